@@ -1,0 +1,75 @@
+import type { GameInfo } from '../records/game.ts';
+import type { AppUpdateInfo, BannerItem } from '../records/home.ts';
+import type { ConfigInfo, LoginReply, LoginRequest, UserInfo } from '../records/user.ts';
+import { loading, rowsOf } from '../operation.ts';
+
+// The maker's app server: login, user, rooms, games, rankings, configuration, orders.
+const { get, post } = rowsOf('appApi');
+
+export const appOperations = {
+  contentToMp3: get('alvoice/fn_content_to_mp3'),
+  getWordVoice: post('alvoice/fn_get_word_voice_nologin', loading),
+
+  getBigRankList: post('bigrank/ajax_list'),
+  getRankSearchTypeInfo: get('bigrank/get_search_type_info', loading),
+
+  checkFaceLogin: post<{ phone: string }, null>('common/ajax_face_login_is_able'),
+  appLogin: post<LoginRequest, LoginReply>('common/ajax_login', loading),
+  qrcodeLogin: post('common/ajax_qrcode_login'),
+  sendSmsCode: post<{ phone: string }, null>('common/get_phone_code', loading),
+
+  getConfigInfo: get<void, ConfigInfo>('config/ajax_info', loading),
+  getUpdateAppInfo: get<void, AppUpdateInfo>('config/ajax_update_app_info', loading),
+
+  ajaxCreateGameOrder: post('easywechat/ajax_create_order', loading),
+  unlockCodeProduct: post('easywechat/ajax_create_order_by_ticket', loading),
+
+  getBanner: post<void, BannerItem[]>('focus/ajax_list'),
+
+  getGameConfigInfo: get('game/ajax_game_config_info', loading),
+  getGameRules: get('game/ajax_game_info', loading),
+  getGameList: get<void, GameInfo[]>('game/ajax_list', loading),
+
+  checkBeforeEnterRoom: post('group/ajax_check_before_enter_room'),
+  createRoom: post('group/ajax_create_room', loading),
+  getGroupInfo: get('group/ajax_group_info', loading),
+  getGroupValidStatus: get('group/ajax_group_valid_status'),
+  getRoomList: get('group/ajax_list', loading),
+  getMatchStatusInfo: get('group/ajax_match_status_info', loading),
+  getPipeiInfo: post('group/ajax_pipei_group_info', loading),
+  getPipeiRoomList: get('group/ajax_pipei_list', loading),
+  getPlanList: get('group/ajax_plan_list', loading),
+  getInitSystemRoom: get('group/ajax_system_room_list'),
+  getUserGameRuleReadInfo: get('group/ajax_user_game_rule_read_info', loading),
+
+  getLetterInfo: get('letter/ajax_list', loading),
+
+  getOrderList: post('order/ajax_list', loading),
+
+  tavrPaymentStatus: get('payment/app/status', loading),
+  tavrAppPrepay: post('payment/wechat/app/prepay', loading),
+
+  getRankList: get('rank/ajax_list', loading),
+  getRankDetail: get('rank/ajax_rank_detail', loading),
+
+  submitEng: post('test/ajax_article_evaluation_info'),
+  ajax_test_card_record_info: post('test/ajax_test_card_record_info'),
+  ajax_test_list: post('test/ajax_test_list', loading),
+  getTestTypeList: get('test/ajax_type_list', loading),
+
+  getTypeList: get('type/ajax_list', loading),
+  getTypeListHy: get('type/ajax_type_list', loading),
+
+  getbaseTypeInfo: post('user/ajax_base_type_info'),
+  faceLogin: post('user/ajax_check_avatar'),
+  ajax_edit_user_password: get('user/ajax_edit_user_password', loading),
+  saveAvatarInfo: post('user/ajax_save_avatar'),
+  ajax_save_mp3: post('user/ajax_save_mp3'),
+  saveMp3Info: post('user/ajax_save_mp3'),
+  saveUserInfo: post('user/ajax_save_user_info'),
+  updateJoinRank: post('user/ajax_update_join_rank'),
+  getUserInfo: post<void, UserInfo>('user/ajax_user_info'),
+  getUserInfoByPhone: post('user/ajax_userinfo_by_phone', loading),
+
+  wechatLogin: post('wechat/login', loading),
+};

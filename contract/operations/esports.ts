@@ -1,0 +1,159 @@
+import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
+import { loading, rowsOf } from '../operation.ts';
+
+// The maker's competition server: events, matches, AI games, training, smart learning, tracks.
+const { get, post } = rowsOf('esportsApi');
+
+export const esportsOperations = {
+  ajax_ai_game_53_end: post('aigame/ajax_ai_game_53_end', loading),
+  ajax_ai_game_53_start: post('aigame/ajax_ai_game_53_start', loading),
+  ajax_ai_game_53_submit: post('aigame/ajax_ai_game_53_submit', loading),
+  ajax_ai_game_user_answer_info: post('aigame/ajax_ai_game_user_answer_info', loading),
+  createAiGameTestRoom: post('aigame/ajax_create_room', loading),
+  getOtherCikuList: get('aigame/ajax_other_ciku_list', loading),
+  getOtherCikuRatingList: get('aigame/ajax_other_ciku_rating_list', loading),
+  subAjaxAigameInfo: post('aigame/ajax_submit_1', loading),
+
+  releasePopup: get<void, ReleaseNotice>('app/release_popup'),
+
+  getOrganizationList: get('channel/get_channel_list', loading),
+
+  word_test: get('chivox/word_test', loading),
+
+  getCityData: get('common/getAllAreaList'),
+  getIpAdd: get('common/getIpAdd', loading),
+  hotAreaList: get('common/hotAreaList', loading),
+  initialLetterAreaList: get('common/initialLetterAreaList', loading),
+
+  addPointUser: post<{ code: string }, { event_id: number }>('esportsMatch/addPointUser'),
+  getAreaPointList: get('esportsMatch/areaPointList', loading),
+  checkPointUser: post<{ code: string }, boolean>('esportsMatch/checkPointUser'),
+  getMechanismList: get('esportsMatch/mechanismList', loading),
+  getPointList: get('esportsMatch/pointList', loading),
+
+  getGrandSlamEventList: post('event/ajax_ai_game_event_list', loading),
+  ajax_check_event_status: post('event/ajax_check_event_status', loading),
+  ajax_check_have_joined_resurrection_event: get('event/ajax_check_have_joined_resurrection_event', loading),
+  ajax_event_and_product_info: post('event/ajax_event_and_product_info'),
+  checkUserGroup: post('event/ajax_event_check_user_grade'),
+  getAjaxEventInfo: post('event/ajax_event_info', loading),
+  ajax_free_baoming_and_qiandao: post('event/ajax_free_baoming_and_qiandao', loading),
+  ajax_free_baoming_and_qiandao_at_step1: get('event/ajax_free_baoming_and_qiandao_at_step1', loading),
+  ajax_free_baoming_and_qiandao_at_step2: get('event/ajax_free_baoming_and_qiandao_at_step2', loading),
+  getAjaxInfo: post('event/ajax_info', loading),
+  getAjaxList: post('event/ajax_list', loading),
+  ajax_match_2_promotion_status: get('event/ajax_match_2_promotion_status', loading),
+  ajax_resurrection_event_info: get('event/ajax_resurrection_event_info', loading),
+  ajax_resurrection_event_promotion_result: get('event/ajax_resurrection_event_promotion_result', loading),
+  getEventList: get('event/get_event_list', loading),
+  getMyEventEntry: get<void, { event?: EventInfo }>('event/get_my_event_entry'),
+
+  ajax_event_tour_detail: get('eventtrack/ajax_event_tour_detail', loading),
+  getCompetitionList: get('eventtrack/ajax_event_track_list', loading),
+  getMineEventList: get('eventtrack/ajax_mine_event_list', loading),
+  getCompetitionLatestInfo: get('eventtrack/ajax_mine_latest_finished_event', loading),
+
+  getGameConfigInfoAI: get('game/ajax_game_config_info', loading),
+  getAjaxZinNaojingGameList: post('game/ajax_zin_naojing_game_list'),
+
+  ajax_end: post('group/ajax_game53_end', loading),
+  ajax_start: post('group/ajax_game53_start', loading),
+  ajax_submit: post('group/ajax_game53_submit', loading),
+  getGroupInfoAI: get('group/ajax_group_info', loading),
+  getGroupValidStatusAI: get('group/ajax_group_valid_status'),
+  ajax_join_room: post('group/ajax_join_room', loading),
+  getGroupInfoAIRyjfs: get('group/get_rypc_group_info', loading),
+
+  assessmentList: get('korvo_learning/assessment_list'),
+  assessmentResult: get('korvo_learning/assessment_result'),
+  courseTree: get('korvo_learning/course_tree'),
+  levelWordCards: get('korvo_learning/level_word_cards'),
+  myTasks: get<{ user_id: number }, { list: LearningTask[] }>('korvo_learning/my_tasks'),
+  saveSelfAssessment: post('korvo_learning/save_self_assessment'),
+  startAssessment: post('korvo_learning/start_assessment'),
+  startCardTraining: post('korvo_learning/start_card_training'),
+  submitAssessmentAnswer: post('korvo_learning/submit_assessment_answer'),
+  submitCardTrainingAnswer: post('korvo_learning/submit_card_training_answer'),
+  taskDetail: get('korvo_learning/task_detail'),
+  thesaurusCategories: get('korvo_learning/thesaurus_categories'),
+  thesaurusGroups: get('korvo_learning/thesaurus_groups'),
+  thesaurusList: get('korvo_learning/thesaurus_list'),
+  unitDetail: get('korvo_learning/unit_detail'),
+  unitWordCards: get('korvo_learning/unit_word_cards'),
+  getWordDetail: get('korvo_learning/word_detail', loading),
+
+  getBookList: get('korvo_word/book_list', loading),
+  favoriteList: get('korvo_word/favorite_list', loading),
+  favoriteWord: post('korvo_word/favorite_word'),
+  submitAnswer: post('korvo_word/submit_answer'),
+  unFavoriteWord: post('korvo_word/unfavorite_word'),
+
+  createFinalTest: get('level/create_final_test', loading),
+  createGameByWords: get('level/create_game_by_words', loading),
+  create_words_review: post('level/create_words_review', loading),
+  levelDictWords: get('level/dict_levels', loading),
+  get_available_game_types: get('level/get_available_game_types', loading),
+  get_final_test_result: get('level/get_final_test_result', loading),
+  getGroupDetail: get('level/get_group_detail', loading),
+  getLevelDetailList: get('level/get_level_detail', loading),
+  getLevelList: get('level/get_level_list', loading),
+  get_play_record_detail: get('level/get_play_record_detail', loading),
+  get_review_play_record: get('level/get_review_play_record_detail', loading),
+  getStageList: get('level/get_stage_list', loading),
+  play_done: get('level/play_done', loading),
+  submitGameAnswer: get('level/submit_game_answer', loading),
+  submit_word_read: get('level/submit_word_read', loading),
+  readReview: get('level/submit_word_read_for_review', loading),
+  levelWords: get('level/words', loading),
+
+  ajax_match_info: post('match/ajax_match_info'),
+  getAjaxMatchInfo: post('match/ajax_match_info', loading),
+  getFinalMatchInfo: get('match/ajax_match_info'),
+  ajax_resurrection_match_status: get('match/ajax_resurrection_match_status', loading),
+  ajax_jifen_start: post('match/ajax_start', loading),
+  subAjaxRoundInfo: post('match/ajax_submit'),
+  ajax_user_answer_info: post('match/ajax_user_answer_info', loading),
+
+  applyRefund: post('order/apply_refund', loading),
+  refundIndex: post('order/refund_index', loading),
+
+  getLevelData: get('point/get_level_list', loading),
+
+  getRankUerList: post('rank/ajax_rank_search_info', loading),
+  getRankTypeList: post('rank/ajax_rank_type_info', loading),
+
+  bindDevice: get('referee_talk/bind_device'),
+  getRyjfsResult: get('referee_talk/get_answer_result'),
+
+  getSeriesEventList: get('series/event/get_event_list', loading),
+  orgQrcodeResolve: post('series/event/org_qrcode_resolve'),
+  getSeriesGroupInfoAIRyjfs: get('series/group/get_rypc_group_info', loading),
+  getSeriesMatchInfo: post('series/match/ajax_match_info', loading),
+  ajax_series_check_event_status: post('series/match_client/ajax_check_event_status', loading),
+  getSeriesAjaxEventInfo: post('series/match_client/ajax_event_info', loading),
+  getSeriesEventInfo: post('series/match_client/event_info', loading),
+  matchClientLock: post('series/match_client/lock', loading),
+  getSeriesAjaxMatchInfo: post('series/match_client/match_info', loading),
+  matchClientStart: post('series/match_client/start', loading),
+  subSeriesAjaxRoundInfo: post('series/match_client/submit'),
+  ajax_series_user_answer_info: post('series/match_client/user_answer_info', loading),
+
+  get_card_list: get('training/get_card_list', loading),
+
+  ajax_game_train_detail: post('traintrack/ajax_game_train_detail', loading),
+  ajax_train_track_list: post('traintrack/ajax_train_track_list', loading),
+
+  getCourseJurisdiction: get('user_center/get_course_data', loading),
+  user_center: get('user_center/get_user_center_data', loading),
+
+  user_point_record: get('user_point_record/get_list', loading),
+
+  delete_user_word: post('user_words/delete_word', loading),
+  ajax_review_word: get('user_words/get_review_word_list', loading),
+  get_train_word_list: get('user_words/get_word_list', loading),
+  ajax_review_word_submit: post('user_words/review_words', loading),
+
+  get_word_info_by_id: get('word/get_word_info_by_id', loading),
+
+  getAllOrlentThesaurusList: get('wordThesaurus/getAllOrlentThesaurusList', loading),
+};

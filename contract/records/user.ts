@@ -1,0 +1,69 @@
+/** Flags that the servers write as 0 or 1. */
+export type Flag = 0 | 1;
+
+/** The account's own record, kept in the device's storage while the user is logged in. */
+export interface UserInfo {
+  id: number;
+  /** The display name in greetings, seats and rankings. */
+  username: string;
+  /** The person's real name. */
+  user_name: string;
+  phone: string;
+  accountNo?: string;
+  /** The face stored for face login; "无" when there is none. */
+  avatar: string;
+  /** The profile picture; empty shows the default one. */
+  photo: string;
+  one_inch_photo?: string;
+  sex: '0' | '1' | '';
+  grade: string;
+  school_id: string;
+  school_name: string;
+  classes: string;
+  en_name: string;
+  email: string;
+  sign: string;
+  card_type: string;
+  id_card: string;
+  province: string;
+  city: string;
+  area: string;
+  province_code: string;
+  city_code: string;
+  area_code: string;
+  channel_id: string;
+  channel_name: string;
+  channel_province: string;
+  channel_city: string;
+  channel_area: string;
+  channel_province_code: string;
+  channel_city_code: string;
+  channel_area_code: string;
+  /** 1 is a teacher. */
+  tavr_teacher: Flag;
+  /** The mascot's costume; empty is the first one. */
+  skin: string;
+  info_completed: Flag;
+  review_ios_version?: string;
+  review_android_version?: string;
+}
+
+export interface LoginReply {
+  token?: string;
+  token_en?: string;
+  token_ench?: string;
+}
+
+export type LoginRequest =
+  | { phone: string; login_type: 'code'; sms_code: string }
+  | { phone: string; login_type: 'password'; password: string }
+  | { phone: string; login_type: 'face'; sms_code: string };
+
+/** The server's switches for the app. */
+export interface ConfigInfo {
+  saoyisao_login: Flag;
+  face_login: Flag;
+  /** Whether a late heartbeat tells the player that his network is slow, and after how many seconds. */
+  internet_speed_tip_status: Flag;
+  internet_speed_tip_interval: number;
+}

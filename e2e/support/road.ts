@@ -1,0 +1,48 @@
+import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
+
+export const phone = { width: 375, height: 667 };
+export const tablet = { width: 768, height: 1024 };
+
+export const address = inject('address');
+
+let browser: Browser;
+let complaints: string[] = [];
+
+beforeAll(async () => {
+  browser = await chromium.launch({
+    executablePath: inject('browser'),
+    args: [
+      '--use-fake-device-for-media-stream',
+      '--use-fake-ui-for-media-stream',
+      '--autoplay-policy=no-user-gesture-required',
+    ],
+  });
+});
+
+afterAll(() => browser.close());
+
+afterEach(async () => {
+  await Promise.all(browser.contexts().map((context) => context.close()));
+  const heard = complaints;
+  complaints = [];
+  expect(heard, 'errors and warnings on the console').toEqual([]);
+});
+
+/** A device of its own: nothing is shared with other devices but the server. */
+export async function openDevice(options: BrowserContextOptions = {}): Promise<Page> {
+  const context = await browser.newContext({ viewport: phone, hasTouch: true, locale: 'zh-CN', ...options });
+  context.setDefaultTimeout(10_000);
+  const page = await context.newPage();
+  page.on('console', (message) => {
+    if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
+  });
+  page.on('pageerror', (problem) => complaints.push(String(problem)));
+  return page;
+}
+
+/** Complaints that a road provokes on purpose, such as those about a network that it takes away. */
+export const forgive = (expected: RegExp) => (complaints = complaints.filter((text) => !expected.test(text)));
+
+/** Covered pages stay in the document, so every look-up goes through the page that shows. */
+export const shown = (page: Page) => page.locator('.page:visible');

@@ -1,0 +1,7 @@
+import type { Area } from '../http/handlers.ts';
+
+export const accountArea: Area = {
+  users: {
+    getUserInfo: (_, user) => user.info,
+  },
+};

@@ -1,0 +1,44 @@
+import type { ExtraOf, OperationName, Operations, ReplyOf, RequestOf } from '../../contract/index.ts';
+import type { Account } from '../accounts/accounts.ts';
+
+/** The data of a GET arrives as text, whatever the app put in. */
+type AsText<Request> = Request extends void ? object : { [Key in keyof Request]: string };
+type Received<Name extends OperationName> = Operations[Name]['verb'] extends 'GET'
+  ? AsText<RequestOf<Name>>
+  : RequestOf<Name>;
+
+/** A reply that carries members beside `data`. */
+export class WithExtra<Data, Extra> {
+  constructor(
+    readonly data: Data,
+    readonly extra: Extra,
+  ) {}
+}
+
+/** Thrown by a handler to refuse a call; the message is shown to the user. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly code = 400,
+    readonly data: unknown = null,
+  ) {
+    super(message);
+  }
+}
+
+type Answer<Name extends OperationName> =
+  | ReplyOf<Name>
+  | WithExtra<ReplyOf<Name>, ExtraOf<Name>>
+  | Promise<ReplyOf<Name> | WithExtra<ReplyOf<Name>, ExtraOf<Name>>>;
+
+type Handlers<User> = {
+  [Name in OperationName]?: (data: Received<Name>, user: User) => Answer<Name>;
+};
+
+/** What one area of the server answers. The user always comes from the token, never from the data. */
+export interface Area {
+  /** Open to everybody; the user is there when a valid token came along. */
+  visitors?: Handlers<Account | undefined>;
+  /** Only with a valid token; without one the app is sent to its login page. */
+  users?: Handlers<Account>;
+}

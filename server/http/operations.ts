@@ -1,0 +1,80 @@
+import type { FastifyInstance } from 'fastify';
+import { operations, type OperationName, type Role } from '../../contract/index.ts';
+import { accountOf, type Account } from '../accounts/accounts.ts';
+import { Refusal, WithExtra, type Area } from './handlers.ts';
+
+/** Where each server role answers; the app's settings append operation paths to these. */
+const prefixes: Partial<Record<Role, string>> = {
+  appApi: '/servers/app/',
+  appletsApi: '/servers/applets/',
+  esportsApi: '/servers/esports/',
+};
+
+type AnyHandler = (data: unknown, user: Account | undefined) => unknown;
+interface Route {
+  names: string[];
+  handler?: AnyHandler;
+  needsUser?: boolean;
+}
+
+/** Some operations share verb and path, so a route has one handler and perhaps several names. */
+function routesOf(areas: Area[]) {
+  const routes = new Map<string, Route>();
+  const keyOf = (name: OperationName) => {
+    const { verb, role, path } = operations[name];
+    return `${verb} ${prefixes[role]}${path.split('?')[0]}`;
+  };
+  for (const name of Object.keys(operations) as OperationName[]) {
+    const key = keyOf(name);
+    routes.set(key, { names: [...(routes.get(key)?.names ?? []), name] });
+  }
+  for (const { visitors = {}, users = {} } of areas) {
+    for (const [handlers, needsUser] of [[visitors, false] as const, [users, true] as const]) {
+      for (const [name, handler] of Object.entries(handlers)) {
+        const route = routes.get(keyOf(name as OperationName))!;
+        if (route.handler) throw new Error(`${route.names.join(' and ')}: answered twice`);
+        Object.assign(route, { handler, needsUser });
+      }
+    }
+  }
+  return routes;
+}
+
+const envelope = (code: number, msg: string, data: unknown = null, extra = {}) => ({
+  ...extra,
+  code,
+  msg,
+  data,
+});
+
+async function answer(route: Route | undefined, key: string, data: unknown, token: string | undefined) {
+  if (!route?.handler) {
+    console.error(`Nobody answers ${route?.names.join(' or ') ?? key} yet.`);
+    return envelope(501, '该功能暂未开放');
+  }
+  const user = accountOf(token);
+  if (route.needsUser && !user) return envelope(401, '请先登录');
+  try {
+    const reply = await route.handler(data, user);
+    return reply instanceof WithExtra
+      ? envelope(200, '', reply.data, reply.extra as object)
+      : envelope(200, '', reply ?? null);
+  } catch (problem) {
+    if (problem instanceof Refusal) return envelope(problem.code, problem.message, problem.data);
+    console.error(`${route.names[0]} failed:`, problem);
+    return envelope(500, '服务异常，请稍后重试');
+  }
+}
+
+export function answerOperations(server: FastifyInstance, areas: Area[]) {
+  const routes = routesOf(areas);
+  server.route({
+    method: ['GET', 'POST', 'DELETE'],
+    url: '/servers/*',
+    handler: async (request) => {
+      const key = `${request.method} ${request.url.split('?')[0]}`;
+      const data = request.method === 'GET' ? request.query : (request.body ?? {});
+      return answer(routes.get(key), key, data, request.headers.authorization);
+    },
+  });
+}

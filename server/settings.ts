@@ -1,0 +1,14 @@
+const env = process.env;
+
+export const settings = {
+  host: env.HOST || '127.0.0.1',
+  port: Number(env.PORT || 5173),
+  /** How much faster than real time the seconds of games run; tests raise it. */
+  gameSpeed: Number(env.GAME_SPEED || 1),
+  /** Opens the desk to other machines; without it the desk answers only on a server bound to loopback. */
+  deskPassword: env.DESK_PASSWORD || '',
+  /** Where made sounds and uploads are kept. */
+  cache: env.CACHE || '.cache',
+};
+
+export const onLoopback = /^(127\.|localhost$|::1$)/.test(settings.host);

@@ -1,0 +1,32 @@
+import { keepAwake, measureDeviceType } from '@/platform/device.ts';
+import { hideAllLoading } from '@/platform/overlays/loading.ts';
+import { watchNetwork } from '@/platform/network.ts';
+import { $eventBus } from './events.ts';
+import { stored } from './stored.ts';
+
+/** After the network returns, replies to requests that were lost with it no longer come. */
+const lostReplyDelay = 2000;
+
+function onNetworkChange(type: string) {
+  const isConnected = type !== 'none';
+  stored.set('networkStatus', isConnected); // before the event: listeners read it from there
+  if (isConnected) setTimeout(hideAllLoading, lostReplyDelay);
+  $eventBus.emit('network_event');
+}
+
+/** The app's own life: what it notes about the device, and what it watches while it is in the foreground. */
+export function startApp() {
+  keepAwake();
+  stored.set('deviceType', measureDeviceType());
+  stored.set('networkStatus', true);
+
+  let stopWatching: (() => void) | undefined;
+  const onVisibility = () => {
+    const hidden = document.visibilityState === 'hidden';
+    stored.set('appEnterBackground', hidden);
+    stopWatching?.();
+    stopWatching = hidden ? undefined : watchNetwork(onNetworkChange);
+  };
+  document.addEventListener('visibilitychange', onVisibility);
+  onVisibility();
+}

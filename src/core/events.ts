@@ -1,0 +1,20 @@
+import { createEmitter } from '@/platform/emitter.ts';
+import type { SoundKind } from './stored.ts';
+
+/** Between the app's own life and its pages, and between pages and the background music. */
+export const $eventBus = createEmitter<{
+  network_event: undefined;
+  playMusic: undefined;
+  pauseMusic: undefined;
+  stopMusic: undefined;
+  changeMusic: undefined;
+  callMethodIn_background_type: { type?: SoundKind; pageType?: SoundKind };
+}>();
+
+/** Between pages, wherever they lie in the stack. */
+export const pageEvents = createEmitter<{
+  loginSuccess: true;
+  userInfoChange: true;
+  agreePrivacyPolicy: true;
+  selectCity: { name: string };
+}>();

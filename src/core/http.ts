@@ -1,0 +1,91 @@
+import {
+  operations,
+  roles,
+  type ApiResponse,
+  type Operation,
+  type OperationName,
+  type RequestOf,
+  type ResponseOf,
+  type Role,
+} from '@contract/index.ts';
+import { showLoading } from '@/platform/overlays/loading.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { relaunch } from '@/platform/pages/index.ts';
+import { request, type RequestFailure } from '@/platform/request.ts';
+import { $config } from './settings.ts';
+import { stored } from './stored.ts';
+
+const troubleText = '服务异常，请稍后重试';
+const timeout = 20_000;
+
+/** Codes that pages answer themselves, or that need no words. Any other code shows the server's message. */
+const quietCodes = new Set([200, 401, 500, 5001, 239, 402, 429]);
+
+function tokenFor(role: Role) {
+  if (role === 'appApi' || role === 'esportsApi') return stored.get('TOKEN_QM');
+  return role === 'appletsApi' ? stored.get('TOKEN_EN') : undefined;
+}
+
+function headersFor({ verb, role }: Operation, token: string | undefined): Record<string, string> {
+  return {
+    'content-type': verb === 'POST' ? 'application/json;' : 'application/json',
+    ...(token && { Authorization: token }),
+    ...(token && role === 'appletsApi' && { Terminal: 'WECHAT_APP' }),
+  };
+}
+
+let leaving = false;
+
+/** One visit to the login page for all calls that fail with the same token; a newer login stays untouched. */
+function loginGone(role: Role, token: string | undefined) {
+  if (leaving || tokenFor(role) !== token) return;
+  leaving = true;
+  void relaunch('/pages/login/login').finally(() => (leaving = false));
+}
+
+/**
+ * Sends one operation. Completes with the envelope of every reply that arrives in order, whatever its code; fails,
+ * after telling the user, when the servers cannot be reached or are in trouble.
+ */
+async function send(operation: Operation, data: Record<string, unknown> = {}): Promise<ApiResponse> {
+  const { role, verb, path, loading } = operation;
+  const token = tokenFor(role);
+  const hideLoading = loading ? showLoading() : undefined;
+  try {
+    const { status, body } = await request({
+      url: $config.api()[roles[role]] + path,
+      method: verb,
+      headers: headersFor(operation, token),
+      data,
+      timeout,
+    });
+    const response = body as ApiResponse;
+    if (response?.code === 401) {
+      loginGone(role, token);
+      // The page that asked is being closed; without a proper reply there is nothing to tell it.
+      if (status !== 200) return await new Promise<never>(() => undefined);
+    }
+    if (status !== 200) throw body;
+    if (!quietCodes.has(response?.code)) toast(response?.msg);
+    return response;
+  } catch (failure) {
+    toast(troubleText);
+    throw failure;
+  } finally {
+    hideLoading?.();
+  }
+}
+
+type Http = { [Name in OperationName]: (data: RequestOf<Name>) => Promise<ResponseOf<Name>> };
+
+/** Every server operation by name: `$http.getUserInfo()`. */
+export const $http = Object.fromEntries(
+  Object.entries(operations).map(([name, operation]) => [
+    name,
+    (data?: Record<string, unknown>) => send(operation as Operation, data),
+  ]),
+) as unknown as Http;
+
+/** True when a request never reached the server or got no answer. */
+export const isOutOfReach = (failure: unknown) =>
+  String((failure as RequestFailure | undefined)?.errMsg).includes('request:fail');

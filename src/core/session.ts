@@ -1,0 +1,62 @@
+import type { LoginReply } from '@contract/records/user.ts';
+import { switchTab } from '@/platform/pages/index.ts';
+import { pageEvents } from './events.ts';
+import { $http } from './http.ts';
+import { useUserStore } from './store.ts';
+import { stored, type Stored } from './stored.ts';
+
+/** The sound settings that every login starts with. */
+const soundDefaults = {
+  appEnterBackground: false,
+  fayinguan_volume_status: true,
+  yinyue_volume_status: true,
+  yinxiao_volume_status: true,
+  background_volume_of_menu_status: true,
+  background_volume_of_rank_status: true,
+  background_volume_of_game_status: true,
+  fayinguan_volume_value: 0.7,
+  yinyue_volume_value: 0.5,
+  yinxiao_volume_value: 0.5,
+  background_volume_of_menu: 0.5,
+  background_volume_of_rank: 0.5,
+  background_volume_of_game: 0.1,
+} satisfies Partial<Stored>;
+
+export const $loginSucc = {
+  /** Stores the tokens that a login reply brings; a missing one leaves the stored one as it was. */
+  setToken({ token, token_en, token_ench }: LoginReply) {
+    if (token) stored.set('TOKEN_QM', token);
+    if (token_en) stored.set('TOKEN_EN', token_en);
+    if (token_ench) stored.set('TOKEN_DV', token_ench);
+  },
+
+  /** Refreshes the stored user record; unless silent it also completes a login and leads to the home tab. */
+  async getUserInfo({ silent = false } = {}) {
+    const { code, data } = await $http.getUserInfo();
+    if (code !== 200) return false;
+    stored.set('USER_INFO', data);
+    stored.set('username', data.username);
+    useUserStore().username = data.username;
+    if (silent) return true;
+    stored.set('infoCompleted', String(data.info_completed));
+    stored.set('loginFirst', '1');
+    pageEvents.emit('loginSuccess', true);
+    pageEvents.emit('userInfoChange', true);
+    await switchTab('/pages/tabbar/home/index');
+    return true;
+  },
+};
+
+/** What every way of logging in ends with. True once the new user's record is stored and the home tab shows. */
+export async function finishLogin(reply: LoginReply) {
+  for (const [key, value] of Object.entries(soundDefaults)) stored.set(key as keyof Stored, value);
+  $loginSucc.setToken(reply);
+  return $loginSucc.getUserInfo().catch(() => false); // the user has been told
+}
+
+/** Forgets the user on this device, but not the work that he left unfinished. */
+export function signOut() {
+  stored.clear();
+  useUserStore().username = '';
+  pageEvents.emit('userInfoChange', true);
+}

@@ -1,0 +1,47 @@
+import { roles, type Role } from '@contract/index.ts';
+
+/**
+ * Everything that a deployment may set, read from `VITE_…` variables when the app is built. Without them the app
+ * talks to the server that it was loaded from.
+ */
+const env = import.meta.env;
+const here = location.origin;
+
+const bases: Record<Role, string> = {
+  appApi: env.VITE_APP_API ?? `${here}/servers/app/`,
+  appletsApi: env.VITE_APPLETS_API ?? `${here}/servers/applets/`,
+  aievalApi: env.VITE_AIEVAL_API ?? `${here}/servers/aieval/`,
+  aievalDownloadApi: env.VITE_AIEVAL_DOWNLOAD_API ?? `${here}/servers/aieval-download/`,
+  esportsApi: env.VITE_ESPORTS_API ?? `${here}/servers/esports/`,
+};
+
+export const $config = {
+  /** The servers' base addresses in the order of their roles; each ends with "/". */
+  api: () => (Object.keys(roles) as Role[]).map((role) => bases[role]),
+  /** The room server and the match server: addresses without scheme or port. */
+  webSocketIp: env.VITE_ROOM_SERVER ?? location.hostname,
+  service_ip: env.VITE_MATCH_SERVER ?? location.hostname,
+  /** The maker's web pages; routes are appended. */
+  h5Link: env.VITE_H5_LINK ?? `${here}/h5/#/`,
+  darlWebUrl:
+    env.VITE_DARL_WEB_URL ??
+    `${here}/h5/#/semiThirdRound?activityType=1&season=2025~2026&group=1&raceSchedule=2&phase=3`,
+  /** Word sounds and shared pictures. */
+  cdn: env.VITE_CDN ?? `${here}/cdn`,
+  aievalAppKey: env.VITE_AIEVAL_APP_KEY ?? '',
+  aievalSecretKey: env.VITE_AIEVAL_SECRET_KEY ?? '',
+};
+
+export const $statusCode = {
+  activityType: 1,
+  activityMorvType: 2,
+  activityVoskType: 3,
+  aievalAppKey: $config.aievalAppKey,
+  aievalSecretKey: $config.aievalSecretKey,
+};
+
+/** Word lists that pages hand to one another in memory, being too long for an address. */
+export const $globalData = { wordListJson: '', planWordListData: '', trainWordListData: '' };
+
+export const $appVersion = '6.0.0';
+export const $appVersionCode = 141;

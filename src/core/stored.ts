@@ -1,0 +1,91 @@
+import { storage } from '@/platform/storage.ts';
+import type { DeviceType } from '@/platform/device.ts';
+import type { GameMap } from '@contract/records/game.ts';
+import type { Flag, UserInfo } from '@contract/records/user.ts';
+
+export type SoundKind = 'menu' | 'game' | 'rank' | 'finish' | '';
+
+/** Switches may have been written as 1 and 0 by earlier versions. */
+type Switch = boolean | Flag;
+
+/** What the device remembers, by its storage keys. Features add the keys that they own. */
+export interface Stored {
+  TOKEN_QM: string;
+  TOKEN_EN: string;
+  TOKEN_DV: string;
+  USER_INFO: UserInfo;
+  username: string;
+  infoCompleted: string;
+  loginFirst: string;
+  isFirstIn: string;
+  notFirstInScan: string;
+  notFirstFace: string;
+
+  deviceType: DeviceType;
+  platform: 'Android' | 'iOS';
+  networkStatus: boolean;
+  appEnterBackground: boolean;
+  game_object: GameMap;
+  internet_speed_tip_status: number;
+  internet_speed_tip_interval: number;
+
+  fayinguan_volume_status: Switch;
+  yinyue_volume_status: Switch;
+  yinxiao_volume_status: Switch;
+  background_volume_of_menu_status: Switch;
+  background_volume_of_rank_status: Switch;
+  background_volume_of_game_status: Switch;
+  fayinguan_volume_value: number;
+  yinyue_volume_value: number;
+  yinxiao_volume_value: number;
+  background_volume_of_menu: number;
+  background_volume_of_rank: number;
+  background_volume_of_game: number;
+  current_background_voice_type: SoundKind;
+}
+
+type Key = keyof Stored & string;
+
+/** Names the owner of each record that outlives a log-out. */
+const ownersKey = 'owners';
+type Owners = Record<string, number>;
+const owners = () => (storage.read(ownersKey) as Owners | undefined) ?? {};
+
+export const stored = {
+  get: <K extends Key>(key: K) => storage.read(key) as Stored[K] | undefined,
+  set: <K extends Key>(key: K, value: Stored[K]) => storage.write(key, value),
+  remove: (key: Key) => storage.remove(key),
+
+  /** Forgets everything but the unfinished work that `ownWork` keeps. */
+  clear() {
+    const kept = owners();
+    for (const key of storage.keys()) if (key !== ownersKey && !(key in kept)) storage.remove(key);
+  },
+};
+
+/**
+ * Unfinished answers and test progress. They survive an expired login, and only the user who left them behind
+ * finds them again.
+ */
+export const ownWork = {
+  get<Work>(key: string) {
+    const userId = stored.get('USER_INFO')?.id;
+    return userId !== undefined && owners()[key] === userId
+      ? (storage.read(key) as Work | undefined)
+      : undefined;
+  },
+  set(key: string, work: unknown) {
+    const userId = stored.get('USER_INFO')?.id;
+    if (userId === undefined) return;
+    storage.write(ownersKey, { ...owners(), [key]: userId });
+    storage.write(key, work);
+  },
+  remove(key: string) {
+    const { [key]: _gone, ...rest } = owners();
+    storage.write(ownersKey, rest);
+    storage.remove(key);
+  },
+};
+
+/** A stored `TOKEN_QM` is what being logged in means. */
+export const isLoggedIn = () => Boolean(stored.get('TOKEN_QM'));

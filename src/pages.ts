@@ -1,0 +1,6 @@
+import type { Route } from '@/platform/pages/index.ts';
+import { homeRoutes } from '@/home/routes.ts';
+import { accountRoutes } from '@/account/routes.ts';
+
+/** Every page that can be opened; each feature brings its own. The home tab comes first. */
+export const routes: Route[] = [...homeRoutes, ...accountRoutes];

@@ -1,0 +1,33 @@
+import { shallowReactive, shallowRef } from 'vue';
+
+export interface ModalQuestion {
+  title?: string;
+  text: string;
+  confirm?: string;
+  /** No text, no button. */
+  cancel?: string;
+}
+
+export interface OpenModal extends ModalQuestion {
+  answer: (confirmed: boolean) => void;
+}
+
+export const openModals = shallowReactive<OpenModal[]>([]);
+
+/** Asks one question above all pages; questions asked meanwhile wait for their turn. */
+export const askModal = (question: ModalQuestion) =>
+  new Promise<boolean>((resolve) => {
+    const modal: OpenModal = {
+      ...question,
+      answer: (confirmed) => {
+        openModals.splice(openModals.indexOf(modal), 1);
+        resolve(confirmed);
+      },
+    };
+    openModals.push(modal);
+  });
+
+export const picturePreview = shallowRef<{ pictures: string[]; start: number }>();
+
+export const previewPictures = (pictures: string[], start = 0) =>
+  (picturePreview.value = { pictures, start });

@@ -1,0 +1,80 @@
+import { computed, inject, onScopeDispose, watch, type InjectionKey } from 'vue';
+import { useDocumentVisibility } from '@vueuse/core';
+import type { Params } from './address.ts';
+import {
+  goBack,
+  openPage,
+  redirectPage,
+  relaunch,
+  switchTab,
+  topPage,
+  type Address,
+  type Page,
+  type PageEvent,
+} from './stack.ts';
+
+export const pageKey: InjectionKey<Page> = Symbol('page');
+
+const foreground = useDocumentVisibility();
+const visiblePage = computed(() => (foreground.value === 'hidden' ? undefined : topPage.value));
+
+const tell = (page: Page, event: PageEvent) => page.handlers[event].forEach((handler) => handler());
+
+watch(visiblePage, (next, last) => {
+  if (last && !last.closed) tell(last, 'hide');
+  if (next?.started) tell(next, 'show');
+});
+
+/** Called by the page host between a page's own start and its first drawing. */
+export function startPage(page: Page) {
+  page.started = true;
+  if (visiblePage.value === page) tell(page, 'show');
+}
+
+/**
+ * The page that a component belongs to. Its navigation does nothing once the page has gone, so that a late reply
+ * or a forgotten promise cannot carry the user away from where he is by then.
+ */
+export function usePage() {
+  const page = inject(pageKey);
+  if (!page) throw new Error('usePage() works only inside a page');
+  const here =
+    <Args extends unknown[]>(move: (...args: Args) => Promise<unknown>) =>
+    (...args: Args) =>
+      page.closed ? Promise.resolve(false) : move(...args).then((result) => result !== false);
+  return {
+    query: page.query,
+    /** On top and in the foreground. */
+    visible: computed(() => visiblePage.value === page),
+    isClosed: () => page.closed,
+    open: here((address: Address, params?: Params) => openPage(address, params)),
+    redirect: here((address: Address, params?: Params) => redirectPage(address, params)),
+    relaunch: here((address: Address, params?: Params) => relaunch(address, params)),
+    switchTab: here((address: Address) => switchTab(address)),
+    back: here((steps?: number) => goBack(steps)),
+    /** Looks up elements of this page only: covered pages stay in the document. */
+    find: (selector: string) => page.element?.querySelector<HTMLElement>(selector) ?? undefined,
+    scrollTo: (top: number) => page.element?.scrollTo({ top, behavior: 'smooth' }),
+    scrollTop: () => page.element?.scrollTop ?? 0,
+    turn: (direction: 'landscape' | 'portrait') => (page.landscape.value = direction === 'landscape'),
+  };
+}
+
+function listen(event: PageEvent, handler: () => void) {
+  const handlers = inject(pageKey)!.handlers[event];
+  handlers.add(handler);
+  onScopeDispose(() => handlers.delete(handler));
+}
+
+/** Runs each time the page becomes visible, the first time included. */
+export const onShow = (handler: () => void) => listen('show', handler);
+
+/** Runs when the page is covered by another one or the app goes to the background. */
+export const onHide = (handler: () => void) => listen('hide', handler);
+
+/** Runs on the system's back button or gesture; a handler that returns true keeps the page where it is. */
+export function onBackPress(guard: () => boolean | void) {
+  const guards = inject(pageKey)!.backGuards;
+  guards.add(guard);
+  onScopeDispose(() => guards.delete(guard));
+}

@@ -1,0 +1,209 @@
+import {
+  computed,
+  markRaw,
+  ref,
+  shallowReactive,
+  shallowRef,
+  type Component,
+  type Ref,
+  type ShallowRef,
+} from 'vue';
+import type { PagePath } from '@contract/pages.ts';
+import { readAddress, toQuery, type Params, type Query } from './address.ts';
+import { toast } from '../overlays/toast.ts';
+import { findRoute, homeRoute, type Route } from './route.ts';
+
+/** What is remembered of a page outside memory, so that a reload or a step in the browser's history finds it. */
+export interface PageEntry {
+  id: number;
+  path: string;
+  query: Query;
+}
+
+export type PageEvent = 'show' | 'hide';
+
+export interface Page extends PageEntry {
+  route: Route;
+  /** Empty until the page is first on top: pages restored from the browser's history wait to be loaded. */
+  view: ShallowRef<Component | undefined>;
+  landscape: Ref<boolean>;
+  /** Set by the page host once the page has run its own start. */
+  started: boolean;
+  closed: boolean;
+  element?: HTMLElement;
+  handlers: Record<PageEvent, Set<() => void>>;
+  /** Each may refuse the system's back by returning true. */
+  backGuards: Set<() => boolean | void>;
+}
+
+export type Address = PagePath | `${PagePath}?${string}`;
+
+let lastId = 0;
+
+/** Tabs live side by side; ordinary pages lie above the current tab, or alone after a relaunch. */
+const tabs = shallowReactive<Page[]>([]);
+const tab = shallowRef<Page>();
+const above = shallowReactive<Page[]>([]);
+
+const stack = computed(() => (tab.value ? [tab.value, ...above] : [...above]));
+export const livePages = computed(() => [...tabs, ...above]);
+export const topPage = computed(() => stack.value.at(-1));
+export const pageEntries = () => stack.value.map(({ id, path, query }) => ({ id, path, query }));
+export const stackLength = () => stack.value.length;
+
+function createPage(route: Route, query: Query, id = ++lastId): Page {
+  lastId = Math.max(lastId, id);
+  return markRaw({
+    id,
+    path: route.path,
+    query,
+    route,
+    view: shallowRef<Component>(),
+    landscape: ref(route.landscape ?? false),
+    started: false,
+    closed: false,
+    handlers: { show: new Set(), hide: new Set() },
+    backGuards: new Set(),
+  });
+}
+
+async function load(page: Page) {
+  page.view.value ??= markRaw((await page.route.view()).default);
+}
+
+/** Navigation happens in the order of the calls, although each may first have to load its page. */
+let turn: Promise<unknown> = Promise.resolve();
+function inTurn<T>(step: () => Promise<T>): Promise<T> {
+  const result = turn.then(step);
+  turn = result.catch(() => undefined);
+  return result;
+}
+
+function replaceAbove(pages: Page[]) {
+  for (const page of above) page.closed = !pages.includes(page);
+  above.splice(0, above.length, ...pages);
+}
+
+function closeTabs(except?: Page) {
+  for (const page of tabs) page.closed = page !== except;
+  tabs.splice(0, tabs.length, ...(except ? [except] : []));
+  tab.value = except;
+}
+
+const openings = new Set<string>();
+
+/** Loads the page of an address and hands it to `place`; an address without a page opens nothing. */
+async function bring(
+  address: string,
+  params: Params | undefined,
+  place: (page: Page) => void,
+  { fresh = false } = {},
+) {
+  const { path, query } = readAddress(address);
+  const route = findRoute(path);
+  if (!route) {
+    console.info(`There is no page ${path} yet.`);
+    return false;
+  }
+  const all = { ...query, ...toQuery(params) };
+  const wish = JSON.stringify([route.path, all]);
+  if (openings.has(wish)) return false; // the second tap of an impatient finger
+  openings.add(wish);
+  try {
+    return await inTurn(async () => {
+      const existing = route.tab && !fresh && tabs.find((page) => page.path === route.path);
+      const page = existing || createPage(route, all);
+      await load(page);
+      place(page);
+      return true;
+    });
+  } catch (problem) {
+    console.error(`The page ${path} could not be loaded.`, problem);
+    toast('页面加载失败');
+    return false;
+  } finally {
+    openings.delete(wish);
+  }
+}
+
+/** Puts a page on top; the page below stays as it is, only covered. */
+export const openPage = (address: Address, params?: Params) =>
+  bring(address, params, (page) => (page.route.tab ? showTab(page) : above.push(page)));
+
+/** Puts a page in the place of the top one. */
+export const redirectPage = (address: Address, params?: Params) =>
+  bring(address, params, (page) => {
+    if (page.route.tab) return showTab(page);
+    if (above.length === 0) closeTabs();
+    replaceAbove([...above.slice(0, -1), page]);
+  });
+
+/** Closes everything and starts again with one page. */
+export const relaunch = (address: Address, params?: Params) =>
+  bring(
+    address,
+    params,
+    (page) => {
+      closeTabs(page.route.tab ? page : undefined);
+      replaceAbove(page.route.tab ? [] : [page]);
+    },
+    { fresh: true },
+  );
+
+function showTab(page: Page) {
+  if (!tabs.includes(page)) tabs.push(page);
+  tab.value = page;
+  replaceAbove([]);
+}
+
+/** Shows one of the three tabs and closes the ordinary pages above the present one. */
+export async function switchTab(address: Address) {
+  if (!findRoute(readAddress(address).path)?.tab) return false;
+  return bring(address, undefined, showTab);
+}
+
+/** Closes the top pages. From an ordinary page that lies alone it leads to the home tab. */
+export const goBack = (steps = 1) =>
+  inTurn(async () => {
+    if (above.length === 0) return;
+    const rest = stack.value.slice(0, Math.max(1, stack.value.length - steps));
+    if (rest.at(-1) === topPage.value) {
+      const home = homeRoute();
+      const page = tabs.find(({ route }) => route === home) ?? createPage(home, {});
+      await load(page);
+      return showTab(page);
+    }
+    await load(rest.at(-1)!);
+    replaceAbove(rest.filter((page) => !page.route.tab));
+  });
+
+/** True when the top page wants to stay where it is, for instance to ask before a match is left. */
+export const backRefused = () => [...(topPage.value?.backGuards ?? [])].some((guard) => guard() === true);
+
+/** Makes the stack what a place in the browser's history says; pages that still live are kept as they are. */
+export const adoptEntries = (entries: PageEntry[]) =>
+  inTurn(async () => {
+    const pages = entries.flatMap((entry) => {
+      const route = findRoute(entry.path);
+      const live = livePages.value.find((page) => page.id === entry.id);
+      return live ?? (route ? createPage(route, entry.query, entry.id) : []);
+    });
+    if (pages.length === 0) return false;
+    await load(pages.at(-1)!);
+    const bottom = pages[0]!.route.tab ? pages[0]! : undefined;
+    if (bottom && !tabs.includes(bottom)) {
+      const twin = tabs.findIndex((page) => page.path === bottom.path);
+      if (twin >= 0) tabs[twin]!.closed = true;
+      tabs.splice(twin < 0 ? tabs.length : twin, twin < 0 ? 0 : 1, bottom);
+    }
+    if (!bottom) closeTabs();
+    tab.value = bottom;
+    replaceAbove(pages.filter((page) => page !== bottom));
+    return true;
+  });
+
+/** The first page: the one that the address names, else the home tab. */
+export const startPages = (address: string) =>
+  relaunch((findRoute(readAddress(address).path) ? address : `/${homeRoute().path}`) as Address);
+
+export const topIsTab = () => topPage.value?.route.tab === true;

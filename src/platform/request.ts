@@ -1,0 +1,47 @@
+/** What a request that got no reply fails with; `errMsg` begins "request:fail". */
+export interface RequestFailure {
+  errMsg: string;
+}
+
+export interface RequestOptions {
+  url: string;
+  method: string;
+  headers: Record<string, string>;
+  data: Record<string, unknown>;
+  timeout: number;
+}
+
+function asQueryText(data: Record<string, unknown>) {
+  const query = new URLSearchParams();
+  for (const [key, value] of Object.entries(data)) {
+    if (value === undefined) continue;
+    query.set(key, typeof value === 'object' ? JSON.stringify(value) : String(value));
+  }
+  return query.toString();
+}
+
+/** Sends JSON and reads JSON. Data goes into the address of a GET and into the body of everything else. */
+export async function request({ url, method, headers, data, timeout }: RequestOptions) {
+  const query = method === 'GET' ? asQueryText(data) : '';
+  const address = query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
+  try {
+    const reply = await fetch(address, {
+      method,
+      headers,
+      body: method === 'GET' ? undefined : JSON.stringify(data),
+      signal: AbortSignal.timeout(timeout),
+    });
+    const text = await reply.text();
+    return { status: reply.status, body: parse(text) };
+  } catch (problem) {
+    throw { errMsg: `request:fail ${(problem as Error).message}` } satisfies RequestFailure;
+  }
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,31 @@
+/**
+ * The device's key-value storage: synchronous, and every plain value comes back as what it was. Where the browser
+ * refuses to store (private windows, a full disk), values live as long as the app does.
+ */
+const unsaved = new Map<string, string>();
+
+export const storage = {
+  read(key: string): unknown {
+    const text = unsaved.get(key) ?? localStorage.getItem(key);
+    if (text === null) return undefined;
+    try {
+      return JSON.parse(text);
+    } catch {
+      return text;
+    }
+  },
+  write(key: string, value: unknown) {
+    const text = JSON.stringify(value);
+    try {
+      localStorage.setItem(key, text);
+      unsaved.delete(key);
+    } catch {
+      unsaved.set(key, text);
+    }
+  },
+  remove(key: string) {
+    unsaved.delete(key);
+    localStorage.removeItem(key);
+  },
+  keys: () => [...new Set([...unsaved.keys(), ...Object.keys(localStorage)])],
+};

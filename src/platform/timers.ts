@@ -1,0 +1,38 @@
+import { onScopeDispose } from 'vue';
+
+export type Stop = () => void;
+
+/** Timers that end with the component that made them, also when they are started long after its set-up. */
+export function useTimers() {
+  const running = new Set<Stop>();
+  let over = false;
+  onScopeDispose(() => {
+    over = true;
+    running.forEach((stop) => stop());
+  });
+
+  function keep(stop: Stop): Stop {
+    const once = () => {
+      stop();
+      running.delete(once);
+    };
+    if (over) stop();
+    else running.add(once);
+    return once;
+  }
+
+  return {
+    after(milliseconds: number, action: () => void): Stop {
+      const timer = setTimeout(() => {
+        stop();
+        action();
+      }, milliseconds);
+      const stop = keep(() => clearTimeout(timer));
+      return stop;
+    },
+    every(milliseconds: number, action: () => void): Stop {
+      const timer = setInterval(action, milliseconds);
+      return keep(() => clearInterval(timer));
+    },
+  };
+}
