@@ -1,0 +1,150 @@
+import { mount, type VueWrapper } from '@vue/test-utils';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { defineComponent, h, nextTick, onMounted, onUnmounted } from 'vue';
+import { onBackPress, onHide, onShow, usePage } from './lifecycle.ts';
+import { startHistory } from './history.ts';
+import PageStack from './PageStack.vue';
+import { registerPages } from './route.ts';
+import {
+  goBack,
+  openPage,
+  redirectPage,
+  relaunch,
+  stackLength,
+  switchTab,
+  topPage,
+  type Address,
+} from './stack.ts';
+
+let diary: string[] = [];
+let stay = false;
+const handles: Record<string, ReturnType<typeof usePage>> = {};
+
+/** A page that writes down what happens to it. */
+const page = (name: string) =>
+  defineComponent({
+    setup() {
+      const here = usePage();
+      handles[name] = here;
+      const note = (event: string) => () => void diary.push(`${name} ${event}`);
+      note(`load ${JSON.stringify(here.query)}`)();
+      onShow(note('show'));
+      onMounted(note('ready'));
+      onHide(note('hide'));
+      onUnmounted(note('unload'));
+      onBackPress(() => name === 'b' && stay);
+      return () => h('p', { class: 'name' }, name);
+    },
+  });
+
+const view = (name: string) => async () => ({ default: page(name) });
+registerPages([
+  { path: 'home', view: view('home'), tab: true },
+  { path: 'mine', view: view('mine'), tab: true },
+  { path: 'a', view: view('a') },
+  { path: 'b', view: view('b') },
+]);
+
+const to = (path: string) => path as Address;
+const stack = () =>
+  [...document.querySelectorAll('.page')].map((element) => element.getAttribute('data-path'));
+const settle = async () => {
+  await vi.waitFor(() => expect(history.state.stack.at(-1)?.path).toBe(topPage.value?.path));
+  await nextTick();
+};
+
+let app: VueWrapper;
+
+beforeEach(async () => {
+  stay = false;
+  history.replaceState(null, '', '/');
+  app = mount(PageStack, { attachTo: document.body });
+  await relaunch(to('/home'));
+  await nextTick();
+  diary = [];
+});
+
+afterEach(() => app.unmount());
+
+test('a page loads, shows, is covered and shows again with everything it had', async () => {
+  await openPage(to('/a?x=1%2B1'), { n: 7, list: [1, 2], none: undefined });
+  await nextTick();
+  await openPage(to('/b'));
+  await nextTick();
+  expect(stack()).toEqual(['home', 'a', 'b']);
+  await goBack();
+  await nextTick();
+  expect(diary).toEqual([
+    'home hide',
+    'a load {"x":"1+1","n":"7","list":"[1,2]"}',
+    'a show',
+    'a ready',
+    'a hide',
+    'b load {}',
+    'b show',
+    'b ready',
+    'a show',
+    'b unload',
+  ]);
+});
+
+test('redirect replaces, a tab switch unloads the ordinary pages, tabs live side by side', async () => {
+  await openPage(to('/a'));
+  await redirectPage(to('/b'));
+  await nextTick();
+  expect([stackLength(), stack()]).toEqual([2, ['home', 'b']]);
+  await switchTab(to('/mine'));
+  await nextTick();
+  expect([stackLength(), stack()]).toEqual([1, ['home', 'mine']]);
+  await switchTab(to('/home'));
+  await nextTick();
+  expect(diary.filter((line) => line.startsWith('home load'))).toEqual([]);
+  expect(await switchTab(to('/a')), 'only tabs can be switched to').toBe(false);
+});
+
+test('back counts pages, stops at the bottom, and leads home from a page that lies alone', async () => {
+  await openPage(to('/a'));
+  await openPage(to('/b'));
+  await goBack(5);
+  expect(topPage.value?.path).toBe('home');
+  await relaunch(to('/a'));
+  await nextTick();
+  expect(stack()).toEqual(['a']);
+  await goBack();
+  expect(topPage.value?.path).toBe('home');
+});
+
+test('an unknown page opens nothing, and two quick taps open one page', async () => {
+  const info = vi.spyOn(console, 'info').mockImplementation(() => undefined);
+  expect(await openPage(to('/nowhere'))).toBe(false);
+  expect(info).toHaveBeenCalledOnce();
+  await Promise.all([openPage(to('/a'), { id: 1 }), openPage(to('/a'), { id: 1 })]);
+  expect(stackLength()).toBe(2);
+  info.mockRestore();
+});
+
+test('a page that has gone can no longer lead the user anywhere', async () => {
+  await openPage(to('/a'));
+  await nextTick();
+  const late = handles.a!;
+  await goBack();
+  await late.open(to('/b'));
+  expect(topPage.value?.path).toBe('home');
+});
+
+test('look-ups find elements of their own page only', async () => {
+  await openPage(to('/a'));
+  await nextTick();
+  expect([handles.home!.find('.name')?.textContent, handles.a!.find('.name')?.textContent]).toEqual([
+    'home',
+    'a',
+  ]);
+});
+
+test('the address bar shows the top page without its parameters', async () => {
+  await startHistory();
+  await openPage(to('/a'));
+  await openPage(to('/b'), { big: 'x'.repeat(1000) });
+  await settle();
+  expect([location.pathname, location.search]).toEqual(['/b', '']);
+});
