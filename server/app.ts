@@ -2,6 +2,7 @@ import { createServer, type RequestListener } from 'node:http';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
+import { openDesk } from './desk/desk.ts';
 import { answerOperations } from './http/operations.ts';
 
 const areas = [accountArea];
@@ -29,6 +30,10 @@ export async function createApp(development?: RequestListener) {
   });
 
   answerOperations(app, areas);
+  openDesk(
+    app,
+    areas.flatMap(({ panel }) => panel ?? []),
+  );
 
   if (!development) {
     await app.register(fastifyStatic, { root: new URL('../dist', import.meta.url).pathname, maxAge: '1h' });

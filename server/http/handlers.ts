@@ -1,5 +1,6 @@
 import type { ExtraOf, OperationName, Operations, ReplyOf, RequestOf } from '../../contract/index.ts';
 import type { Account } from '../accounts/accounts.ts';
+import type { Panel } from '../desk/panel.ts';
 
 /** The data of a GET arrives as text, whatever the app put in. */
 type AsText<Request> = Request extends void ? object : { [Key in keyof Request]: string };
@@ -41,4 +42,6 @@ export interface Area {
   visitors?: Handlers<Account | undefined>;
   /** Only with a valid token; without one the app is sent to its login page. */
   users?: Handlers<Account>;
+  /** What whoever runs the server sees of the area at the desk. */
+  panel?: Panel;
 }

@@ -1,0 +1,90 @@
+import fastify from 'fastify';
+import { expect, test } from 'vitest';
+import { Refusal } from '../http/handlers.ts';
+import { openDesk } from './desk.ts';
+import { button, form, type Panel } from './panel.ts';
+
+const local = { onLoopback: true, password: '' };
+
+function desk(access = local) {
+  const bell = { on: false, tone: 'low', rings: 0 };
+  const panel: Panel = {
+    name: 'bell',
+    title: 'Bell & <b>whistle</b>',
+    lines: () => [`rings ${bell.rings}`, `tone ${bell.tone}`],
+    find: ({ of }) => (of === 'tone' ? bell.tone : undefined),
+    controls: {
+      power: { label: 'Power', isOn: () => bell.on, turn: (on) => (bell.on = on) },
+      ring: button('Ring', () => void bell.rings++),
+      tune: form('Tune', { tone: { label: 'Tone', value: () => bell.tone } }, ({ tone }) => {
+        if (tone === '') throw new Refusal('A bell needs a tone.');
+        bell.tone = tone;
+      }),
+    },
+  };
+  const app = fastify();
+  openDesk(app, [panel], access);
+  const call = (method: 'GET' | 'POST', url: string, headers = {}, payload?: object) =>
+    app.inject({ method, url, headers: { host: '127.0.0.1:5173', ...headers }, payload });
+  const send = (url: string, fields: Record<string, string>) =>
+    app.inject({
+      method: 'POST',
+      url,
+      headers: { host: 'localhost', 'content-type': 'application/x-www-form-urlencoded' },
+      payload: new URLSearchParams(fields).toString(),
+    });
+  return { bell, call, send };
+}
+
+test('switches, buttons and forms do their work, from the page and from tests', async () => {
+  const { bell, call, send } = desk();
+  expect((await send('/desk/bell/power', { on: 'true' })).headers.location).toBe('/desk');
+  expect(bell.on).toBe(true);
+  await call('POST', '/desk/bell/power', {}, { on: 'false' });
+  await call('POST', '/desk/bell/ring');
+  await send('/desk/bell/tune', { tone: '<high>' });
+  await send('/desk/bell/tune', {}); // keeps the tone that the form shows
+  expect(bell).toEqual({ on: false, tone: '<high>', rings: 1 });
+  expect((await call('GET', '/desk/bell')).body).toBe('rings 1\ntone <high>');
+  expect((await call('GET', '/desk/bell?of=tone')).body).toBe('<high>');
+  expect((await call('GET', '/desk/bell?of=colour')).statusCode).toBe(404);
+
+  const refused = await send('/desk/bell/tune', { tone: '' });
+  expect([refused.statusCode, refused.body]).toEqual([400, expect.stringContaining('A bell needs a tone.')]);
+  const page = (await call('GET', '/desk')).body;
+  expect(page).toContain('Bell &amp; &lt;b&gt;whistle&lt;/b&gt;');
+  expect(page).toContain('value="&lt;high&gt;"');
+});
+
+const password = (text: string) => ({
+  authorization: `Basic ${Buffer.from(`me:${text}`).toString('base64')}`,
+});
+const guarded = { onLoopback: false, password: 'se:cret' };
+
+test.each([
+  ['its own page', local, { origin: 'http://127.0.0.1:5173' }, 303],
+  ['another site', local, { origin: 'http://evil.example' }, 403],
+  ['a page of another server on this machine', local, { origin: 'http://127.0.0.1:8080' }, 403],
+  ['a sandboxed page', local, { origin: 'null' }, 403],
+  [
+    'a foreign name for our address',
+    local,
+    { host: 'evil.example:5173', origin: 'http://evil.example:5173' },
+    403,
+  ],
+  ['a name that looks like an address', local, { host: '127.0.0.1.evil.example' }, 403],
+  ['anybody, while the server is open to others', { onLoopback: false, password: '' }, {}, 403],
+  ['somebody without the password', guarded, {}, 401],
+  ['somebody with a wrong password', guarded, password('se'), 401],
+  ['somebody with the password', guarded, { host: 'school.example', ...password('se:cret') }, 303],
+  [
+    'another site that rides on the password',
+    guarded,
+    { origin: 'http://evil.example', ...password('se:cret') },
+    403,
+  ],
+])('a press by %s', async (_, access, headers, status) => {
+  const { bell, call } = desk(access);
+  expect((await call('POST', '/desk/bell/ring', headers)).statusCode).toBe(status);
+  expect(bell.rings).toBe(status === 303 ? 1 : 0);
+});

@@ -1,0 +1,71 @@
+import type { FastifyInstance } from 'fastify';
+import { Refusal } from '../http/handlers.ts';
+import { onLoopback, settings } from '../settings.ts';
+import { refusalAtDesk, type DeskSettings } from './guard.ts';
+import { deskPage, liveScript } from './page.ts';
+import type { Control, Panel } from './panel.ts';
+
+type Input = Record<string, string | undefined>;
+
+function press(control: Control, input: Input) {
+  if ('isOn' in control) return control.turn(input.on === 'true');
+  const fields = Object.entries(control.fields);
+  return control.press(
+    Object.fromEntries(fields.map(([name, { value }]) => [name, input[name] ?? value?.() ?? ''])),
+  );
+}
+
+/** One page with a panel of each area, at `/desk`; every value and button also has an address of its own. */
+export function openDesk(
+  app: FastifyInstance,
+  panels: Panel[],
+  access: DeskSettings = { onLoopback, password: settings.deskPassword },
+) {
+  void app.register(
+    async (desk) => {
+      desk.addHook('onRequest', async ({ headers }, reply) => {
+        reply.headers({
+          'cache-control': 'no-store',
+          'x-content-type-options': 'nosniff',
+          'content-security-policy':
+            "default-src 'none'; style-src 'unsafe-inline'; script-src 'self'; connect-src 'self'; " +
+            "form-action 'self'; frame-ancestors 'none'",
+        });
+        const refusal = refusalAtDesk(headers, access);
+        if (!refusal) return undefined;
+        if (refusal.code === 401) reply.header('www-authenticate', 'Basic realm="desk", charset="UTF-8"');
+        return reply.code(refusal.code).send(refusal.reason);
+      });
+
+      desk.addContentTypeParser(
+        'application/x-www-form-urlencoded',
+        { parseAs: 'string' },
+        async (_request: unknown, body: string) => Object.fromEntries(new URLSearchParams(body)),
+      );
+
+      desk.get('/', (_, reply) => reply.type('text/html').send(deskPage(panels)));
+      desk.get('/live.js', (_, reply) => reply.type('text/javascript').send(liveScript));
+
+      for (const panel of panels) {
+        const { name, lines, find, controls = {} } = panel;
+        desk.get(`/${name}`, ({ query }, reply) => {
+          const asked = find && Object.keys(query as Input).length > 0;
+          const text = asked ? find(query as Input) : lines?.().join('\n');
+          return reply.code(text === undefined ? 404 : 200).send(text ?? 'Nothing found.');
+        });
+        for (const [key, control] of Object.entries(controls)) {
+          desk.post(`/${name}/${key}`, async ({ body }, reply) => {
+            try {
+              await press(control, (body ?? {}) as Input);
+            } catch (problem) {
+              if (!(problem instanceof Refusal)) throw problem;
+              return reply.code(400).type('text/html').send(deskPage(panels, problem.message));
+            }
+            return reply.redirect('/desk', 303);
+          });
+        }
+      }
+    },
+    { prefix: '/desk' },
+  );
+}

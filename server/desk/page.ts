@@ -1,0 +1,109 @@
+import type { Control, Field, Panel } from './panel.ts';
+
+/** Markup that is safe as it stands; everything else is escaped on its way into a page. */
+class Html {
+  constructor(readonly text: string) {}
+}
+
+const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+
+const asHtml = (value: unknown): string => {
+  if (value instanceof Html) return value.text;
+  if (Array.isArray(value)) return value.map(asHtml).join('');
+  return String(value ?? '').replace(/[&<>"]/g, (character) => escapes[character]!);
+};
+
+const html = (parts: TemplateStringsArray, ...values: unknown[]) =>
+  new Html(parts.map((part, index) => part + asHtml(values[index])).join(''));
+
+const field = (name: string, { label, value, long }: Field) => html`
+  <label>
+    ${label}
+    ${
+      long
+        ? html`<textarea name="${name}" rows="4">${value?.()}</textarea>`
+        : html`<input name="${name}" value="${value?.()}" autocomplete="off" />`
+    }
+  </label>
+`;
+
+const control = (action: string, it: Control) =>
+  'isOn' in it
+    ? html`
+        <form method="post" action="${action}" class="switch">
+          <span>${it.label}</span>
+          <button name="on" value="${!it.isOn()}" role="switch" aria-checked="${it.isOn()}">
+            ${it.isOn() ? 'On' : 'Off'}
+          </button>
+        </form>
+      `
+    : html`
+        <form method="post" action="${action}">
+          ${Object.entries(it.fields).map(([name, one]) => field(name, one))}
+          <button>${it.label}</button>
+        </form>
+      `;
+
+const card = ({ name, title, lines, controls = {} }: Panel) => html`
+  <section>
+    <h2>${title}</h2>
+    ${
+      lines &&
+      html`<ul data-live="${name}">
+        ${lines().map((line) => html`<li>${line}</li>`)}
+      </ul>`
+    }
+    ${Object.entries(controls).map(([key, one]) => control(`/desk/${name}/${key}`, one))}
+  </section>
+`;
+
+const style = `
+  body { max-width: 1100px; margin: 0 auto; padding: 24px; background: #fffaf0; color: #2b2318;
+    font: 16px/1.5 system-ui, 'Noto Sans CJK SC', sans-serif }
+  main { columns: 340px; column-gap: 20px }
+  section { break-inside: avoid; margin: 0 0 20px; padding: 4px 20px 20px; border-radius: 16px; background: #fff;
+    box-shadow: 0 2px 10px rgb(120 85 10 / 12%) }
+  h1, h2 { font-size: 20px } h2 { font-size: 17px }
+  ul { margin: 0; padding: 0; list-style: none; font-variant-numeric: tabular-nums }
+  ul:not(:has(li))::after { content: 'Nothing yet'; color: #75695a }
+  li { padding: 6px 0; border-top: 1px solid #efe6d3; overflow-wrap: anywhere }
+  form { margin-top: 14px } .switch { display: flex; align-items: center; justify-content: space-between }
+  label { display: block; margin-bottom: 8px; color: #75695a; font-size: 14px }
+  input, textarea { display: block; box-sizing: border-box; width: 100%; padding: 8px; border: 1px solid #d9ccb0;
+    border-radius: 8px; font: inherit; font-size: 16px; color: #2b2318 }
+  button { min-height: 40px; padding: 0 18px; border: 0; border-radius: 20px; background: #fdd52f; font: inherit;
+    cursor: pointer }
+  [aria-checked=false] { background: #e9e3d6 }
+  .problem { padding: 12px 20px; border-radius: 16px; background: #ffe3df }
+`;
+
+/** Keeps the lines fresh without touching a form that is being filled in. */
+export const liveScript = `
+  setInterval(async () => {
+    if (document.hidden) return;
+    const reply = await fetch('/desk').catch(() => undefined);
+    if (!reply?.ok) return;
+    const fresh = new DOMParser().parseFromString(await reply.text(), 'text/html');
+    for (const list of document.querySelectorAll('[data-live]'))
+      list.replaceChildren(...(fresh.querySelector('[data-live="' + list.dataset.live + '"]')?.children ?? []));
+  }, 2000);
+`;
+
+export const deskPage = (panels: Panel[], problem?: string) =>
+  html`<!doctype html>
+    <html lang="en">
+      <head>
+        <meta charset="utf-8" />
+        <meta name="viewport" content="width=device-width" />
+        <title>Tavrin: the server's desk</title>
+        <style>
+          ${new Html(style)}
+        </style>
+        <script src="/desk/live.js" defer></script>
+      </head>
+      <body>
+        <h1>The server's desk</h1>
+        ${problem && html`<p class="problem" role="alert">${problem}</p>`}
+        <main>${panels.map(card)}</main>
+      </body>
+    </html>`.text;

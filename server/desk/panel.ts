@@ -1,0 +1,45 @@
+/** What one area puts on the desk, where whoever runs the server sees and steers it. */
+export interface Panel {
+  /** Its place in the address: `/desk/<name>` answers its lines as text. */
+  name: string;
+  title: string;
+  /** What there is to know at this moment; asked afresh for every look. */
+  lines?: () => string[];
+  /** Answers `/desk/<name>?…` as text, for tests that want one value. */
+  find?: (query: Record<string, string | undefined>) => string | undefined;
+  /** `POST /desk/<name>/<key>` does what a press does. */
+  controls?: Record<string, Control>;
+}
+
+/** Turned by a POST of `on`, "true" or "false". */
+export interface Switch {
+  label: string;
+  isOn: () => boolean;
+  turn: (on: boolean) => void;
+}
+
+/** A field that a POST leaves out keeps the value that the form shows. */
+export interface Field {
+  label: string;
+  value?: () => string;
+  /** Several lines of text. */
+  long?: boolean;
+}
+
+export interface Form {
+  label: string;
+  fields: Record<string, Field>;
+  /** Throws a `Refusal` to say why nothing was done. */
+  press: (input: Record<string, string>) => void | Promise<void>;
+}
+
+export type Control = Switch | Form;
+
+/** A form whose handler knows the names of its fields. */
+export const form = <Name extends string>(
+  label: string,
+  fields: Record<Name, Field>,
+  press: (input: Record<Name, string>) => void | Promise<void>,
+): Form => ({ label, fields, press });
+
+export const button = (label: string, press: () => void | Promise<void>) => form(label, {}, press);
