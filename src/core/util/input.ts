@@ -1,0 +1,22 @@
+/** Drops the further taps of an impatient finger. The wrapper returns nothing. */
+export function noDoubleClick<This, Args extends unknown[]>(
+  action: (this: This, ...args: Args) => unknown,
+  interval = 800,
+) {
+  let last = -Infinity;
+  return function (this: This, ...args: Args) {
+    const now = performance.now();
+    if (now - last <= interval) return;
+    last = now;
+    action.apply(this, args);
+  };
+}
+
+const letters = 'abcdefghijklmnopqrstuvwxyz';
+
+export const isContains = (text: string) => letters.includes(text);
+
+const keys = new Set([...letters, '1', '2', '3', '4', 'del']);
+
+/** The keys that game pages take, from the keyboard on the screen as well as from a real one. */
+export const isallowInput = (key: string) => keys.has(key);

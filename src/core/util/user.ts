@@ -1,0 +1,13 @@
+import type { UserInfo } from '@contract/records/user.ts';
+import { relaunch } from '@/platform/pages/index.ts';
+import { stored } from '../stored.ts';
+
+/** Without a stored record nobody is logged in, whatever the caller wants the value for. */
+function ofUser<Key extends keyof UserInfo>(key: Key): UserInfo[Key] | undefined {
+  const user = stored.get('USER_INFO');
+  if (!user) void relaunch('/pages/login/login');
+  return user?.[key];
+}
+
+export const getUserID = () => ofUser('id');
+export const getUserPhone = () => ofUser('phone');
