@@ -2,10 +2,11 @@ import { createServer, type RequestListener } from 'node:http';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
+import { loginArea } from './accounts/login.ts';
 import { openDesk } from './desk/desk.ts';
 import { answerOperations } from './http/operations.ts';
 
-const areas = [accountArea];
+const areas = [loginArea, accountArea];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;

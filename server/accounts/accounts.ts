@@ -1,9 +1,11 @@
 import { randomBytes } from 'node:crypto';
 import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
+import { hashPassword, type PasswordHash } from './passwords.ts';
 
 export interface Account {
   info: UserInfo;
-  password: string;
+  /** Missing for accounts that were opened by an SMS code. */
+  password?: PasswordHash;
 }
 
 const accounts = new Map<string, Account>();
@@ -13,7 +15,14 @@ export const findAccount = (phone: string) => accounts.get(phone);
 export const accountById = (id: number) => [...accounts.values()].find(({ info }) => info.id === id);
 export const accountOf = (token: string | undefined) => (token ? sessions.get(token) : undefined);
 
-export function createAccount(phone: string, details: Partial<UserInfo> = {}, password = ''): Account {
+/** The accounts that are logged in somewhere, those of the latest logins first. */
+export const loggedIn = () => [...new Set([...sessions.values()].toReversed())].slice(0, 20);
+
+export function createAccount(
+  phone: string,
+  details: Partial<UserInfo> = {},
+  password?: PasswordHash,
+): Account {
   const info: UserInfo = {
     id: 1001 + accounts.size,
     username: `同学${phone.slice(-4)}`,
@@ -70,6 +79,8 @@ export function endSessions(account: Account) {
   for (const [token, owner] of sessions) if (owner === account) sessions.delete(token);
 }
 
+const demoPassword = await hashPassword('tavrin');
+
 const pupils = ['林小雨', '陈子涵', '王一诺', '张浩然', '刘欣怡', '赵天佑'];
 pupils.forEach((name, index) =>
   createAccount(
@@ -84,7 +95,7 @@ pupils.forEach((name, index) =>
       city: '北京市',
       info_completed: 1,
     },
-    'tavrin',
+    demoPassword,
   ),
 );
 createAccount(
@@ -97,5 +108,5 @@ createAccount(
     tavr_teacher: 1,
     info_completed: 1,
   },
-  'tavrin',
+  demoPassword,
 );

@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
+import { tryAreas } from '../http/trial.ts';
+import { accountArea } from './handlers.ts';
+import { loginArea } from './login.ts';
+
+const { call, press, desk } = tryAreas(loginArea, accountArea);
+
+let printed: string[] = [];
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  printed = [];
+  vi.spyOn(console, 'log').mockImplementation((text: string) => void printed.push(text));
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const codeFor = async (phone: string) => {
+  expect(await call('sendSmsCode', { phone })).toMatchObject({ code: 200 });
+  return desk(`sms?phone=${phone}`);
+};
+const byCode = (phone: string, sms_code: string) => call('appLogin', { phone, sms_code, login_type: 'code' });
+const byPassword = (phone: string, password: string) =>
+  call('appLogin', { phone, password, login_type: 'password' });
+const other = (code: string) => String((Number(code) + 1) % 10_000).padStart(4, '0');
+const later = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000);
+
+test('a code opens the door once, and a new number becomes a new account', async () => {
+  const phone = '15800000001';
+  const code = await codeFor(phone);
+  expect(code).toMatch(/^\d{4}$/);
+  expect(printed).toEqual([`SMS code for ${phone}: ${code}`]);
+
+  const { data } = (await byCode(phone, code)) as { data: LoginReply };
+  expect(new Set(Object.values(data)).size).toBe(3);
+  for (const token of Object.values(data)) {
+    expect(await call('getUserInfo', undefined, token)).toMatchObject({
+      code: 200,
+      data: { phone, info_completed: 0 },
+    });
+  }
+  expect(await byCode(phone, code)).toMatchObject({ code: 400, msg: '验证码已失效，请重新获取' });
+
+  const again = (await byCode(phone, await codeFor(phone))) as { data: LoginReply };
+  const records = await Promise.all(
+    [data, again.data].map(({ token }) => call('getUserInfo', undefined, token)),
+  );
+  expect(records[0]).toEqual(records[1]);
+});
+
+test('a code lives for five minutes, and only until the next one', async () => {
+  const phone = '15800000002';
+  const first = await codeFor(phone);
+  let second = first;
+  while (second === first) second = await codeFor(phone);
+  expect((await byCode(phone, first)).code).toBe(400);
+  later(5);
+  expect((await byCode(phone, second)).msg).toBe('验证码已失效，请重新获取');
+  expect(await desk('sms')).toBe('');
+});
+
+test.each([
+  ['code', '15800000003', async (phone: string) => codeFor(phone)],
+  ['password', '13900000001', async () => 'tavrin'],
+] as const)('after five wrong tries with a %s even the right one has to wait', async (way, phone, secret) => {
+  const enter = way === 'code' ? byCode : byPassword;
+  const right = await secret(phone);
+  const wrong = way === 'code' ? other(right) : 'Tavrin';
+  const replies = await Promise.all(Array.from({ length: 7 }, () => enter(phone, wrong)));
+  expect(new Set(replies.map(({ msg }) => msg))).toEqual(
+    new Set([way === 'code' ? '验证码错误，请重新输入' : '手机号或密码错误', '尝试次数过多，请10分钟后再试']),
+  );
+  expect((await enter(phone, right)).code).toBe(400);
+  later(10);
+  expect((await enter(phone, await secret(phone))).code).toBe(200);
+});
+
+test.each([
+  ['an account without a password', '15800000001', ''],
+  ['a number that nobody has', '15899999999', 'tavrin'],
+])('no password fits %s', async (_, phone, password) => {
+  expect(await byPassword(phone, password)).toMatchObject({ code: 400, msg: '手机号或密码错误' });
+});
+
+test.each([
+  { phone: '12800000000' },
+  { phone: '158000000001' },
+  { phone: ['15800000001'] as unknown as string },
+])('no code is sent to %j', async (request) => {
+  expect((await call('sendSmsCode', request)).msg).toBe('请输入正确的手机号！');
+  expect(printed).toEqual([]);
+});
+
+test('nobody gets in by claiming that his face was seen', async () => {
+  const request = { phone: '13900000002', sms_code: 'face', login_type: 'face' } as const;
+  expect((await call('appLogin', request)).code).toBe(400);
+  expect((await call('checkFaceLogin', { phone: '13900000002' })).code).toBe(400);
+});
+
+test('the desk ends the logins of one account and of nobody else', async () => {
+  const tokens = await Promise.all(
+    ['13900000003', '13900000004'].map(
+      async (phone) => ((await byPassword(phone, 'tavrin')).data as LoginReply).token,
+    ),
+  );
+  expect((await press('accounts/end', { phone: '13900000003' })).statusCode).toBe(303);
+  const records = await Promise.all(tokens.map((token) => call('getUserInfo', undefined, token)));
+  expect(records.map(({ code }) => code)).toEqual([401, 200]);
+  expect((records[1]!.data as UserInfo).phone).toBe('13900000004');
+  expect((await press('accounts/end', { phone: '1' })).statusCode).toBe(400);
+});

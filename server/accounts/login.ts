@@ -1,0 +1,43 @@
+import { Refusal, type Area } from '../http/handlers.ts';
+import { createAccount, findAccount, openSession } from './accounts.ts';
+import { codePanel, sendCode, useCode } from './codes.ts';
+import { passwordFits } from './passwords.ts';
+import { limitTries } from './tries.ts';
+
+const tries = limitTries(5, 10);
+
+function phoneNumber(text: unknown) {
+  if (typeof text !== 'string' || !/^1[3-9]\d{9}$/.test(text)) throw new Refusal('请输入正确的手机号！');
+  return text;
+}
+
+/** Every way into the app; the user records themselves are the account area's. */
+export const loginArea: Area = {
+  visitors: {
+    sendSmsCode({ phone }) {
+      sendCode(phoneNumber(phone));
+      return null;
+    },
+
+    async appLogin(request) {
+      const phone = phoneNumber(request.phone);
+      const way = `${request.login_type} ${phone}`;
+      tries.take(way);
+      if (request.login_type === 'code') {
+        useCode(phone, request.sms_code);
+      } else if (request.login_type === 'password') {
+        if (!(await passwordFits(String(request.password), findAccount(phone)?.password)))
+          throw new Refusal('手机号或密码错误');
+      } else throw new Refusal('暂不支持该登录方式');
+      tries.forget(way);
+      return openSession(findAccount(phone) ?? createAccount(phone));
+    },
+
+    checkFaceLogin({ phone }) {
+      const face = findAccount(phoneNumber(phone))?.info.avatar;
+      if (!face || face === '无') throw new Refusal('该手机号未采集面容，请使用验证码登录');
+      return null;
+    },
+  },
+  panel: codePanel,
+};

@@ -1,0 +1,35 @@
+import fastify from 'fastify';
+import { operations, type ApiResponse, type OperationName, type RequestOf } from '../../contract/index.ts';
+import { openDesk } from '../desk/desk.ts';
+import type { Area } from './handlers.ts';
+import { answerOperations } from './operations.ts';
+
+/** A server with some areas only, for tests: it is called like the real one, but listens nowhere. */
+export function tryAreas(...areas: Area[]) {
+  const app = fastify();
+  answerOperations(app, areas);
+  openDesk(
+    app,
+    areas.flatMap(({ panel }) => panel ?? []),
+    { onLoopback: true, password: '' },
+  );
+  const headers = { host: 'localhost' };
+
+  return {
+    async call<Name extends OperationName>(name: Name, data?: RequestOf<Name>, token?: string) {
+      const { verb, role, path } = operations[name];
+      const given = data as Record<string, string> | undefined;
+      const reply = await app.inject({
+        method: verb,
+        url: `/servers/${role.replace('Api', '')}/${path}`,
+        headers: { ...headers, ...(token && { authorization: token }) },
+        ...(verb === 'GET' ? { query: given } : { payload: given ?? {} }),
+      });
+      return reply.json<ApiResponse>();
+    },
+    /** Presses a button of the desk, such as `accounts/end`. */
+    press: (control: string, input: Record<string, string> = {}) =>
+      app.inject({ method: 'POST', url: `/desk/${control}`, headers, payload: input }),
+    desk: async (place: string) => (await app.inject({ url: `/desk/${place}`, headers })).body,
+  };
+}
