@@ -3,10 +3,20 @@ import vue from '@vitejs/plugin-vue';
 import icons from 'unplugin-icons/vite';
 import { defineConfig } from 'vitest/config';
 
+/** The display font under the name that the pages use, and in the one format that all our browsers read. */
+const displayFont = {
+  name: 'display-font',
+  enforce: 'pre' as const,
+  transform: (code: string, id: string) =>
+    id.includes('zcool-kuaile')
+      ? code.replaceAll('ZCOOL KuaiLe', 'hzgb').replaceAll(/, url\(\S+\.woff\) format\('woff'\)/g, '')
+      : undefined,
+};
+
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 export default defineConfig({
-  plugins: [vue(), icons({ compiler: 'vue3', scale: 1 })],
+  plugins: [displayFont, vue(), icons({ compiler: 'vue3', scale: 1 })],
   resolve: { alias: { '@': here('./src'), '@contract': here('./contract') } },
   build: { target: 'es2022', chunkSizeWarningLimit: 700 },
   test: {

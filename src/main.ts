@@ -13,3 +13,5 @@ registerPages(routes);
 startApp();
 createApp(App).use(pinia).mount('#app');
 void startHistory();
+// Two hundred slices of a large font: the first text does not wait for their list.
+void import('@fontsource/zcool-kuaile/400.css');

@@ -1,6 +1,7 @@
 import type { Route } from '@/platform/pages/index.ts';
 import { homeRoutes } from '@/home/routes.ts';
 import { accountRoutes } from '@/account/routes.ts';
+import { widgetRoutes } from '@/widgets/routes.ts';
 
 /** Every page that can be opened; each feature brings its own. The home tab comes first. */
-export const routes: Route[] = [...homeRoutes, ...accountRoutes];
+export const routes: Route[] = [...homeRoutes, ...accountRoutes, ...widgetRoutes];

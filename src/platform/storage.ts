@@ -1,11 +1,19 @@
+import { shallowReactive } from 'vue';
+
 /**
  * The device's key-value storage: synchronous, and every plain value comes back as what it was. Where the browser
  * refuses to store (private windows, a full disk), values live as long as the app does.
  */
 const unsaved = new Map<string, string>();
 
+/** The number of the last write to each key: whatever is computed from a value follows it. */
+const writes = shallowReactive(new Map<string, number>());
+let count = 0;
+const changed = (key: string) => writes.set(key, ++count);
+
 export const storage = {
   read(key: string): unknown {
+    writes.get(key);
     const text = unsaved.get(key) ?? localStorage.getItem(key);
     if (text === null) return undefined;
     try {
@@ -22,10 +30,12 @@ export const storage = {
     } catch {
       unsaved.set(key, text);
     }
+    changed(key);
   },
   remove(key: string) {
     unsaved.delete(key);
     localStorage.removeItem(key);
+    changed(key);
   },
   keys: () => [...new Set([...unsaved.keys(), ...Object.keys(localStorage)])],
 };
