@@ -1,0 +1,57 @@
+import { mkdtempSync, readdirSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import fastify from 'fastify';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { settings } from '../settings.ts';
+import { openUploads } from './uploads.ts';
+
+const app = fastify();
+const { token } = openSession(findAccount('13900000001')!);
+const png = Buffer.from('\x89PNG\r\n\x1a\n and the rest', 'latin1');
+
+beforeAll(async () => {
+  settings.cache = mkdtempSync(join(tmpdir(), 'uploads-'));
+  await openUploads(app);
+});
+afterAll(() => app.close());
+
+async function upload(filePath: string, content: Buffer<ArrayBuffer>, authorization = token) {
+  const form = new FormData();
+  form.set('file', new File([content], '../../evil.html', { type: 'text/html' }));
+  form.set('filePath', filePath);
+  const request = new Request('http://server', { method: 'POST', body: form });
+  const reply = await app.inject({
+    method: 'POST',
+    url: '/servers/applets/upload/uploadFileAliOss',
+    headers: { authorization, 'content-type': request.headers.get('content-type')! },
+    payload: Buffer.from(await request.arrayBuffer()),
+  });
+  return reply.json() as { code: number; msg: string; data: string };
+}
+
+test('a picture is kept in its folder and shown as what it is', async () => {
+  const { code, data } = await upload('tavr/app/image/headImg/', png);
+  expect(code).toBe(200);
+  expect(data).toMatch(/^\/cdn\/uploads\/tavr\/app\/image\/headImg\/[\w-]+\.png$/);
+  const shown = await app.inject(data);
+  expect(shown.rawPayload).toEqual(png);
+  expect(shown.headers).toMatchObject({ 'content-type': 'image/png', 'x-content-type-options': 'nosniff' });
+});
+
+test.each([
+  ['a folder above', '../', png, token],
+  ['a folder above, further in', 'covers/../../accounts/', png, token],
+  ['an absolute folder', '/etc/', png, token],
+  ['no folder', '', png, token],
+  ['a page that calls itself a picture', 'covers/', Buffer.from('<script>alert(1)</script>'), token],
+  ['a visitor without a login', 'covers/', png, 'nobody'],
+  ['a picture that is too large', 'covers/', Buffer.concat([png, Buffer.alloc(13_000_000)]), token],
+])('%s is refused', async (_, folder, content, authorization) => {
+  const before = readdirSync(settings.cache, { recursive: true });
+  const { code, msg } = await upload(folder, content, authorization);
+  expect(code).toBe(authorization === token ? 400 : 401);
+  expect(msg).not.toBe('');
+  expect(readdirSync(settings.cache, { recursive: true })).toEqual(before);
+});

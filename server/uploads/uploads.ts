@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
+import fastifyStatic from '@fastify/static';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { accountOf } from '../accounts/accounts.ts';
+import { settings } from '../settings.ts';
+import { pictureType } from './pictureType.ts';
+
+const largest = 12 * 1024 * 1024;
+const home = '/cdn/uploads/';
+
+/** Names of folders below our own: nothing that could lead out of it. */
+const folderNames = /^([\w-]{1,40}\/){1,8}$/;
+
+const refuse = (msg: string, code = 400) => ({ code, msg, data: null });
+
+async function store(form: FormData) {
+  const folder = String(form.get('filePath') ?? '').replace(/\/?$/, '/');
+  if (!folderNames.test(folder)) return refuse('图片保存位置不正确');
+  const file = form.get('file');
+  const bytes = Buffer.from(file instanceof Blob ? await file.arrayBuffer() : new ArrayBuffer(0));
+  const type = pictureType(bytes);
+  if (!type) return refuse('请选择 JPG、PNG、GIF 或 WebP 图片');
+
+  const name = `${randomUUID()}.${type}`;
+  await mkdir(join(settings.cache, 'uploads', folder), { recursive: true });
+  await writeFile(join(settings.cache, 'uploads', folder, name), bytes);
+  return { code: 200, msg: '', data: home + folder + name };
+}
+
+/** Takes the pictures that logged-in users upload, and shows them to everybody who knows their address. */
+export async function openUploads(app: FastifyInstance) {
+  const root = resolve(settings.cache, 'uploads');
+  await mkdir(root, { recursive: true });
+  await app.register(fastifyStatic, {
+    root,
+    prefix: home,
+    decorateReply: false,
+    index: false,
+    setHeaders: (reply) => reply.header('x-content-type-options', 'nosniff'),
+  });
+
+  await app.register(async (uploads) => {
+    uploads.addHook('onRequest', async ({ headers }, reply) => {
+      if (!accountOf(headers.authorization)) return reply.send(refuse('请先登录', 401));
+    });
+    uploads.addContentTypeParser(
+      'multipart/form-data',
+      { parseAs: 'buffer', bodyLimit: largest },
+      async (request: FastifyRequest, body: Buffer<ArrayBuffer>) =>
+        new Response(body, { headers: { 'content-type': request.headers['content-type']! } }).formData(),
+    );
+    uploads.setErrorHandler((problem: { statusCode?: number }, _, reply) => {
+      if (problem.statusCode === 413) return reply.code(200).send(refuse('图片太大，请换一张'));
+      console.error('An upload failed:', problem);
+      return reply.code(200).send(refuse('上传失败，请重试'));
+    });
+    uploads.post('/servers/applets/upload/uploadFileAliOss', async ({ body }) =>
+      store(body instanceof FormData ? body : new FormData()),
+    );
+  });
+}

@@ -1,0 +1,36 @@
+import type { ApiResponse } from '@contract/index.ts';
+import { album } from '@/platform/bridges/album.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { $config } from './settings.ts';
+import { stored } from './stored.ts';
+
+const timeout = 60_000;
+
+async function send(picture: File, folder: string): Promise<ApiResponse<string> | undefined> {
+  const body = new FormData();
+  body.set('file', picture);
+  body.set('filePath', folder);
+  try {
+    const reply = await fetch(`${$config.api()[1]}upload/uploadFileAliOss`, {
+      method: 'POST',
+      headers: { Authorization: stored.get('TOKEN_EN') ?? '', Terminal: 'WECHAT_APP' },
+      body,
+      signal: AbortSignal.timeout(timeout),
+    });
+    return await reply.json();
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Lets the user choose a picture and stores it in a folder of the organiser's server. Gives the picture's address;
+ * nothing when the user chose none or the server did not take it, which he has then been told.
+ */
+export async function selectImageData(folder: string) {
+  const picture = await album.pick();
+  const reply = picture && (await send(picture, folder));
+  if (reply?.code === 200) return reply.data;
+  toast(reply?.msg ?? '');
+  return undefined;
+}
