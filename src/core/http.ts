@@ -10,7 +10,7 @@ import {
 } from '@contract/index.ts';
 import { showLoading } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
-import { relaunch } from '@/platform/pages/index.ts';
+import { relaunch, topPage } from '@/platform/pages/index.ts';
 import { request, type RequestFailure } from '@/platform/request.ts';
 import { $config } from './settings.ts';
 import { stored } from './stored.ts';
@@ -19,7 +19,7 @@ const troubleText = '服务异常，请稍后重试';
 const timeout = 20_000;
 
 /** Codes that pages answer themselves, or that need no words. Any other code shows the server's message. */
-const quietCodes = new Set([200, 401, 500, 5001, 239, 402, 429]);
+const quietCodes = new Set([200, 500, 5001, 239, 402, 429]);
 
 function tokenFor(role: Role) {
   if (role === 'appApi' || role === 'esportsApi') return stored.get('TOKEN_QM');
@@ -34,13 +34,20 @@ function headersFor({ verb, role }: Operation, token: string | undefined): Recor
   };
 }
 
+const loginPage = 'pages/login/login';
 let leaving = false;
 
-/** One visit to the login page for all calls that fail with the same token; a newer login stays untouched. */
+/**
+ * One visit to the login page for all calls that fail with the same login. A late answer to an earlier login
+ * changes nothing: false then.
+ */
 function loginGone(role: Role, token: string | undefined) {
-  if (leaving || tokenFor(role) !== token) return;
-  leaving = true;
-  void relaunch('/pages/login/login').finally(() => (leaving = false));
+  if (tokenFor(role) !== token) return false;
+  if (!leaving && topPage.value?.path !== loginPage) {
+    leaving = true;
+    void relaunch(`/${loginPage}`).finally(() => (leaving = false));
+  }
+  return true;
 }
 
 /**
@@ -58,21 +65,19 @@ async function send(operation: Operation, data: Record<string, unknown> = {}): P
       headers: headersFor(operation, token),
       data,
       timeout,
-    });
-    const response = body as ApiResponse;
+    }).finally(hideLoading);
+    // Anything but an envelope comes from elsewhere, such as the log-in page of a school's network.
+    const response = typeof body === 'object' ? (body as ApiResponse | null) : null;
     if (response?.code === 401) {
-      loginGone(role, token);
-      // The page that asked is being closed; without a proper reply there is nothing to tell it.
-      if (status !== 200) return await new Promise<never>(() => undefined);
+      const pageCloses = loginGone(role, token);
+      return status !== 200 && pageCloses ? await new Promise<never>(() => undefined) : response;
     }
-    if (status !== 200) throw body;
-    if (!quietCodes.has(response?.code)) toast(response?.msg);
+    if (status !== 200 || !response) throw body;
+    if (!quietCodes.has(response.code)) toast(response.msg);
     return response;
   } catch (failure) {
     toast(troubleText);
     throw failure;
-  } finally {
-    hideLoading?.();
   }
 }
 

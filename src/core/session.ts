@@ -32,8 +32,10 @@ export const $loginSucc = {
 
   /** Refreshes the stored user record; unless silent it also completes a login and leads to the home tab. */
   async getUserInfo({ silent = false } = {}) {
+    const asker = stored.get('TOKEN_QM');
     const { code, data } = await $http.getUserInfo();
-    if (code !== 200) return false;
+    // Whoever logged out or changed places meanwhile must not find the previous user's record.
+    if (code !== 200 || asker !== stored.get('TOKEN_QM')) return false;
     stored.set('USER_INFO', data);
     stored.set('username', data.username);
     useUserStore().username = data.username;

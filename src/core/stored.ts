@@ -46,44 +46,43 @@ export interface Stored {
 
 type Key = keyof Stored & string;
 
-/** Names the owner of each record that outlives a log-out. */
-const ownersKey = 'owners';
-type Owners = Record<string, number>;
-const owners = () => (storage.read(ownersKey) as Owners | undefined) ?? {};
+/** What holds for the device, whoever uses it. */
+const deviceKeys: Key[] = ['deviceType', 'networkStatus', 'appEnterBackground'];
+
+const ownersMark = '@user';
+const ownKey = (key: string) => {
+  const userId = stored.get('USER_INFO')?.id;
+  return userId === undefined ? undefined : `${key}${ownersMark}${userId}`;
+};
 
 export const stored = {
   get: <K extends Key>(key: K) => storage.read(key) as Stored[K] | undefined,
   set: <K extends Key>(key: K, value: Stored[K]) => storage.write(key, value),
   remove: (key: Key) => storage.remove(key),
 
-  /** Forgets everything but the unfinished work that `ownWork` keeps. */
+  /** Forgets the user, but neither the device nor the unfinished work that `ownWork` keeps. */
   clear() {
-    const kept = owners();
-    for (const key of storage.keys()) if (key !== ownersKey && !(key in kept)) storage.remove(key);
+    for (const key of storage.keys())
+      if (!key.includes(ownersMark) && !(deviceKeys as string[]).includes(key)) storage.remove(key);
   },
 };
 
 /**
  * Unfinished answers and test progress. They survive an expired login, and only the user who left them behind
- * finds them again.
+ * finds them again. Without a user nothing is kept.
  */
 export const ownWork = {
   get<Work>(key: string) {
-    const userId = stored.get('USER_INFO')?.id;
-    return userId !== undefined && owners()[key] === userId
-      ? (storage.read(key) as Work | undefined)
-      : undefined;
+    const own = ownKey(key);
+    return own ? (storage.read(own) as Work | undefined) : undefined;
   },
   set(key: string, work: unknown) {
-    const userId = stored.get('USER_INFO')?.id;
-    if (userId === undefined) return;
-    storage.write(ownersKey, { ...owners(), [key]: userId });
-    storage.write(key, work);
+    const own = ownKey(key);
+    if (own) storage.write(own, work);
   },
   remove(key: string) {
-    const { [key]: _gone, ...rest } = owners();
-    storage.write(ownersKey, rest);
-    storage.remove(key);
+    const own = ownKey(key);
+    if (own) storage.remove(own);
   },
 };
 
