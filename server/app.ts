@@ -1,12 +1,16 @@
 import { createServer, type RequestListener } from 'node:http';
+import { resolve } from 'node:path';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
 import { openDesk } from './desk/desk.ts';
+import { homeArea } from './home/handlers.ts';
 import { answerOperations } from './http/operations.ts';
+import { settings } from './settings.ts';
+import { openUploads } from './uploads/uploads.ts';
 
-const areas = [loginArea, accountArea];
+const areas = [loginArea, accountArea, homeArea];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
@@ -31,17 +35,32 @@ export async function createApp(development?: RequestListener) {
   });
 
   answerOperations(app, areas);
+  await openUploads(app);
   openDesk(
     app,
     areas.flatMap(({ panel }) => panel ?? []),
   );
 
+  /** Pictures of the organisers that records name by their address. */
+  await app.register(fastifyStatic, {
+    root: new URL('cdn', import.meta.url).pathname,
+    prefix: '/cdn/',
+    decorateReply: false,
+    maxAge: '1d',
+  });
+
   if (!development) {
-    await app.register(fastifyStatic, { root: new URL('../dist', import.meta.url).pathname, maxAge: '1h' });
+    await app.register(fastifyStatic, {
+      root: resolve(settings.dist),
+      cacheControl: false,
+      // Built files carry a hash in their names; the page that names them must be fresh.
+      setHeaders: (reply, path) =>
+        reply.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
+    });
     app.setNotFoundHandler((request, reply) =>
       serverPaths.test(request.url) || request.method !== 'GET'
         ? reply.code(404).send({ code: 404, msg: '没有找到', data: null })
-        : reply.header('cache-control', 'no-cache').sendFile('index.html'),
+        : reply.sendFile('index.html'),
     );
   }
   return app;

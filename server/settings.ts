@@ -7,6 +7,8 @@ export const settings = {
   gameSpeed: Number(env.GAME_SPEED || 1),
   /** Opens the desk to other machines; without it the desk answers only on a server bound to loopback. */
   deskPassword: env.DESK_PASSWORD || '',
+  /** The folder of the built app. */
+  dist: env.DIST || 'dist',
   /** Where made sounds and uploads are kept. */
   cache: env.CACHE || '.cache',
 };

@@ -70,7 +70,11 @@ async function onPopState(event: PopStateEvent) {
   mirrored = [floor, ...target.map(({ id }) => id)];
   if (target.length > 0) return void (await adoptEntries(target));
   // The floor: a tab leaves the app, an ordinary page that lay alone leads home.
-  if (topIsTab()) return history.back();
+  if (topIsTab()) {
+    history.back();
+    setTimeout(() => void follow(), 300); // still here: there was nowhere to leave to
+    return;
+  }
   await goBack();
 }
 
