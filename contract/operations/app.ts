@@ -1,17 +1,46 @@
 import type { GameInfo } from '../records/game.ts';
 import type { AppUpdateInfo, BannerItem } from '../records/home.ts';
-import type { ConfigInfo, LoginReply, LoginRequest, UserInfo } from '../records/user.ts';
+import type {
+  GameConfig,
+  GameRuleInfo,
+  LeaderboardEntry,
+  LeaderboardRequest,
+  LetterInfo,
+  LevelGroup,
+  Numeric,
+  RankFilterInfo,
+  RoomAnswerItem,
+  RoomEntry,
+  RoomPlan,
+  RoomQuery,
+  RoomRankEntry,
+  RoomRequest,
+} from '../records/room.ts';
+import type { ConfigInfo, Flag, LoginReply, LoginRequest, UserInfo } from '../records/user.ts';
+import type { GroupInfo } from '../rooms.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's app server: login, user, rooms, games, rankings, configuration, orders.
 const { get, post } = rowsOf('appApi');
 
+interface GameQuery {
+  game_id: Numeric;
+  game_mode: string;
+}
+
+interface RoomSearch {
+  game_mode: string;
+  /** A room number; empty for all rooms. */
+  keyword: string;
+  test: 1;
+}
+
 export const appOperations = {
   contentToMp3: get('alvoice/fn_content_to_mp3'),
   getWordVoice: post('alvoice/fn_get_word_voice_nologin', loading),
 
-  getBigRankList: post('bigrank/ajax_list'),
-  getRankSearchTypeInfo: get('bigrank/get_search_type_info', loading),
+  getBigRankList: post<LeaderboardRequest, LeaderboardEntry[]>('bigrank/ajax_list'),
+  getRankSearchTypeInfo: get<void, RankFilterInfo>('bigrank/get_search_type_info', loading),
 
   checkFaceLogin: post<{ phone: string }, null>('common/ajax_face_login_is_able'),
   appLogin: post<LoginRequest, LoginReply>('common/ajax_login', loading),
@@ -26,39 +55,47 @@ export const appOperations = {
 
   getBanner: post<void, BannerItem[]>('focus/ajax_list'),
 
-  getGameConfigInfo: get('game/ajax_game_config_info', loading),
-  getGameRules: get('game/ajax_game_info', loading),
+  getGameConfigInfo: get<GameQuery, GameConfig>('game/ajax_game_config_info', loading),
+  getGameRules: get<{ id: Numeric; device_type: string }, GameRuleInfo>('game/ajax_game_info', loading),
   getGameList: get<void, GameInfo[]>('game/ajax_list', loading),
 
-  checkBeforeEnterRoom: post('group/ajax_check_before_enter_room'),
-  createRoom: post('group/ajax_create_room', loading),
-  getGroupInfo: get('group/ajax_group_info', loading),
-  getGroupValidStatus: get('group/ajax_group_valid_status'),
-  getRoomList: get('group/ajax_list', loading),
+  checkBeforeEnterRoom: post<{ group_id: Numeric; pwd?: string }, GroupInfo>(
+    'group/ajax_check_before_enter_room',
+  ),
+  createRoom: post<RoomRequest, GroupInfo>('group/ajax_create_room', loading),
+  getGroupInfo: get<RoomQuery, GroupInfo>('group/ajax_group_info', loading),
+  getGroupValidStatus: get<{ group_id: Numeric }, Flag>('group/ajax_group_valid_status'),
+  getRoomList: get<RoomSearch & { page: number; limit: number }, RoomEntry[]>('group/ajax_list', loading),
   getMatchStatusInfo: get('group/ajax_match_status_info', loading),
   getPipeiInfo: post('group/ajax_pipei_group_info', loading),
   getPipeiRoomList: get('group/ajax_pipei_list', loading),
-  getPlanList: get('group/ajax_plan_list', loading),
-  getInitSystemRoom: get('group/ajax_system_room_list'),
-  getUserGameRuleReadInfo: get('group/ajax_user_game_rule_read_info', loading),
+  getPlanList: get<{ page: number; limit: number; gameFlag: string }, RoomPlan[]>(
+    'group/ajax_plan_list',
+    loading,
+  ),
+  getInitSystemRoom: get<RoomSearch, null, { count: number }>('group/ajax_system_room_list'),
+  getUserGameRuleReadInfo: get<GameQuery, boolean>('group/ajax_user_game_rule_read_info', loading),
 
-  getLetterInfo: get('letter/ajax_list', loading),
+  getLetterInfo: get<void, LetterInfo>('letter/ajax_list', loading),
 
   getOrderList: post('order/ajax_list', loading),
 
   tavrPaymentStatus: get('payment/app/status', loading),
   tavrAppPrepay: post('payment/wechat/app/prepay', loading),
 
-  getRankList: get('rank/ajax_list', loading),
-  getRankDetail: get('rank/ajax_rank_detail', loading),
+  getRankList: get<RoomQuery, RoomRankEntry[]>('rank/ajax_list', loading),
+  getRankDetail: get<RoomQuery, RoomAnswerItem[] | RoomRankEntry[], { ok_count?: number }>(
+    'rank/ajax_rank_detail',
+    loading,
+  ),
 
   submitEng: post('test/ajax_article_evaluation_info'),
   ajax_test_card_record_info: post('test/ajax_test_card_record_info'),
   ajax_test_list: post('test/ajax_test_list', loading),
   getTestTypeList: get('test/ajax_type_list', loading),
 
-  getTypeList: get('type/ajax_list', loading),
-  getTypeListHy: get('type/ajax_type_list', loading),
+  getTypeList: get<{ pid: number }, LevelGroup[]>('type/ajax_list', loading),
+  getTypeListHy: get<{ pid: number }, LevelGroup[]>('type/ajax_type_list', loading),
 
   getbaseTypeInfo: post('user/ajax_base_type_info'),
   faceLogin: post('user/ajax_check_avatar'),

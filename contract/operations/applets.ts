@@ -1,3 +1,4 @@
+import type { DictItem } from '../records/home.ts';
 import type { PlanGroup } from '../records/plan.ts';
 import { loading, rowsOf } from '../operation.ts';
 
@@ -9,7 +10,7 @@ export const appletsOperations = {
   getDictList: get('common/getSysDictDataList', loading),
   getClassroomList: get('common/videoThesaurus/videos?code=Etymology_Course', loading),
 
-  getSysDictDataList: get('dict/getSysDictDataList', loading),
+  getSysDictDataList: get<{ dictType: string }, DictItem[]>('dict/getSysDictDataList', loading),
 
   reviewErrorZinPlanWord: get('entertainment/app/zinPlan/reviewErrorZinPlanWord', loading),
 

@@ -1,4 +1,5 @@
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
+import type { LibraryCategory, Numeric } from '../records/room.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
@@ -10,8 +11,8 @@ export const esportsOperations = {
   ajax_ai_game_53_submit: post('aigame/ajax_ai_game_53_submit', loading),
   ajax_ai_game_user_answer_info: post('aigame/ajax_ai_game_user_answer_info', loading),
   createAiGameTestRoom: post('aigame/ajax_create_room', loading),
-  getOtherCikuList: get('aigame/ajax_other_ciku_list', loading),
-  getOtherCikuRatingList: get('aigame/ajax_other_ciku_rating_list', loading),
+  getOtherCikuList: get<{ pid: number }, LibraryCategory[]>('aigame/ajax_other_ciku_list', loading),
+  getOtherCikuRatingList: get<{ ciku_id: Numeric }, string[]>('aigame/ajax_other_ciku_rating_list', loading),
   subAjaxAigameInfo: post('aigame/ajax_submit_1', loading),
 
   releasePopup: get<void, ReleaseNotice>('app/release_popup'),
