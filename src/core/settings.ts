@@ -28,6 +28,8 @@ export const $config = {
     `${here}/h5/#/semiThirdRound?activityType=1&season=2025~2026&group=1&raceSchedule=2&phase=3`,
   /** Word sounds and shared pictures. */
   cdn: env.VITE_CDN ?? `${here}/cdn`,
+  /** Where the organiser keeps picture strips of the mascot; without them the app draws it. */
+  mascotStrips: env.VITE_MASCOT_STRIPS as string | undefined,
   /** The id of the partner's mini-program for competition sign-ups. */
   signUpMiniProgram: env.VITE_SIGN_UP_MINI_PROGRAM ?? '',
   aievalAppKey: env.VITE_AIEVAL_APP_KEY ?? '',

@@ -1,0 +1,25 @@
+import type { Clips } from '../clips.ts';
+import { CELL } from '../placement.ts';
+import type { Look } from '../player.ts';
+import type { Skin } from '../skins.ts';
+import { costumes } from './costumes.ts';
+import { drawFigure } from './figure.ts';
+import { acts } from './poses.ts';
+
+const GROUND = 296;
+
+/** The bee as we draw it, in a costume or as it is. */
+export function drawnLook(clips: Clips, skin?: Skin): Look {
+  const wear = skin ? costumes[skin] : {};
+  return {
+    clips,
+    // About thirty pictures a second, however slow the clip.
+    pictures: (state) => Math.max(1, Math.round(0.5 / clips[state].speed)),
+    ready: () => true,
+    draw(ctx, { state, at, pass }) {
+      const { passes } = acts[state];
+      ctx.translate(CELL.width / 2, GROUND);
+      drawFigure(ctx, state, ((pass % passes) + at / clips[state].cells) / passes, wear);
+    },
+  };
+}

@@ -1,0 +1,92 @@
+import { follow, idle, step, type Clips, type MascotState, type Playing } from './clips.ts';
+import { CELL, type Area, type Size } from './placement.ts';
+
+/** Whoever draws the cells: the bee drawn by us, or the organiser's picture strips. */
+export interface Look {
+  clips: Clips;
+  /** Pictures a cell: a drawn figure can move more softly than a strip. */
+  pictures(state: MascotState): number;
+  /** Until it is ready, the last picture stays. */
+  ready(state: MascotState): boolean;
+  /** Draws on a cell of 312 by 324. */
+  draw(ctx: CanvasRenderingContext2D, playing: Playing): void;
+}
+
+const STEP = 1000 / 60;
+/** After a longer break, such as the app in the background, the clip goes on where it was. */
+const BREAK = 250;
+
+export function createPlayer(canvas: HTMLCanvasElement) {
+  const ctx = canvas.getContext('2d');
+  let playing = idle;
+  let look: Look | undefined;
+  let area: Area | undefined;
+  let visible = false;
+  let frame = 0;
+  let last = 0;
+  let shown = '';
+
+  function draw() {
+    if (!ctx || !look || !area || !look.ready(playing.state)) return;
+    const pictures = look.pictures(playing.state);
+    const at = Math.floor(playing.at * pictures) / pictures;
+    const picture = `${playing.state} ${playing.pass} ${at}`;
+    if (picture === shown) return;
+    shown = picture;
+    const [x, y] = [
+      (area.width / CELL.width) * devicePixelRatio,
+      (area.height / CELL.height) * devicePixelRatio,
+    ];
+    ctx.resetTransform();
+    ctx.clearRect(0, 0, canvas.width, canvas.height);
+    ctx.setTransform(x, 0, 0, y, area.left * devicePixelRatio, area.top * devicePixelRatio);
+    look.draw(ctx, { ...playing, at });
+  }
+
+  function tick(now: number) {
+    frame = requestAnimationFrame(tick);
+    if (now - last > BREAK) last = now - STEP;
+    // Screens differ in their rate and are never quite on time; clips are.
+    const steps = Math.floor((now - last + 1) / STEP);
+    last += steps * STEP;
+    for (let n = 0; n < steps; n++) playing = step(playing, look!.clips);
+    if (steps) draw();
+  }
+
+  /** Runs only while there is something to see. */
+  function update() {
+    shown = '';
+    draw();
+    const runs = Boolean(visible && look && area);
+    if (runs === Boolean(frame)) return;
+    cancelAnimationFrame(frame);
+    frame = runs ? requestAnimationFrame(tick) : 0;
+  }
+
+  return {
+    follow(name: string) {
+      playing = follow(playing, name);
+      draw();
+    },
+    dress(next: Look) {
+      look = next;
+      update();
+    },
+    /** The box was measured; a hidden one has no size. */
+    fit(box: Size, next: Area) {
+      area = box.width ? next : undefined;
+      canvas.width = Math.round(box.width * devicePixelRatio);
+      canvas.height = Math.round(box.height * devicePixelRatio);
+      update();
+    },
+    show(next: boolean) {
+      visible = next;
+      update();
+    },
+    /** Gives the surface's memory back at once, without waiting for the element to be collected. */
+    release() {
+      cancelAnimationFrame(frame);
+      canvas.width = canvas.height = 0;
+    },
+  };
+}
