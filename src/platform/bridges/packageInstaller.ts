@@ -1,0 +1,23 @@
+export type InstallOutcome =
+  /** The new version is in place; the app starts again. */
+  | 'installed'
+  /** The package could not be fetched. */
+  | 'unreachable'
+  /** The package is damaged, not signed by us, or the user said no. */
+  | 'refused'
+  /** Nothing can be installed here: in a browser the newest version comes with the next reload. */
+  | 'unsupported';
+
+/** Puts a newer version of the app in place of the running one. */
+export interface PackageInstaller {
+  /**
+   * An implementation fetches over https only and installs nothing that does not carry the signature of the running
+   * app. `onProgress` tells the bytes written so far and, when the server says it, how many there will be.
+   */
+  install(
+    address: string,
+    onProgress: (written: number, total: number | undefined) => void,
+  ): Promise<InstallOutcome>;
+}
+
+export const packageInstaller: PackageInstaller = { install: async () => 'unsupported' };

@@ -1,0 +1,20 @@
+/** What only the operating system can do for an app. */
+export interface System {
+  quit(): void;
+  /** Shows a web address outside the app. False when the system did not take it. */
+  openInBrowser(address: string): boolean;
+}
+
+export const system: System = {
+  quit() {
+    window.close();
+    // Browsers close only the windows that a script has opened.
+    location.replace('about:blank');
+  },
+  openInBrowser(address) {
+    if (!/^https?:\/\//i.test(address)) return false;
+    const opened = window.open(address, '_blank');
+    if (opened) opened.opener = null;
+    return opened !== null;
+  },
+};
