@@ -2,16 +2,13 @@ import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { endSessions, findAccount, loggedIn } from './accounts.ts';
 
-/** Ways to log in that the login page offers only when the server says so. */
-const offered = { scan: false, face: false };
-
-const asFlag = (on: boolean) => (on ? 1 : 0);
+let faceLogin = false;
 
 export const accountArea: Area = {
   visitors: {
     getConfigInfo: () => ({
-      saoyisao_login: asFlag(offered.scan),
-      face_login: asFlag(offered.face),
+      saoyisao_login: 0,
+      face_login: faceLogin ? 1 : 0,
       internet_speed_tip_status: 1,
       internet_speed_tip_interval: 2,
     }),
@@ -26,13 +23,8 @@ export const accountArea: Area = {
     controls: {
       face: {
         label: 'Offer logging in by face',
-        isOn: () => offered.face,
-        turn: (on) => (offered.face = on),
-      },
-      scan: {
-        label: 'Offer logging in by a scanned code',
-        isOn: () => offered.scan,
-        turn: (on) => (offered.scan = on),
+        isOn: () => faceLogin,
+        turn: (on) => (faceLogin = on),
       },
       end: form('End all logins', { phone: { label: 'Phone number' } }, ({ phone }) => {
         const account = findAccount(phone.trim());
