@@ -3,15 +3,16 @@ export interface PlanInfo {
   /** Absent on the card that invites to create a first plan. */
   id?: number;
   name: string;
-  allWordCount: number;
-  clockWordCount: number;
+  wordThesaurus: { name: string };
+  /** How many days the plan lasts, and on how many the user has signed in so far. */
   finishDays: number;
   clockDays: number;
-  wordThesaurus: { name: string };
+  allWordCount: number;
+  /** Words mastered so far. */
+  clockWordCount: number;
 }
 
-/** Plans come grouped by year, and within a year by month. */
+/** Plans come in groups, and within a group by month. */
 export interface PlanGroup {
-  year: string;
-  mouthList: { mouth: string; list: PlanInfo[] }[];
+  mouthList: { time: string; list: PlanInfo[] }[];
 }

@@ -1,0 +1,42 @@
+import type { GameAlias, GameInfo } from '../../contract/records/game.ts';
+
+interface Details {
+  people?: number;
+  testing?: 'in' | 'out';
+}
+
+const game = (
+  id: number,
+  alias: GameAlias,
+  name: string,
+  en_name: string,
+  { people = 6, testing }: Details = {},
+): GameInfo => ({
+  id,
+  name,
+  alias,
+  en_name,
+  short_name: name,
+  max_people_num: people,
+  status: 1,
+  test_type: testing ?? '',
+  offline_mode_status: 1,
+  pipei_mode_status: 1,
+  type: '',
+  game_config_info: { min_people_num: 2, max_people_num: people, default_people_num: 2, dev_btn_show: 0 },
+});
+
+/** The eleven room games, in the order in which the app lists them. */
+export const games: readonly GameInfo[] = [
+  game(1, 'pcjj', '拼词竞技', 'Word Competition'),
+  game(2, 'jspc', '极速拼词', 'Speed Spell'),
+  game(3, 'zmjl', '字母接龙', 'Letter By Letter'),
+  game(4, 'cytz', '词源挑战', 'Origins Challenge'),
+  game(5, 'xspc', 'raza', 'Viza Dev Erizu'),
+  game(6, 'hysc', 'rado', 'Laser Letters'),
+  game(7, 'jggpc', 'rodez', 'Super Word'),
+  game(8, 'nwwd', 'roda', 'Doviz ize Zeded', { people: 2, testing: 'out' }),
+  game(9, 'sqpp', 'dore', 'Zezir Uvuzevoze', { testing: 'out' }),
+  game(10, 'mlbs', 'ziva', 'Vuvod Adedare', { testing: 'out' }),
+  game(11, 'fktyz', 'ziror', 'Zevor Orazevuvo', { testing: 'in' }),
+];

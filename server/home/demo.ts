@@ -1,0 +1,77 @@
+import type { EventInfo, LearningTask } from '../../contract/records/home.ts';
+import type { PlanGroup, PlanInfo } from '../../contract/records/plan.ts';
+
+/** What the demo pupils find when the server starts; everybody else begins with nothing. */
+
+const two = (value: number) => String(value).padStart(2, '0');
+const monthOf = (day: Date) => `${day.getFullYear()}年${two(day.getMonth() + 1)}月`;
+
+function nextSaturday() {
+  const day = new Date();
+  day.setDate(day.getDate() + (6 - day.getDay() || 7));
+  return `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
+}
+
+export const schoolEvent: EventInfo = {
+  id: 301,
+  point_id: 'XY2301',
+  name: '向阳小学拼词巡回赛',
+  cover: '',
+  event_guige: '小学组',
+  start_time: `${nextSaturday()} 09:30:00`,
+  address: '北京市朝阳区向阳小学礼堂',
+  mechanism_logo: '',
+};
+
+const plan = (
+  id: number,
+  name: string,
+  library: string,
+  [days, signedIn]: number[],
+  [words, mastered]: number[],
+) =>
+  ({
+    id,
+    name,
+    wordThesaurus: { name: library },
+    finishDays: days!,
+    clockDays: signedIn!,
+    allWordCount: words!,
+    clockWordCount: mastered!,
+  }) satisfies PlanInfo;
+
+const thisMonth = (...list: PlanInfo[]): PlanGroup[] => [
+  { mouthList: [{ time: monthOf(new Date()), list }] },
+];
+
+export const plans: Record<string, PlanGroup[]> = {
+  13900000001: thisMonth(plan(11, '每天十个新单词', '小学英语核心词汇', [30, 12], [300, 126])),
+  13900000002: thisMonth(plan(12, '动物朋友', '自然拼读入门', [10, 9], [60, 54])),
+  13900000004: thisMonth(plan(14, '巡回赛备赛', 'Orlent官方词库', [40, 0], [400, 0])),
+};
+
+const task = (
+  id: number,
+  name: string,
+  course: string,
+  cover: string,
+  [status, done]: [string, number],
+): LearningTask => ({
+  assignment_id: id,
+  assignment_name: name,
+  package_name: course,
+  cover_image: `/cdn/tavr/app/course/${cover}.svg`,
+  completion_rate: done,
+  status,
+  target_id: 21,
+  target_type: 'package',
+});
+
+export const tasks: Record<string, LearningTask[]> = {
+  13900000002: [
+    task(71, '认识动物朋友', '小学英语核心词汇', 'animals', ['in_progress', 40]),
+    task(72, '在厨房里', '小学英语核心词汇', 'kitchen', ['not_started', 0]),
+    task(70, '我的书包', '小学英语核心词汇', 'school', ['completed', 100]),
+  ],
+  13900000005: [task(71, '认识动物朋友', '小学英语核心词汇', 'animals', ['overdue', 15])],
+};
