@@ -18,7 +18,12 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 export default defineConfig({
   plugins: [displayFont, vue(), icons({ compiler: 'vue3', scale: 1 })],
   resolve: { alias: { '@': here('./src'), '@contract': here('./contract') } },
-  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 700,
+    // Slices of the display font stay out of the list that names them: few are ever needed.
+    assetsInlineLimit: (path) => (path.endsWith('.woff2') ? false : undefined),
+  },
   test: {
     projects: [
       { extends: true, test: { name: 'app', environment: 'happy-dom', include: ['src/**/*.test.ts'] } },

@@ -1,7 +1,7 @@
 import { address } from './road.ts';
 
-/** The server's desk, as whoever runs the server uses it. */
-export const desk = {
+/** The desk of a server, as whoever runs the server uses it. */
+export const deskOf = (address: string) => ({
   /** One value of a panel, such as `sms?phone=13900000001`. */
   read: async (place: string) => (await fetch(`${address}/desk/${place}`)).text(),
   /** Presses a button or turns a switch, such as `accounts/end`. */
@@ -12,4 +12,6 @@ export const desk = {
     });
     if (!reply.ok) throw new Error(`The desk refused ${control}: ${reply.status}`);
   },
-};
+});
+
+export const desk = deskOf(address);

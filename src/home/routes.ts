@@ -1,5 +1,11 @@
 import type { Route } from '@/platform/pages/index.ts';
 
 export const homeRoutes: Route[] = [
-  { path: 'pages/tabbar/home/index', view: () => import('./HomePage.vue'), tab: true, noSwipeBack: true },
+  {
+    path: 'pages/tabbar/home/index',
+    view: () => import('./HomePage.vue'),
+    tab: true,
+    noSwipeBack: true,
+    noScroll: true,
+  },
 ];

@@ -21,6 +21,18 @@ export const copyText = async (text: string) => {
   }
 };
 
-/** The text on the clipboard; nothing when the user or the browser does not let us read it. */
-export const readClipboard = async (): Promise<string | undefined> =>
-  navigator.clipboard?.readText().catch(() => undefined);
+/** The shell of the phone app lets us read; a browser tells whether the user has already allowed it. */
+async function mayRead() {
+  if ('Capacitor' in window) return true;
+  const { state } = await navigator.permissions.query({ name: 'clipboard-read' as PermissionName });
+  return state === 'granted';
+}
+
+/** The text on the clipboard; nothing where reading it would put a question to the user out of the blue. */
+export const readClipboard = async (): Promise<string | undefined> => {
+  try {
+    return (await mayRead()) ? await navigator.clipboard.readText() : undefined;
+  } catch {
+    return undefined; // not every browser knows the question, and some refuse without a tap
+  }
+};

@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core';
+import { expect, onTestFinished, test } from 'vitest';
+import { deskOf } from './support/desk.ts';
+import { loggedIn } from './support/login.ts';
+import { address, openDevice, shown } from './support/road.ts';
+import { startServer } from './support/server.ts';
+
+/** The paths that the app wanted to open, whether their pages are built yet or not. */
+function wishes(page: Page) {
+  const paths: string[] = [];
+  page.on('console', (message) => {
+    const path = /There is no page (\S+) yet/.exec(message.text())?.[1];
+    if (path) paths.push(path);
+  });
+  return paths;
+}
+
+test('a pupil finds his home page alive', async () => {
+  const page = await openDevice(await loggedIn('13900000002'));
+  await page.goto(address);
+  const home = shown(page);
+  await home.getByText('Hello, 陈子涵').waitFor();
+
+  const tasks = home.getByRole('dialog', { name: '当前学习任务' });
+  await tasks.getByText('完成度：40%').waitFor();
+  await tasks.getByRole('button', { name: '关闭' }).tap();
+  await tasks.waitFor({ state: 'detached' });
+
+  const banner = home.getByRole('button', { name: '活动 1' }).locator('img');
+  await expect
+    .poll(() => banner.evaluate((picture: HTMLImageElement) => picture.naturalWidth))
+    .toBeGreaterThan(0);
+  await home.getByRole('button', { name: '动物朋友' }).getByText('54').waitFor();
+
+  const games = await page.evaluate(() => JSON.parse(localStorage.getItem('game_object')!) as object);
+  expect(Object.keys(games)).toHaveLength(11);
+});
+
+test('a visitor is asked to log in where it matters and looks around freely elsewhere', async () => {
+  const page = await openDevice();
+  const opened = wishes(page);
+  await page.goto(address);
+  const home = shown(page);
+  const prompt = home.getByText('因该功能涉及到用户信息,请登录后查看');
+
+  for (const gated of ['Zin脑竞', 'Orlent官方词库', '请创建您的Zin计划']) {
+    await home.getByRole('button', { name: gated }).tap();
+    await prompt.waitFor();
+    await home.getByRole('button', { name: '关闭' }).tap();
+    await prompt.waitFor({ state: 'detached' });
+  }
+  expect(opened).toEqual([]);
+
+  await home.getByRole('button', { name: '巡回赛' }).tap();
+  await expect.poll(() => opened).toContain('/pages/esports/integrala_game_info_list');
+  await home.getByRole('button', { name: '大师赛' }).tap();
+  await page.getByText('请先安装微信').waitFor();
+
+  await home.getByRole('button', { name: 'Zin脑竞' }).tap();
+  await home.getByRole('button', { name: '去登录' }).tap();
+  await page.locator('[data-path="pages/login/login"]').waitFor();
+});
+
+test('the release notice comes and goes with the switch at the desk, and its HTML does no harm', async () => {
+  const server = await startServer(); // the notice would lie over the pages of all other roads
+  onTestFinished(server.stop);
+  const desk = deskOf(server.address);
+  const page = await openDevice();
+  await desk.press('home/text', {
+    title: '升级公告',
+    content: '第一行\\n第二行<img src="/icon.svg" onload="document.title=\'owned\'"><a href="/away">走吧</a>',
+  });
+  await desk.press('home/notice', { on: 'true' });
+  await page.goto(server.address);
+  const notice = shown(page).getByRole('dialog', { name: '升级公告' });
+  await notice.locator('img').waitFor();
+  expect(await notice.locator('.content .content').innerHTML()).toBe(
+    '第一行<br>第二行<img src="/icon.svg">走吧',
+  );
+  expect(await page.title()).toBe('Tavrin');
+  await notice.getByRole('button', { name: '关闭' }).tap();
+  await notice.waitFor({ state: 'detached' });
+
+  await desk.press('home/notice', { on: 'false' });
+  await page.reload();
+  await shown(page).getByRole('button', { name: '活动 1' }).waitFor();
+  expect(await notice.count()).toBe(0);
+});
+
+test('a pupil joins the competition point of his event when he opens it', async () => {
+  const device = await loggedIn('13900000003');
+  const page = await openDevice(device);
+  const opened = wishes(page);
+  const joins: string[] = [];
+  page.on('request', (request) => request.url().endsWith('/addPointUser') && joins.push(request.url()));
+  await page.goto(address);
+  const event = shown(page).getByRole('button', { name: '向阳小学拼词巡回赛' });
+
+  for (const times of [1, 2]) {
+    await event.tap();
+    await expect.poll(() => opened.length).toBe(times);
+  }
+  expect(opened[0]).toBe('/pages/esports/integrala_game_exam_info');
+  expect(joins, 'joined once, known from then on').toHaveLength(1);
+});

@@ -1,0 +1,12 @@
+import type { BannerItem } from '@contract/records/home.ts';
+import type { Address } from '@/platform/pages/index.ts';
+
+export const gamesHub = '/pages/games/index';
+
+/** Where a banner leads: the servers write games hub, app pages and web pages into the same field. */
+export function bannerTarget({ url }: BannerItem) {
+  if (url === gamesHub) return { kind: 'games' } as const;
+  if (/^https?:\/\//i.test(url)) return { kind: 'web', url } as const;
+  if (url.startsWith('/pages/')) return { kind: 'page', address: url as Address } as const;
+  return undefined;
+}
