@@ -1,6 +1,5 @@
 import { word } from './word.ts';
 
-/** The first words of primary school. */
 export const level1 = [
   word('cat', 'noun', '/kæt/', '猫', 'animals', 'Old English', {
     definition: 'A small furry pet that says meow and hunts mice.',
@@ -17,7 +16,7 @@ export const level1 = [
     example: 'The pig is rolling in the mud.',
     picture: 'pig',
   }),
-  word('cow', 'noun', '/kaʊ/', '奶牛', 'animals', 'Old English', {
+  word('cow', 'noun', '/kaʊ/', '奶牛；母牛', 'animals', 'Old English', {
     definition: 'A large farm animal that gives us milk.',
     example: 'A brown cow is eating grass in the field.',
     picture: 'cow',
@@ -103,7 +102,7 @@ export const level1 = [
     picture: 'hand-with-fingers-splayed',
   }),
   word('leg', 'noun', '/leɡ/', '腿', 'body', 'Old Norse', {
-    definition: 'A long part of your body that you use for standing and walking.',
+    definition: 'A long part of your body that helps you to stand and walk.',
     example: 'He hurt his leg in the race.',
     picture: 'leg',
   }),
@@ -126,7 +125,7 @@ export const level1 = [
     example: 'He has a red cap on his head.',
   }),
   word('mouth', 'noun', '/maʊθ/', '嘴', 'body', 'Old English', {
-    definition: 'The part of your face that you use for eating and speaking.',
+    definition: 'You eat and speak with this part of your face.',
     example: 'Open your mouth wide for the dentist.',
     picture: 'mouth',
   }),

@@ -1,6 +1,5 @@
 import { word } from './word.ts';
 
-/** Words for the second year of English. */
 export const level2 = [
   word('goat', 'noun', '/ɡoʊt/', '山羊', 'animals', 'Old English', {
     definition: 'A farm animal with horns and a little beard under its chin.',

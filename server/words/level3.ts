@@ -1,6 +1,5 @@
 import { word } from './word.ts';
 
-/** Words for the middle of primary school. */
 export const level3 = [
   word('elephant', 'noun', '/ˈelɪfənt/', '大象', 'animals', 'French', {
     definition: 'The largest land animal, with a trunk and very big ears.',
@@ -387,7 +386,7 @@ export const level3 = [
     definition: 'To lose something from your mind.',
     example: 'Do not forget to bring your book tomorrow.',
   }),
-  word('borrow', 'verb', '/ˈbɑːroʊ/', '借；借用', 'actions', 'Old English', {
+  word('borrow', 'verb', '/ˈbɑːroʊ/', '借入；借用', 'actions', 'Old English', {
     definition: 'To take something that belongs to another person and give it back later.',
     example: 'May I borrow your ruler, please?',
   }),

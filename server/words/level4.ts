@@ -1,6 +1,5 @@
 import { word } from './word.ts';
 
-/** Words for the end of primary school. */
 export const level4 = [
   word('octopus', 'noun', '/ˈɑːktəpəs/', '章鱼', 'animals', 'Greek', {
     definition: 'A soft sea animal with eight long arms.',
@@ -171,7 +170,7 @@ export const level4 = [
     picture: 'tornado',
   }),
 
-  word('uniform', 'noun', '/ˈjuːnɪfɔːrm/', '校服；制服', 'clothes', 'French', {
+  word('uniform', 'noun', '/ˈjuːnɪfɔːrm/', '制服；校服', 'clothes', 'French', {
     definition: 'The special clothes that all the people in one school or job wear.',
     example: 'We wear our school uniform on Mondays.',
   }),

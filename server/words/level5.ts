@@ -1,6 +1,5 @@
 import { word } from './word.ts';
 
-/** Words for the start of secondary school. */
 export const level5 = [
   word('alligator', 'noun', '/ˈælɪɡeɪtər/', '短吻鳄', 'animals', 'Spanish', {
     definition: 'A large reptile of America and China with a long, wide mouth and many teeth.',
@@ -44,7 +43,7 @@ export const level5 = [
     definition: 'Pieces of meat grilled on a stick.',
     example: 'We bought a lamb kebab from the night market.',
   }),
-  word('hummus', 'noun', '/ˈhʊməs/', '鹰嘴豆泥', 'food', 'Arabic', {
+  word('hummus', 'noun', '/ˈhʌməs/', '鹰嘴豆泥', 'food', 'Arabic', {
     definition: 'A thick, creamy dip made from crushed chickpeas.',
     example: 'She dipped a piece of carrot in the hummus.',
   }),

@@ -1,6 +1,5 @@
 import { word } from './word.ts';
 
-/** Words for good spellers in lower secondary school. */
 export const level6 = [
   word('armadillo', 'noun', '/ˌɑːrməˈdɪloʊ/', '犰狳', 'animals', 'Spanish', {
     definition: 'An American animal with a shell of bony plates that can roll into a ball.',
@@ -48,7 +47,7 @@ export const level6 = [
     example: 'Plastic bags are bad for the environment.',
   }),
 
-  word('cafeteria', 'noun', '/ˌkæfəˈtɪriə/', '自助食堂', 'school', 'Spanish', {
+  word('cafeteria', 'noun', '/ˌkæfəˈtɪriə/', '自助餐厅；食堂', 'school', 'Spanish', {
     definition: 'A place in a school or an office where you carry your own food to a table.',
     example: 'We always have lunch in the school cafeteria.',
   }),
@@ -138,7 +137,7 @@ export const level6 = [
     example: 'December is the twelfth month of the year.',
   }),
 
-  word('bonsai', 'noun', '/ˈbɑːnsaɪ/', '日式盆景', 'art', 'Japanese', {
+  word('bonsai', 'noun', '/ˈbɑːnsaɪ/', '盆景；盆栽', 'art', 'Japanese', {
     definition: 'A tree that is kept very small in a pot by careful cutting.',
     example: 'This bonsai is fifty years old and only knee-high.',
   }),
@@ -171,7 +170,7 @@ export const level6 = [
     definition: 'Stories, poems and plays that people value highly.',
     example: 'She studies English literature at college.',
   }),
-  word('saga', 'noun', '/ˈsɑːɡə/', '长篇英雄故事', 'art', 'Old Norse', {
+  word('saga', 'noun', '/ˈsɑːɡə/', '英雄传奇', 'art', 'Old Norse', {
     definition: 'A long story about heroes and their adventures over many years.',
     example: 'The saga tells of brave sailors in icy seas.',
   }),
@@ -202,7 +201,7 @@ export const level6 = [
     example: 'It is hot all year round near the equator.',
   }),
 
-  word('accommodate', 'verb', '/əˈkɑːmədeɪt/', '容纳；为……提供住宿', 'actions', 'Latin', {
+  word('accommodate', 'verb', '/əˈkɑːmədeɪt/', '容纳', 'actions', 'Latin', {
     definition: 'To have enough room for a number of people.',
     example: 'The hotel can accommodate two hundred guests.',
   }),
@@ -247,11 +246,11 @@ export const level6 = [
     definition: 'Liking to play tricks and cause a little trouble.',
     example: 'The mischievous monkey stole my hat.',
   }),
-  word('conscious', 'adjective', '/ˈkɑːnʃəs/', '有意识的；神志清醒的', 'describing', 'Latin', {
+  word('conscious', 'adjective', '/ˈkɑːnʃəs/', '清醒的；有意识的', 'describing', 'Latin', {
     definition: 'Awake and able to notice what is happening.',
     example: 'The player was hurt but still conscious.',
   }),
-  word('gorgeous', 'adjective', '/ˈɡɔːrdʒəs/', '极美的', 'describing', 'French', {
+  word('gorgeous', 'adjective', '/ˈɡɔːrdʒəs/', '华丽的；极美的', 'describing', 'French', {
     definition: 'Extremely beautiful.',
     example: 'The princess wore a gorgeous golden dress.',
   }),
