@@ -38,7 +38,7 @@ export const plainClips: Clips = {
 };
 
 /** The others play once and lead back to idle. */
-const loops: MascotState[] = ['donghua_daiji', 'donghua_shuohua', 'donghua_jubei'];
+export const loops: readonly MascotState[] = ['donghua_daiji', 'donghua_shuohua', 'donghua_jubei'];
 
 export interface Playing {
   state: MascotState;

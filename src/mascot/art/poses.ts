@@ -77,7 +77,10 @@ const bothSides = (bits: Bit[]): Bit[] =>
 
 const breath = { 0.27: -109, 0.52: -104, 0.77: -109 };
 const sob = { 0.15: -112, 0.3: -106, 0.45: -112, 0.6: -106, 0.75: -112 };
-const confetti = ['red', 'star', 'blue', 'green', 'star', 'red', 'green', 'blue', 'star', 'red'] as const;
+const confetti = Array.from(
+  { length: 16 },
+  (_, n) => (['red', 'star', 'blue', 'green', 'star'] as const)[n % 5]!,
+);
 
 export const acts: Record<MascotState, Act> = {
   donghua_daiji: {
@@ -217,9 +220,17 @@ export const acts: Record<MascotState, Act> = {
       blush: 1.25,
     },
     bits: confetti.map((kind, n) => {
-      const x = (n % 2 ? 1 : -1) * (84 + ((n * 23) % 60));
-      const [from, to] = [[x * 0.9, -290] as const, [x, -100 - ((n * 31) % 50)] as const];
-      return { kind, from, to, at: n / confetti.length, life: 0.85, size: 1.2, behind: true };
+      const x = (n % 2 ? 1 : -1) * (70 + ((n * 31) % 80));
+      const [from, to] = [[x * 0.85, -300] as const, [x, -90 - ((n * 47) % 60)] as const];
+      return {
+        kind,
+        from,
+        to,
+        at: ((n * 5) % 16) / 16,
+        life: 0.9,
+        size: kind === 'star' ? 0.9 : 1.5,
+        behind: true,
+      };
     }),
   },
 };
