@@ -35,6 +35,6 @@ export const codePanel = {
       .filter(validCode)
       .slice(-20)
       .toReversed()
-      .map((phone) => `${phone}   ${validCode(phone)}`),
+      .map((phone) => `${phone}: ${validCode(phone)}`),
   find: ({ phone }: { phone?: string }) => phone && validCode(phone),
 };

@@ -18,8 +18,8 @@ export const accountArea: Area = {
   },
   panel: {
     name: 'accounts',
-    title: 'Accounts',
-    lines: () => loggedIn().map(({ info }) => `${info.phone}   ${info.username}`),
+    title: 'Accounts logged in',
+    lines: () => loggedIn().map(({ info }) => `${info.phone}: ${info.username}`),
     controls: {
       face: {
         label: 'Offer logging in by face',
