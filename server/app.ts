@@ -5,12 +5,15 @@ import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
 import { openDesk } from './desk/desk.ts';
+import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { answerOperations } from './http/operations.ts';
+import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
+import { openRecogniser } from './speech/recogniser.ts';
 import { openUploads } from './uploads/uploads.ts';
 
-const areas = [loginArea, accountArea, homeArea];
+const areas = [loginArea, accountArea, homeArea, gameArea, roomArea];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
@@ -36,6 +39,7 @@ export async function createApp(development?: RequestListener) {
 
   answerOperations(app, areas);
   await openUploads(app);
+  await openRecogniser(app);
   openDesk(
     app,
     areas.flatMap(({ panel }) => panel ?? []),

@@ -1,4 +1,5 @@
 import { createApp } from './app.ts';
+import { closeRoomServer, openRoomServer } from './rooms/server.ts';
 import { settings } from './settings.ts';
 
 const { host, port } = settings;
@@ -10,6 +11,11 @@ async function developmentServer() {
 }
 
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
+app.addHook('onClose', closeRoomServer);
+await openRoomServer().catch((problem: Error) => {
+  console.error(problem.message);
+  process.exit(1);
+});
 await app.listen({ host, port });
 
 console.log(`

@@ -35,6 +35,9 @@ interface RoomSearch {
   test: 1;
 }
 
+/** Counted from 1. The letter chain's room list has names of its own for this. */
+type RoomPage = { page: number; limit: number } | { pageNo: number; pageSize: number };
+
 export const appOperations = {
   contentToMp3: get('alvoice/fn_content_to_mp3'),
   getWordVoice: post('alvoice/fn_get_word_voice_nologin', loading),
@@ -65,7 +68,7 @@ export const appOperations = {
   createRoom: post<RoomRequest, GroupInfo>('group/ajax_create_room', loading),
   getGroupInfo: get<RoomQuery, GroupInfo>('group/ajax_group_info', loading),
   getGroupValidStatus: get<{ group_id: Numeric }, Flag>('group/ajax_group_valid_status'),
-  getRoomList: get<RoomSearch & { page: number; limit: number }, RoomEntry[]>('group/ajax_list', loading),
+  getRoomList: get<RoomSearch & RoomPage, RoomEntry[]>('group/ajax_list', loading),
   getMatchStatusInfo: get('group/ajax_match_status_info', loading),
   getPipeiInfo: post('group/ajax_pipei_group_info', loading),
   getPipeiRoomList: get('group/ajax_pipei_list', loading),

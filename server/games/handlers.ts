@@ -1,0 +1,50 @@
+import type { LetterInfo } from '../../contract/records/room.ts';
+import { Refusal, type Area } from '../http/handlers.ts';
+import { playable } from '../rooms/games/index.ts';
+import { games } from './catalog.ts';
+import { configOf, gameOfMode } from './config.ts';
+import { libraries, libraryCategories } from './libraries.ts';
+import { groupsOf, plansOf } from './sources.ts';
+
+const sounds =
+  'eɪ biː siː diː iː ef dʒiː eɪtʃ aɪ dʒeɪ keɪ el em en oʊ piː kjuː ɑːr es tiː juː viː ˈdʌbəljuː eks waɪ ziː';
+const letters: LetterInfo = Object.fromEntries(
+  sounds.split(' ').map((sound, index) => [String.fromCharCode(97 + index), `/${sound}/`]),
+);
+
+/** Who has read the rules of which game: user ids by game id. */
+const readers = new Map<number, Set<number>>();
+
+/** What the app asks about games before there is a room. */
+export const gameArea: Area = {
+  users: {
+    getLetterInfo: () => letters,
+    getGameConfigInfo: ({ game_mode }) => configOf(gameOfMode(game_mode).game),
+    getGameRules({ id }, { info }) {
+      const game = games.find((one) => one.id === Number(id));
+      const rules = game && playable[game.alias];
+      if (!rules) throw new Refusal('该游戏暂未开放');
+      readers.set(game.id, (readers.get(game.id) ?? new Set()).add(info.id));
+      return {
+        alias: game.alias,
+        name: game.name,
+        en_name: game.en_name,
+        tag: 'Darl',
+        video_url: '',
+        remark: rules.remark,
+        remark_list: rules.steps.map((content, index) => ({
+          img: `/cdn/tavr/app/rules/${game.alias}-${index + 1}.svg`,
+          content,
+        })),
+      };
+    },
+    getUserGameRuleReadInfo: ({ game_id }, { info }) => readers.get(Number(game_id))?.has(info.id) ?? false,
+
+    getTypeList: ({ pid }) => groupsOf(Number(pid)),
+    getOtherCikuList: () => libraryCategories,
+    getOtherCikuRatingList: ({ ciku_id }) =>
+      libraries.find(({ info }) => info.id === ciku_id)?.info.ratings ?? [],
+    getPlanList: ({ page, limit }, { info }) =>
+      plansOf(info).slice((Number(page) - 1) * Number(limit), Number(page) * Number(limit)),
+  },
+};

@@ -1,0 +1,99 @@
+import type { LevelGroup, RoomPlan, RoomRequest } from '../../contract/records/room.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { plans } from '../home/demo.ts';
+import { Refusal } from '../http/handlers.ts';
+import { pickWords, words, type Level, type Word } from '../words/index.ts';
+import { libraries, ratingOf, type Fits } from './libraries.ts';
+
+/** What a room plays with: the name that it shows, and its words in a new order each time. */
+export interface WordSource {
+  name: string;
+  enName: string;
+  pick: () => Word[];
+}
+
+const pickFitting = (fits: Fits) => () => pickWords({ count: words.length }).filter(fits);
+
+interface Group extends LevelGroup {
+  levels: Level[];
+}
+
+const group = (
+  id: number,
+  sort_number: number,
+  title: string,
+  alias: string,
+  desc: string,
+  ...levels: Level[]
+) =>
+  ({ id, title, alias, name: title, enName: alias, sort_number, desc, isExpired: 0, levels }) satisfies Group;
+
+/** The games' own word groups by the id of their list. Pupils may take the group of their school level, or no. 4. */
+const groups: Record<number, Group[]> = {
+  3168: [
+    group(3171, 1, '小学低年级组', 'Lower Primary Group', 'lower', 1, 2),
+    group(3172, 2, '小学中年级组', 'Middle Primary Group', 'middle', 2, 3),
+    group(3173, 3, '小学高年级组', 'Upper Primary Group', 'upper', 3, 4),
+    group(3174, 4, '初中组', 'Middle School Group', 'junior', 5, 6),
+    group(3175, 5, '高中组', 'High School Group', 'senior', 6),
+  ],
+  6012: [
+    group(4001, 1, '小学组', 'Primary School Group', 'primary', 1, 2, 3, 4),
+    group(4002, 2, '初中组', 'Middle School Group', 'middle', 4, 5, 6),
+    group(4003, 3, '高中组', 'High School Group', 'height', 6),
+    group(4000, 4, '混合组', 'Mixed Group', 'mix', 1, 2, 3, 4, 5, 6),
+  ],
+};
+
+export const groupsOf = (list: number): LevelGroup[] => groups[list] ?? [];
+
+const difficulties = ['初选级', '复选级', '城市级', '全国级'];
+
+/** A harder difficulty takes the words of higher school levels. */
+function groupSource({ name, enName, levels }: Group, difficulty = ''): WordSource {
+  const harder = Math.max(0, difficulties.indexOf(difficulty));
+  const wanted = new Set(levels.map((level) => Math.min(6, level + harder)));
+  return { name, enName, pick: pickFitting(({ level }) => wanted.has(level)) };
+}
+
+const plansWithDays = ({ phone }: UserInfo) =>
+  (plans[phone] ?? []).flatMap(({ mouthList }) => mouthList.flatMap(({ list }) => list));
+
+const planTypeOf = (days: number) =>
+  days <= 7 ? 'week' : days <= 31 ? 'month' : days <= 186 ? 'semester' : 'year';
+
+export const plansOf = (user: UserInfo): RoomPlan[] =>
+  plansWithDays(user).map(({ id, name, finishDays }) => ({ id: id!, name, type: planTypeOf(finishDays) }));
+
+function planSource(id: number, user: UserInfo): WordSource {
+  const plan = plansWithDays(user).find((one) => one.id === id);
+  if (!plan) throw new Refusal('请选择计划');
+  const fits = libraries.find(({ info }) => info.name === plan.wordThesaurus.name)?.fits ?? (() => true);
+  return { name: plan.name, enName: 'Study Plan', pick: pickFitting(fits) };
+}
+
+/** The first groups of a game's own list: what rooms made by the server play with. */
+export const commonSources = () => groups[3168]!.slice(0, 3).map((one) => groupSource(one));
+
+/** The words that a creation page asks for. */
+export function sourceFor(request: RoomRequest, user: UserInfo): WordSource {
+  const { plan_id, ciku_type, ciku_ids, type_id = ciku_ids, ciku_ratings, pcjj_level } = request;
+  if (plan_id) return planSource(Number(plan_id), user);
+  if (ciku_type === 'other') {
+    const chosen = libraries.find(({ info }) => info.id === type_id);
+    if (!chosen) throw new Refusal('请选择组别');
+    const { name, type: enName, ratings } = chosen.info;
+    const wanted = String(ciku_ratings ?? '').split(',');
+    if (!ratings.some((rating) => wanted.includes(rating))) throw new Refusal('请至少选择一个词库等级');
+    return {
+      name,
+      enName,
+      pick: pickFitting((word) => chosen.fits(word) && wanted.includes(ratingOf(word))),
+    };
+  }
+  const chosen = Object.values(groups)
+    .flat()
+    .find(({ id }) => id === Number(type_id));
+  if (!chosen) throw new Refusal('请选择组别');
+  return groupSource(chosen, pcjj_level);
+}

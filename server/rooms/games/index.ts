@@ -1,0 +1,6 @@
+import type { GameAlias } from '../../../contract/records/game.ts';
+import type { Game } from './game.ts';
+import { pcjj } from './pcjj.ts';
+
+/** The games that rooms can play so far. */
+export const playable: Partial<Record<GameAlias, Game>> = { pcjj };

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import type { TestWord } from '../../../contract/rooms.ts';
+import { pupil, twoInRoom, useRooms, type Line } from '../trial.ts';
+
+useRooms();
+
+/** Spells whenever it is this pupil's turn; without an answer he lets the time run out. */
+function spell(line: Line, userId: number, answerFor: (word: string, round: number) => string | undefined) {
+  let words: TestWord[] = [];
+  let [index, round] = [0, 0];
+  line.onFrame((frame) => {
+    words = frame._test_wordlist ?? words;
+    index = Number(frame._currentWordIndex ?? index);
+    round = Number(frame._round ?? round);
+    const { word, user_id } = words[index] ?? {};
+    if (frame._downtime60 !== 1 || !word || user_id !== userId) return;
+    const answer = answerFor(word, round);
+    if (answer === undefined) return;
+    for (const letter of answer.toLowerCase()) line.send('点击字母按键', `59:${word}:${letter}`);
+    line.send('提交答案', `58:${word}:${answer}:${index}`);
+    line.send('提交答案', `58:${word}:${word}:${index}`); // too late: one answer a word
+  });
+}
+
+test('a match goes on until somebody spells the champion word', async () => {
+  const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
+  const { room, hostLine, guestLine } = await twoInRoom(host, guest);
+  // The guest misspells in round 1, the host lets the champion word of round 2 pass, and then the guest fails again.
+  spell(hostLine, host.id, (word, round) => (round === 2 ? undefined : word.toUpperCase()));
+  spell(guestLine, guest.id, (word, round) => (round === 1 ? `${word}x` : undefined));
+  guestLine.send('准备就绪');
+  await hostLine.next('准备就绪');
+  hostLine.send('游戏开始');
+
+  const final = await guestLine.next('比赛结束');
+  expect(final).toEqual(guestLine.frames.at(-1));
+  expect(final.content).toBe('拼词竞技|联机模式比赛结束：冠军出来啦');
+  expect(final._total_user_info).toMatchObject([
+    { user_id: host.id, yousheng: 1, status: 100 },
+    { user_id: guest.id, yousheng: 0, status: 100 },
+  ]);
+  const rounds = guestLine.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  expect(rounds.map((frame) => frame._test_wordlist!.length)).toEqual([2, 1, 2, 1]);
+
+  const { data: ranking } = await guest.ask('getRankList', { group_id: room.id });
+  expect(ranking).toMatchObject([
+    { user_id: host.id, yousheng: 1, round: 4, yes_num: 3, score: 0 },
+    { user_id: guest.id, yousheng: 0, round: 3, yes_num: 0, score: 0 },
+  ]);
+  const { data: card } = await guest.ask('getRankDetail', { group_id: room.id });
+  const [first, second] = rounds
+    .flatMap((frame) => frame._test_wordlist!)
+    .filter(({ user_id }) => user_id === guest.id)
+    .map(({ word }) => word);
+  expect(card).toMatchObject([
+    { round: 1, word: first, answer: `${first}x`, ok_status: 0 },
+    { round: 3, word: second, answer: '', ok_status: 0 },
+  ]);
+});

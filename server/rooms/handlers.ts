@@ -1,0 +1,116 @@
+import type { RoomEntry } from '../../contract/records/room.ts';
+import { hashPassword, passwordFits } from '../accounts/passwords.ts';
+import { limitTries } from '../accounts/tries.ts';
+import { configOf, gameOfMode } from '../games/config.ts';
+import { commonSources, sourceFor } from '../games/sources.ts';
+import { Refusal, WithExtra, type Area } from '../http/handlers.ts';
+import { playable } from './games/index.ts';
+import { roomPanel } from './panel.ts';
+import { rankFilters, rankPlayers } from './ranking.ts';
+import type { Room } from './room.ts';
+import { allRooms, findRoom, openRoom } from './rooms.ts';
+
+const passwordTries = limitTries(5, 10);
+
+function playableGame(mode: string) {
+  const found = gameOfMode(mode);
+  const rules = playable[found.game.alias];
+  if (!rules) throw new Refusal('该游戏暂未开放');
+  return { ...found, rules };
+}
+
+function existing(id: unknown) {
+  const room = findRoom(Number(id));
+  if (!room) throw new Refusal('房间已解散');
+  return room;
+}
+
+async function checkPassword({ id, options }: Room, userId: number, typed: unknown) {
+  if (!options.password) return;
+  if (!typed) throw new Refusal('该房间需要密码，请从房间列表进入');
+  const key = `${userId} ${id}`;
+  passwordTries.take(key);
+  if (!(await passwordFits(String(typed), options.password))) throw new Refusal('密码不正确');
+  passwordTries.forget(key);
+}
+
+const entryOf = (room: Room): RoomEntry => {
+  const host = room.seatOf(room.hostId);
+  return {
+    ...room.info,
+    user_info: { username: host?.username ?? '小蜜蜂' },
+    system_auto_created: room.options.request ? 0 : 1,
+    group_members_count: room.people.length,
+    has_pwd: room.options.password ? 1 : 0,
+  };
+};
+
+const openRooms = (mode: string) =>
+  allRooms().filter(({ phase, options }) => phase === 'waiting' && options.mode === mode);
+
+/** Lists, makes and checks rooms, and tells how their matches went. What happens inside goes over sockets. */
+export const roomArea: Area = {
+  users: {
+    getRoomList({ game_mode, keyword, ...wanted }) {
+      const { page, limit } = 'page' in wanted ? wanted : { page: wanted.pageNo, limit: wanted.pageSize };
+      const found = openRooms(game_mode)
+        .filter(({ id }) => String(id).includes(keyword.trim()))
+        .map(entryOf)
+        .toReversed()
+        .toSorted((one, two) => one.system_auto_created - two.system_auto_created);
+      return found.slice((Number(page) - 1) * Number(limit), Number(page) * Number(limit));
+    },
+
+    getInitSystemRoom({ game_mode }) {
+      const { game, mode, rules } = playableGame(game_mode);
+      const there = openRooms(mode).filter(({ options }) => !options.request);
+      const missing = commonSources().filter(
+        ({ name }) => !there.some(({ options }) => options.source.name === name),
+      );
+      const peopleNum = Math.min(4, game.max_people_num);
+      for (const source of missing) openRoom({ game, rules, mode, peopleNum, source });
+      return new WithExtra(null, { count: missing.length });
+    },
+
+    async createRoom(request, { info }) {
+      const { game, mode, rules } = playableGame(request.game_mode);
+      const peopleNum = Number(request.people_num);
+      const { min_people_num, max_people_num } = configOf(game);
+      if (!Number.isInteger(peopleNum) || peopleNum < min_people_num || peopleNum > max_people_num)
+        throw new Refusal(`请选择${min_people_num}至${max_people_num}人`);
+      const source = sourceFor(request, info);
+      const password = request.pwd ? await hashPassword(String(request.pwd)) : undefined;
+      const groupname = String(request.groupname).slice(0, 100);
+      const options = { game, rules, mode, peopleNum, source, password };
+      const room = openRoom({ ...options, request: { ...request, groupname } });
+      room.sit(info);
+      return room.info;
+    },
+
+    async checkBeforeEnterRoom({ group_id, pwd }, { info }) {
+      const room = existing(group_id);
+      if (!room.seatOf(info.id)) await checkPassword(room, info.id, pwd);
+      if (room.seatOf(info.id)) return room.info;
+      if (room.isPractice) throw new Refusal('这是别人的训练房间');
+      if (room.phase !== 'waiting') throw new Refusal('比赛已经开始了');
+      if (room.people.length >= room.options.peopleNum) throw new Refusal('房间已满');
+      room.sit(info);
+      return room.info;
+    },
+
+    getGroupInfo: ({ group_id }) => existing(group_id).info,
+    getGroupValidStatus: ({ group_id }) => (findRoom(Number(group_id)) ? 0 : 1),
+
+    getRankList: ({ group_id }) => existing(group_id).outcome?.ranking ?? [],
+    getRankDetail({ group_id }, { info }) {
+      const { outcome } = existing(group_id);
+      if (!outcome?.answers) return outcome?.ranking ?? [];
+      const own = outcome.answers.filter(({ user_id }) => user_id === info.id);
+      return new WithExtra(own, { ok_count: own.filter(({ ok_status }) => ok_status).length });
+    },
+
+    getRankSearchTypeInfo: () => rankFilters,
+    getBigRankList: (request, { info }) => rankPlayers(request, info),
+  },
+  panel: roomPanel,
+};

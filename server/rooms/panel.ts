@@ -1,0 +1,38 @@
+import { form, type Panel } from '../desk/panel.ts';
+import { Refusal } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
+import { allRooms } from './rooms.ts';
+import { isRobot } from './seat.ts';
+import { closeRoomServer, isRoomServerOpen, openRoomServer } from './server.ts';
+
+export const roomPanel: Panel = {
+  name: 'rooms',
+  title: 'Rooms',
+  lines: () =>
+    allRooms()
+      .filter(({ phase, players }) => phase !== 'finished' && players.length > 0)
+      .map(({ id, options, phase, players }) => {
+        const names = players.map((seat) => {
+          const mark = isRobot(seat) ? ' (robot)' : seat.listeners.size === 0 ? ' (away)' : '';
+          return seat.username + mark;
+        });
+        return `${id}   ${options.mode}   ${phase}   ${names.join(', ')}`;
+      }),
+  controls: {
+    server: {
+      label: 'The room server is on',
+      isOn: isRoomServerOpen,
+      turn: async (on) => {
+        if (on !== isRoomServerOpen()) await (on ? openRoomServer() : closeRoomServer());
+      },
+    },
+    speed: form(
+      'Set the speed of games',
+      { speed: { label: 'Times faster than real time', value: () => String(settings.gameSpeed) } },
+      ({ speed }) => {
+        if (!(Number(speed) > 0)) throw new Refusal('The speed is a number above 0.');
+        settings.gameSpeed = Number(speed);
+      },
+    ),
+  },
+};

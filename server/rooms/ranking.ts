@@ -1,0 +1,61 @@
+import type { LeaderboardEntry, LeaderboardRequest, RankFilterInfo } from '../../contract/records/room.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { accountById } from '../accounts/accounts.ts';
+import { games } from '../games/catalog.ts';
+import { playable } from './games/index.ts';
+import { allRooms } from './rooms.ts';
+
+const spans = [
+  { name: '周榜', days: 7 },
+  { name: '月榜', days: 30 },
+  { name: '总榜', days: Infinity },
+];
+
+/** Whose places are compared: everybody who has these members in common with the pupil who asks. */
+const areas: { name: string; members: (keyof UserInfo)[] }[] = [
+  { name: '全国排名', members: [] },
+  { name: '全省排名', members: ['province'] },
+  { name: '全市排名', members: ['province', 'city'] },
+  { name: '全区排名', members: ['province', 'city', 'area'] },
+  { name: '学校排名', members: ['school_name'] },
+];
+
+const options = (list: { name: string }[]) => list.map(({ name }, index) => ({ id: index + 1, name }));
+
+export const rankFilters: RankFilterInfo = {
+  config_1: options(spans),
+  config_2: options(areas),
+  config_3: games.filter(({ alias }) => playable[alias]).map(({ id, name }) => ({ id, name })),
+};
+
+/** The points of all online matches, as far as the filters reach. */
+export function rankPlayers(request: LeaderboardRequest, asker: UserInfo): LeaderboardEntry[] {
+  const since = Date.now() - (spans[Number(request.config_1) - 1] ?? spans[0]!).days * 24 * 3600_000;
+  const { members } = areas[Number(request.config_2) - 1] ?? areas[0]!;
+  const grade = request.config_2_1;
+  const classes = request.config_2_2 && `${request.config_2_2}班`;
+
+  const points = new Map<number, number>();
+  for (const {
+    outcome,
+    finishedAt,
+    isPractice,
+    options: { game },
+  } of allRooms()) {
+    if (!outcome || isPractice || finishedAt < since || game.id !== Number(request.config_3)) continue;
+    for (const { user_id, score = 0, point = score } of outcome.ranking) {
+      points.set(user_id, (points.get(user_id) ?? 0) + point);
+    }
+  }
+  return [...points]
+    .flatMap(([id, total_point]) => {
+      const info = accountById(id)?.info;
+      const isMeant =
+        info &&
+        members.every((member) => info[member] === asker[member]) &&
+        (!grade || info.grade === grade) &&
+        (!classes || info.classes === classes);
+      return isMeant ? [{ user_id: id, total_point, user_info: { username: info.username } }] : [];
+    })
+    .toSorted((one, two) => two.total_point - one.total_point);
+}

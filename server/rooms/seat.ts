@@ -1,0 +1,38 @@
+import type { RoomFrame, SeatInfo } from '../../contract/rooms.ts';
+
+export type Listener = (frame: RoomFrame) => void;
+
+/** One player of a room. A robot has the user id 0, and nobody listens there. */
+export interface Seat {
+  id: number;
+  userId: number;
+  username: string;
+  isReady: boolean;
+  /** The player's open connections: none while he is away. */
+  listeners: Set<Listener>;
+  hasLeft: boolean;
+  /** Ends the stay of a player who does not come back. */
+  awayTimer?: NodeJS.Timeout;
+}
+
+export const newSeat = (id: number, userId: number, username: string): Seat => ({
+  id,
+  userId,
+  username,
+  isReady: userId === 0,
+  listeners: new Set(),
+  hasLeft: false,
+});
+
+export const isRobot = ({ userId }: Seat) => userId === 0;
+export const isHere = (seat: Seat) => !seat.hasLeft;
+
+/** The seat as the pages see it, with what the moment adds. */
+export const seatInfo = (seat: Seat, more: Partial<SeatInfo> = {}): SeatInfo => ({
+  id: seat.id,
+  user_id: seat.userId,
+  username: seat.username,
+  status: seat.isReady ? 1 : 0,
+  online: isRobot(seat) || seat.listeners.size > 0 ? 1 : 0,
+  ...more,
+});

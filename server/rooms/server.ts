@@ -1,0 +1,91 @@
+import { once } from 'node:events';
+import type { AddressInfo } from 'node:net';
+import { WebSocketServer, type RawData, type WebSocket } from 'ws';
+import {
+  roomServerPort,
+  type ChatMessage,
+  type HeartbeatMessage,
+  type RoomFrame,
+} from '../../contract/rooms.ts';
+import { accountOf } from '../accounts/accounts.ts';
+import { settings } from '../settings.ts';
+import { findRoom } from './rooms.ts';
+
+/** A line that gives no sign of life between two of these is dead. */
+const pulse = 10_000;
+
+let server: WebSocketServer | undefined;
+
+/** Ends lines that died without saying so, as after a change of networks. */
+function watchOver(socket: WebSocket) {
+  let isAlive = true;
+  socket.on('pong', () => (isAlive = true));
+  const timer = setInterval(() => {
+    if (!isAlive) return socket.terminate();
+    isAlive = false;
+    socket.ping();
+  }, pulse);
+  socket.on('close', () => clearInterval(timer));
+}
+
+function read(data: RawData) {
+  try {
+    return JSON.parse(String(data)) as ChatMessage | HeartbeatMessage | null;
+  } catch {
+    return null;
+  }
+}
+
+/** Cuts a command: the game mode, the verb between two "#", and perhaps "-" and a payload. */
+function cut(content: unknown, mode: string) {
+  if (typeof content !== 'string' || !content.startsWith(mode)) return undefined;
+  const [, verb, payload = ''] = /^#([^#]+)#(?:-(.*))?$/s.exec(content.slice(mode.length)) ?? [];
+  return verb === undefined ? undefined : { verb, payload };
+}
+
+/** Who is calling is told by the token alone. A seat comes from the room check; a room's number opens nothing. */
+function connect(socket: WebSocket, address: string) {
+  const query = new URL(address, 'ws://rooms').searchParams;
+  const user = accountOf(query.get('token') ?? undefined)?.info;
+  const room = findRoom(Number(query.get('group_id')));
+  if (!user || !room?.seatOf(user.id)) return socket.close(4403);
+
+  const listen = (frame: RoomFrame) => socket.send(JSON.stringify(frame));
+  watchOver(socket);
+  socket.on('error', () => socket.terminate());
+  socket.on('close', () => room.hangUp(listen));
+  socket.on('message', (data) => {
+    const message = read(data);
+    if (message?.type === 'heartbeat') return socket.send(JSON.stringify(message));
+    const command = cut(message?.data?.mine?.content, room.options.mode);
+    if (command) room.command(user.id, command.verb, command.payload, listen);
+  });
+}
+
+export const isRoomServerOpen = () => server !== undefined;
+
+/** Starts listening; completes with the port. */
+export async function openRoomServer(port = roomServerPort) {
+  const { host } = settings;
+  const opening = new WebSocketServer({ host, port, maxPayload: 64 * 1024 });
+  opening.on('connection', (socket, { url = '' }) => connect(socket, url));
+  try {
+    await once(opening, 'listening');
+  } catch (problem) {
+    const isTaken = (problem as NodeJS.ErrnoException).code === 'EADDRINUSE';
+    throw isTaken
+      ? new Error(`${host}:${port} is taken: rooms need it. Set HOST to another address.`)
+      : problem;
+  }
+  server = opening;
+  return (opening.address() as AddressInfo).port;
+}
+
+/** Ends all connections. The rooms stay as they are, and go on when their players are back. */
+export async function closeRoomServer() {
+  const closing = server;
+  server = undefined;
+  if (!closing) return;
+  for (const socket of closing.clients) socket.terminate();
+  await new Promise((resolve) => closing.close(resolve));
+}

@@ -1,0 +1,121 @@
+import { once } from 'node:events';
+import { afterAll, beforeAll } from 'vitest';
+import { WebSocket } from 'ws';
+import type { OperationName, RequestOf, ResponseOf } from '../../contract/index.ts';
+import type { RoomRequest } from '../../contract/records/room.ts';
+import type { GameMode, GroupInfo, RoomFrame } from '../../contract/rooms.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { gameArea } from '../games/handlers.ts';
+import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
+import { roomArea } from './handlers.ts';
+import { closeRoomServer, openRoomServer } from './server.ts';
+
+export const { call, press, desk } = tryAreas(gameArea, roomArea);
+
+let port = 0;
+
+/** Starts the room server anew, on the port that the pupils know. */
+export const restart = async () => {
+  await closeRoomServer();
+  port = await openRoomServer(port);
+};
+
+/** For the tests of a file: a room server whose seconds take a few milliseconds. */
+export function useRooms() {
+  beforeAll(async () => {
+    settings.gameSpeed = 400;
+    await restart();
+  });
+  afterAll(closeRoomServer);
+}
+
+export const online: GameMode = '拼词竞技|联机模式';
+export const practice: GameMode = '拼词竞技|训练模式';
+
+/** The connection of one game page. */
+export class Line {
+  readonly frames: RoomFrame[] = [];
+  private read = 0;
+  private wake = () => {};
+  private readonly ears: ((frame: RoomFrame) => void)[] = [];
+
+  constructor(
+    readonly socket: WebSocket,
+    private readonly mode: GameMode,
+  ) {
+    socket.on('message', (data) => {
+      const frame = JSON.parse(String(data)) as RoomFrame;
+      this.frames.push(frame);
+      for (const ear of this.ears) ear(frame);
+      this.wake();
+    });
+  }
+
+  onFrame(ear: (frame: RoomFrame) => void) {
+    this.ears.push(ear);
+  }
+
+  send(verb: string, payload?: unknown) {
+    const content = `${this.mode}#${verb}#${payload === undefined ? '' : `-${payload}`}`;
+    this.socket.send(JSON.stringify({ type: 'chatMessage', data: { mine: { content } } }));
+  }
+
+  /** The next frame with the tag that this has not given yet; those before it are passed over. */
+  async next(tag: string): Promise<RoomFrame> {
+    for (;;) {
+      while (this.read < this.frames.length) {
+        const frame = this.frames[this.read++]!;
+        if (frame.content.includes(tag)) return frame;
+      }
+      await new Promise<void>((resolve) => (this.wake = resolve));
+    }
+  }
+
+  tags() {
+    return this.frames.map(({ content }) => content.slice(this.mode.length));
+  }
+}
+
+/** A pupil with an app of his own. */
+export function pupil(phone: string) {
+  const account = findAccount(phone)!;
+  const { token } = openSession(account);
+  const ask = async <Name extends OperationName>(name: Name, data: RequestOf<Name>) =>
+    (await call(name, data, token)) as ResponseOf<Name>;
+
+  return {
+    id: account.info.id,
+    ask,
+    async create(request: Partial<RoomRequest> = {}) {
+      const usual = {
+        matchType: 'pcjj',
+        game_id: 1,
+        groupname: '',
+        people_num: 2,
+        pwd: '',
+        type_id: 3171,
+      } as const;
+      const { data } = await ask('createRoom', { ...usual, game_mode: online, ...request });
+      return data;
+    },
+    async enter({ id }: GroupInfo, mode = online) {
+      const socket = new WebSocket(`ws://${settings.host}:${port}?token=${token}&group_id=${id}`);
+      const line = new Line(socket, mode);
+      await once(socket, 'open');
+      line.send('进入房间', account.info.id);
+      return line;
+    },
+  };
+}
+export type Pupil = ReturnType<typeof pupil>;
+
+/** Two pupils in one online room, before the start. */
+export async function twoInRoom(host: Pupil, guest: Pupil, request: Partial<RoomRequest> = {}) {
+  const room = await host.create(request);
+  const hostLine = await host.enter(room);
+  await guest.ask('checkBeforeEnterRoom', { group_id: room.id });
+  const guestLine = await guest.enter(room);
+  await guestLine.next('进入房间');
+  return { room, hostLine, guestLine };
+}
