@@ -1,0 +1,24 @@
+import { readonly, ref } from 'vue';
+import { useTimers, type Stop } from '@/platform/timers.ts';
+
+/**
+ * Holds a button back for some seconds, which `left` counts down to 0 for its label. The clock decides, not the
+ * number of ticks: a phone that slept in between has waited all the same.
+ */
+export function useHold(seconds: number) {
+  const left = ref(0);
+  const { every } = useTimers();
+  let stop: Stop | undefined;
+
+  function start() {
+    const end = Date.now() + seconds * 1000;
+    stop?.();
+    left.value = seconds;
+    stop = every(1000, () => {
+      left.value = Math.max(0, Math.round((end - Date.now()) / 1000));
+      if (left.value === 0) stop?.();
+    });
+  }
+
+  return { left: readonly(left), start };
+}
