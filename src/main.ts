@@ -6,12 +6,18 @@ import './theme.css';
 import App from './App.vue';
 import { routes } from './pages.ts';
 import { startApp } from '@/core/app.ts';
+import { wasTold } from '@/core/http.ts';
 import { pinia } from '@/core/store.ts';
 import { registerPages, startHistory } from '@/platform/pages/index.ts';
 
 registerPages(routes);
 startApp();
-createApp(App).use(pinia).mount('#app');
+
+const app = createApp(App).use(pinia);
+app.config.errorHandler = (problem) => wasTold(problem) || console.error(problem);
+addEventListener('unhandledrejection', (event) => wasTold(event.reason) && event.preventDefault());
+app.mount('#app');
+
 void startHistory();
 // Two hundred slices of a large font: the first text does not wait for their list.
 void import('@fontsource/zcool-kuaile/400.css');

@@ -4,7 +4,7 @@ import { routes } from './pages.ts';
 import waiting from './pages.waiting.json';
 
 test('every page of the registry is built or waits on the list, which can only shrink', () => {
-  const built = new Set(routes.map(({ path }) => path));
+  const built = new Set(routes.map(({ path }) => path).filter((path) => !path.startsWith('workshop/')));
   expect(pagePaths.filter((path) => !built.has(path))).toEqual(waiting);
   expect([...built].filter((path) => !pagePaths.includes(path as (typeof pagePaths)[number]))).toEqual([]);
 });

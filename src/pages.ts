@@ -1,7 +1,15 @@
 import type { Route } from '@/platform/pages/index.ts';
 import { homeRoutes } from '@/home/routes.ts';
 import { accountRoutes } from '@/account/routes.ts';
+import { gameRoutes } from '@/games/routes.ts';
+import { mascotRoutes } from '@/mascot/routes.ts';
 import { widgetRoutes } from '@/widgets/routes.ts';
 
 /** Every page that can be opened; each feature brings its own. The home tab comes first. */
-export const routes: Route[] = [...homeRoutes, ...accountRoutes, ...widgetRoutes];
+export const routes: Route[] = [
+  ...homeRoutes,
+  ...accountRoutes,
+  ...gameRoutes,
+  ...widgetRoutes,
+  ...mascotRoutes,
+];

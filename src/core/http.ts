@@ -50,6 +50,11 @@ function loginGone(role: Role, token: string | undefined) {
   return true;
 }
 
+/** Failures that the user already knows of, so that pages need no handler for the sake of silence. */
+const told = new WeakSet<object>();
+export const wasTold = (failure: unknown) =>
+  typeof failure === 'object' && failure !== null && told.has(failure);
+
 /**
  * Sends one operation. Completes with the envelope of every reply that arrives in order, whatever its code; fails,
  * after telling the user, when the servers cannot be reached or are in trouble.
@@ -75,8 +80,10 @@ async function send(operation: Operation, data: Record<string, unknown> = {}): P
     if (status !== 200 || !response) throw body;
     if (!quietCodes.has(response.code)) toast(response.msg);
     return response;
-  } catch (failure) {
+  } catch (problem) {
     toast(troubleText);
+    const failure = typeof problem === 'object' && problem ? problem : { errMsg: String(problem) };
+    told.add(failure);
     throw failure;
   }
 }
