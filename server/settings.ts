@@ -9,6 +9,11 @@ export const settings = {
   deskPassword: env.DESK_PASSWORD || '',
   /** The folder of the built app. */
   dist: env.DIST || 'dist',
+  /** Who may use the speech recogniser; the app has the same pair in its settings. */
+  speech: {
+    secretId: env.SPEECH_SECRET_ID || 'local-trials',
+    secretKey: env.SPEECH_SECRET_KEY || 'for-local-trials-only',
+  },
   /** Where made sounds and uploads are kept. */
   cache: env.CACHE || '.cache',
 };

@@ -32,6 +32,12 @@ export const $config = {
   mascotStrips: env.VITE_MASCOT_STRIPS as string | undefined,
   /** The id of the partner's mini-program for competition sign-ups. */
   signUpMiniProgram: env.VITE_SIGN_UP_MINI_PROGRAM ?? '',
+  /** The service that turns short recordings into text, and our account there. */
+  speech: {
+    endpoint: env.VITE_SPEECH_ENDPOINT ?? `${here}/servers/speech/`,
+    secretId: env.VITE_SPEECH_SECRET_ID ?? 'local-trials',
+    secretKey: env.VITE_SPEECH_SECRET_KEY ?? 'for-local-trials-only',
+  },
   aievalAppKey: env.VITE_AIEVAL_APP_KEY ?? '',
   aievalSecretKey: env.VITE_AIEVAL_SECRET_KEY ?? '',
 };

@@ -7,7 +7,8 @@ export interface RequestOptions {
   url: string;
   method: string;
   headers: Record<string, string>;
-  data: Record<string, unknown>;
+  /** A record, or the body as it is to be sent. */
+  data: Record<string, unknown> | string;
   timeout: number;
 }
 
@@ -22,13 +23,13 @@ function asQueryText(data: Record<string, unknown>) {
 
 /** Sends JSON and reads JSON. Data goes into the address of a GET and into the body of everything else. */
 export async function request({ url, method, headers, data, timeout }: RequestOptions) {
-  const query = method === 'GET' ? asQueryText(data) : '';
+  const query = method === 'GET' && typeof data === 'object' ? asQueryText(data) : '';
   const address = query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
   try {
     const reply = await fetch(address, {
       method,
       headers,
-      body: method === 'GET' ? undefined : JSON.stringify(data),
+      body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
       signal: AbortSignal.timeout(timeout),
     });
     const text = await reply.text();

@@ -1,0 +1,57 @@
+/*
+ * What the server uses of PocketSphinx. The model lies in /model; /work holds the dictionary and language models
+ * that the server writes. Each search has a name, under which it is set up once and then used for many takes.
+ */
+#include <stdio.h>
+#include <string.h>
+#include <pocketsphinx.h>
+#include <sphinxbase/err.h>
+
+#define EXPORT(name) __attribute__((export_name(name)))
+
+static ps_decoder_t *decoder;
+
+static void say_nothing(void *data, err_lvl_t level, const char *format, ...) {}
+
+EXPORT("start") int start(void)
+{
+    err_set_callback(say_nothing, NULL);
+    cmd_ln_t *config = cmd_ln_init(NULL, ps_args(), TRUE, "-hmm", "/model", "-dict", "/work/words.dict",
+                                   "-mmap", "no", NULL);
+    decoder = ps_init(config);
+    return decoder != NULL;
+}
+
+/* Sentences as a language model (an ARPA file) expects them. */
+EXPORT("expectSentences") int expect_sentences(const char *name, const char *path)
+{
+    return ps_set_lm_file(decoder, name, path) == 0;
+}
+
+/* Only what a JSGF grammar allows: a text to be read aloud, for instance. */
+EXPORT("expectGrammar") int expect_grammar(const char *name, const char *grammar)
+{
+    return ps_set_jsgf_string(decoder, name, grammar) == 0;
+}
+
+/* One line for each word, pause or noise heard: text, first frame, last frame (100 a second), acoustic score. */
+EXPORT("hear") const char *hear(const char *name, const int16 *sound, int samples)
+{
+    static char lines[1 << 16];
+    size_t length = 0;
+
+    lines[0] = 0;
+    if (ps_set_search(decoder, name) != 0 || ps_start_utt(decoder) != 0)
+        return lines;
+    ps_process_raw(decoder, sound, samples, FALSE, TRUE);
+    ps_end_utt(decoder);
+    for (ps_seg_t *part = ps_seg_iter(decoder); part; part = ps_seg_next(part)) {
+        int first, last;
+        int32 score;
+        ps_seg_frames(part, &first, &last);
+        ps_seg_prob(part, &score, NULL, NULL);
+        if (length < sizeof lines - 200)
+            length += snprintf(lines + length, 200, "%.100s %d %d %d\n", ps_seg_word(part), first, last, score);
+    }
+    return lines;
+}

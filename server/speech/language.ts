@@ -1,0 +1,122 @@
+import { dictionary } from 'cmu-pronouncing-dictionary';
+import { words } from '../words/index.ts';
+
+/** What pupils say in a game; said far more often than anything else, so each counts as many sentences. */
+const requests = [
+  'pardon',
+  'repeat',
+  'repeat please',
+  'repeat the word please',
+  'say it again please',
+  'one more time please',
+  'what is the word',
+  'pronunciation',
+  'definition',
+  'definition please',
+  'what is the definition',
+  'can i have the definition',
+  'what does it mean',
+  'sentence',
+  'sentence please',
+  'use it in a sentence please',
+  'can you use it in a sentence',
+  'origin',
+  'language of origin',
+  'what is the language of origin',
+  'where does it come from',
+  'part of speech',
+  'what part of speech is it',
+  'yes',
+  'no',
+  'ok',
+  'hello',
+  'thank you',
+];
+const weight = 30;
+
+const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
+
+/** Everything that a recogniser should expect: requests, the texts of the word bank, and its words spelled out. */
+const sentences = () => [
+  ...requests.flatMap((request) => Array<string[]>(weight).fill(wordsOf(request))),
+  ...words.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
+  ...words.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
+];
+
+/** The ways in which a word is said. */
+const pronunciations = (word: string) =>
+  [word, `${word}(1)`, `${word}(2)`, `${word}(3)`]
+    .map((key) => dictionary[key]?.replace(/\d/g, ''))
+    .filter((sounds) => sounds !== undefined);
+
+const longest = 3;
+/** What each seen sequence gives away to those that were never seen. */
+const discount = 0.6;
+
+/**
+ * How likely one word follows others, as an ARPA file. Sequences are keys with blanks between the words; a sequence
+ * that was not seen is judged by its end, at the price of the back-off weight of its beginning.
+ */
+function model(texts: string[][]) {
+  const counts = Array.from({ length: longest }, () => new Map<string, number>());
+  for (const text of texts) {
+    const all = ['<s>', ...text, '</s>'];
+    counts.forEach((seen, index) => {
+      for (let end = index + 1; end <= all.length; end++) {
+        const key = all.slice(end - index - 1, end).join(' ');
+        seen.set(key, (seen.get(key) ?? 0) + 1);
+      }
+    });
+  }
+
+  const followers = new Map<string, { times: number; kinds: number }>();
+  for (const seen of counts) {
+    for (const [key, times] of seen) {
+      if (key === '<s>') continue; // nothing comes before the beginning
+      const start = key.slice(0, Math.max(0, key.lastIndexOf(' ')));
+      const soFar = followers.get(start) ?? { times: 0, kinds: 0 };
+      followers.set(start, { times: soFar.times + times, kinds: soFar.kinds + 1 });
+    }
+  }
+
+  const backOff = (start: string) => {
+    const after = followers.get(start);
+    return after ? (discount * after.kinds) / after.times : 1;
+  };
+  function likelihood(key: string): number {
+    const cut = key.lastIndexOf(' ');
+    const times = counts[key.split(' ').length - 1]!.get(key) ?? 0;
+    if (cut < 0) return times / followers.get('')!.times;
+    const start = key.slice(0, cut);
+    const seen = Math.max(0, times - discount) / (followers.get(start)?.times ?? 1);
+    return seen + backOff(start) * likelihood(key.slice(key.indexOf(' ') + 1));
+  }
+
+  const log = (value: number) => Math.log10(Math.max(value, 1e-9)).toFixed(4);
+  const rows = counts.map((seen, index) => [
+    `\\${index + 1}-grams:`,
+    ...[...seen.keys()].map((key) =>
+      [
+        key === '<s>' ? '-99' : log(likelihood(key)),
+        key,
+        ...(index + 1 < longest ? [log(backOff(key))] : []),
+      ].join('\t'),
+    ),
+    '',
+  ]);
+  const sizes = counts.map((seen, index) => `ngram ${index + 1}=${seen.size}`);
+  return ['\\data\\', ...sizes, '', ...rows.flat(), '\\end\\', ''].join('\n');
+}
+
+/** The dictionary and the language model, in the forms that the engine reads. */
+export function describeLanguage() {
+  const sounds = new Map<string, string[]>();
+  for (const word of new Set(sentences().flat())) sounds.set(word, pronunciations(word));
+  const texts = sentences().map((text) => text.filter((word) => sounds.get(word)!.length > 0));
+  return {
+    dictionary: [...sounds]
+      .flatMap(([word, ways]) => ways.map((way, index) => `${word}${index ? `(${index + 1})` : ''} ${way}\n`))
+      .join(''),
+    model: model(texts.filter((text) => text.length > 0)),
+  };
+}

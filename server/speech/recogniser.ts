@@ -1,0 +1,41 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyInstance } from 'fastify';
+import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '../../contract/records/speech.ts';
+import { createThread } from '../thread.ts';
+import { isSigned } from './signature.ts';
+
+/** The words of an MP3 recording, in small letters; empty when nobody spoke. */
+export const recognise = createThread<Uint8Array, string>(new URL('./listener.ts', import.meta.url));
+
+const largest = 4 * 1024 * 1024;
+
+const reply = (response: Omit<SentenceRecognitionReply['Response'], 'RequestId'>) => ({
+  Response: { RequestId: randomUUID(), ...response },
+});
+const refuse = (Code: string, Message: string) => reply({ Error: { Code, Message } });
+
+async function answer(body: Buffer) {
+  try {
+    const { Data } = JSON.parse(body.toString()) as SentenceRecognitionPayload;
+    return reply({ Result: await recognise(Buffer.from(Data, 'base64')) });
+  } catch (problem) {
+    return refuse('FailedOperation.ErrorRecognize', String(problem));
+  }
+}
+
+/** Stands for the cloud service that turns short recordings into text; takes and gives what that one does. */
+export function openRecogniser(app: FastifyInstance) {
+  return app.register(async (speech) => {
+    speech.removeAllContentTypeParsers();
+    speech.addContentTypeParser(
+      '*',
+      { parseAs: 'buffer', bodyLimit: largest },
+      async (_: unknown, body: Buffer) => body,
+    );
+    speech.post('/servers/speech/', async ({ url, headers, body }) =>
+      isSigned(url, headers, body as Buffer)
+        ? answer(body as Buffer)
+        : refuse('AuthFailure.SignatureFailure', 'The signature does not belong to this request.'),
+    );
+  });
+}

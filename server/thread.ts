@@ -1,0 +1,49 @@
+import { MessageChannel, parentPort, Worker, type MessagePort } from 'node:worker_threads';
+
+interface Envelope<Order> {
+  order: Order;
+  /** Takes the result, or the error. */
+  reply: MessagePort;
+}
+
+/** Has a module work in a thread of its own, so that the server goes on answering. The module calls `takeOrders`. */
+export function createThread<Order, Result>(module: URL) {
+  let worker: Worker | undefined;
+
+  function start() {
+    const file = JSON.stringify(module.href);
+    // Threads do not take over the TypeScript loader, so a line of plain JavaScript brings it along.
+    worker = new Worker(`import('tsx/esm/api').then(({ tsImport }) => tsImport(${file}, ${file}))`, {
+      eval: true,
+    });
+    worker.unref();
+    worker.on('error', (problem) => console.error(`The thread of ${module.pathname} broke down:`, problem));
+    worker.on('exit', () => (worker = undefined));
+    return worker;
+  }
+
+  return (order: Order) =>
+    new Promise<Result>((resolve, reject) => {
+      const { port1: answer, port2: reply } = new MessageChannel();
+      (worker ?? start()).postMessage({ order, reply } satisfies Envelope<Order>, [reply]);
+      answer.once('message', (result: Result | Error) => {
+        if (result instanceof Error) reject(result);
+        else resolve(result);
+        answer.close();
+      });
+      answer.once('close', () => reject(new Error('The thread ended before the work was done.')));
+    });
+}
+
+/** The thread's side: does one order after the other. */
+export function takeOrders<Order, Result>(work: (order: Order) => Result | Promise<Result>) {
+  let last: Promise<void> = Promise.resolve();
+  parentPort!.on('message', ({ order, reply }: Envelope<Order>) => {
+    last = last
+      .then(() => work(order))
+      .then(
+        (result) => reply.postMessage(result, []),
+        (problem) => reply.postMessage(problem, []),
+      );
+  });
+}

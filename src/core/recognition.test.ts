@@ -1,0 +1,36 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { $config } from './settings.ts';
+import { txSentenceRecognition } from './recognition.ts';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const payload = {
+  EngSerViceType: '16k_en',
+  SourceType: 1,
+  VoiceFormat: 'mp3',
+  Data: '',
+  DataLen: 0,
+} as const;
+
+test('a call just after midnight is signed for the second before, on the day before', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2026, 0, 1, 0, 0, 0, 500) });
+  $config.speech.endpoint = 'https://speech.example/';
+  const fetch = vi.fn(async (_address: string, _request: RequestInit) => new Response('{"Response":{}}'));
+  vi.stubGlobal('fetch', fetch);
+
+  expect(await txSentenceRecognition({ secretId: 'id', secretKey: 'key', payload })).toEqual({
+    Response: {},
+  });
+  const [address, { body, headers }] = fetch.mock.calls[0]!;
+  expect(address).toBe('https://speech.example/');
+  expect(body).toBe(JSON.stringify(payload));
+  expect(headers).toMatchObject({
+    'X-TC-Timestamp': '1767225599',
+    Authorization:
+      'TC3-HMAC-SHA256 Credential=id/2025-12-31/asr/tc3_request, SignedHeaders=content-type;host, ' +
+      'Signature=ff1936721136fdb9f8962c218f1d5195519acc0ec19a459d44aaabd59bbbe9ee',
+  });
+});

@@ -1,0 +1,62 @@
+import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '@contract/records/speech.ts';
+import { request } from '@/platform/request.ts';
+import { $config } from './settings.ts';
+
+const contentType = 'application/json; charset=utf-8';
+const timeout = 20_000;
+
+const bytesOf = (text: string) => new TextEncoder().encode(text);
+const hex = (bytes: ArrayBuffer) =>
+  Array.from(new Uint8Array(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('');
+const digest = async (text: string) => hex(await crypto.subtle.digest('SHA-256', bytesOf(text)));
+
+async function hmac(secret: BufferSource, text: string) {
+  const key = await crypto.subtle.importKey('raw', secret, { name: 'HMAC', hash: 'SHA-256' }, false, [
+    'sign',
+  ]);
+  return crypto.subtle.sign('HMAC', key, bytesOf(text));
+}
+
+interface Account {
+  secretId: string;
+  secretKey: string;
+}
+
+/** The service's signing scheme: a key made for the day signs what is sent, and to whom. */
+export async function sign({ secretId, secretKey }: Account, address: URL, body: string, timestamp: number) {
+  const day = new Date(timestamp * 1000).toISOString().slice(0, 10);
+  const scope = `${day}/asr/tc3_request`;
+  const headers = `content-type:${contentType}\nhost:${address.host}\n`;
+  const sent = ['POST', address.pathname, '', headers, 'content-type;host', await digest(body)].join('\n');
+  const text = ['TC3-HMAC-SHA256', timestamp, scope, await digest(sent)].join('\n');
+
+  let key: BufferSource = bytesOf(`TC3${secretKey}`);
+  for (const part of scope.split('/')) key = await hmac(key, part);
+  const signature = hex(await hmac(key, text));
+  return `TC3-HMAC-SHA256 Credential=${secretId}/${scope}, SignedHeaders=content-type;host, Signature=${signature}`;
+}
+
+/**
+ * Turns a short recording into text. Completes with whatever the service replies; fails only when there is no reply.
+ */
+export async function txSentenceRecognition({
+  payload,
+  ...account
+}: Account & { payload: SentenceRecognitionPayload }): Promise<SentenceRecognitionReply> {
+  const timestamp = Math.floor(Date.now() / 1000) - 1;
+  const body = JSON.stringify(payload);
+  const reply = await request({
+    url: $config.speech.endpoint,
+    method: 'POST',
+    headers: {
+      'Content-Type': contentType,
+      'X-TC-Version': '2019-06-14',
+      'X-TC-Action': 'SentenceRecognition',
+      'X-TC-Timestamp': String(timestamp),
+      Authorization: await sign(account, new URL($config.speech.endpoint), body, timestamp),
+    },
+    data: body,
+    timeout,
+  });
+  return reply.body as SentenceRecognitionReply;
+}
