@@ -1,0 +1,47 @@
+import type { GameAlias } from '@contract/records/game.ts';
+import type { PlayMode } from '@contract/rooms.ts';
+import type { Route } from '@/platform/pages/index.ts';
+import { gameMode } from '@/core/util/index.ts';
+
+interface Details {
+  /** Seconds of the longest answer clock: a full bar. */
+  clock: number;
+  /** Where a finished match leads. */
+  results: Record<PlayMode, ResultsPage>;
+  /** The game page. A game without one cannot be played yet. */
+  view?: Route['view'];
+}
+type ResultsPage = 'rank' | 'rank_detail';
+
+const both = (page: ResultsPage) => ({ 联机模式: page, 训练模式: page });
+
+const details: Record<GameAlias, Details> = {
+  pcjj: { clock: 60, results: both('rank_detail'), view: () => import('./pcjj/PcjjPage.vue') },
+  jspc: { clock: 120, results: { 联机模式: 'rank', 训练模式: 'rank_detail' } },
+  zmjl: { clock: 60, results: both('rank_detail') },
+  cytz: { clock: 30, results: both('rank_detail') },
+  xspc: { clock: 80, results: both('rank_detail') },
+  hysc: { clock: 60, results: both('rank_detail') },
+  jggpc: { clock: 180, results: both('rank_detail') },
+  nwwd: { clock: 120, results: both('rank_detail') },
+  sqpp: { clock: 60, results: both('rank') },
+  mlbs: { clock: 60, results: both('rank') },
+  fktyz: { clock: 45, results: both('rank') },
+};
+
+export interface RoomGame extends Details {
+  alias: GameAlias;
+  /** The first half of the game mode text. */
+  name: string;
+  enName: string;
+}
+
+/** The room games. Routes, lobbies, creators, results and game pages read what tells them apart here. */
+export const roomGames: RoomGame[] = gameMode().map(({ mode: alias, title: name, enTitle: enName }) => ({
+  alias,
+  name,
+  enName,
+  ...details[alias],
+}));
+
+export const gameByAlias = (alias: GameAlias) => roomGames.find((game) => game.alias === alias)!;
