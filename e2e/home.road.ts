@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
-import { deskOf } from './support/desk.ts';
+import { desk, deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { address, openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
@@ -61,16 +61,46 @@ test('a visitor is asked to log in where it matters and looks around freely else
   await page.locator('[data-path="pages/login/login"]').waitFor();
 });
 
+test('a pupil who puts off his profile is reminded once and still gets his plan', async () => {
+  const page = await openDevice(await loggedIn('13900000001', { infoCompleted: '0' }));
+  await page.goto(address);
+  const home = shown(page);
+  const guide = home.getByText('请先完善个人信息');
+  await guide.waitFor();
+  await home.getByRole('button', { name: '关闭' }).tap();
+
+  await page.reload();
+  await home.getByRole('button', { name: '每天十个新单词' }).waitFor();
+  expect(await guide.count()).toBe(0);
+});
+
+test('nothing of a pupil is left on the home page when his login has ended', async () => {
+  const phone = '13900000006';
+  const page = await openDevice(await loggedIn(phone));
+  await page.goto(address);
+  const home = shown(page);
+  await home.getByText('Hello, 赵天佑').waitFor();
+  await home.getByText('我的赛事').waitFor();
+
+  await desk.press('accounts/end', { phone });
+  await home.getByRole('button', { name: '向阳小学拼词巡回赛' }).tap();
+  await page.getByText('稍后登录 >').tap();
+
+  await home.getByText('Hello,').waitFor();
+  expect(await page.getByText('赵天佑').count()).toBe(0);
+  expect(await page.getByText('我的赛事').count()).toBe(0);
+});
+
 test('the release notice comes and goes with the switch at the desk, and its HTML does no harm', async () => {
   const server = await startServer(); // the notice would lie over the pages of all other roads
   onTestFinished(server.stop);
-  const desk = deskOf(server.address);
+  const { press } = deskOf(server.address);
   const page = await openDevice();
-  await desk.press('home/text', {
+  await press('home/text', {
     title: '升级公告',
     content: '第一行\\n第二行<img src="/icon.svg" onload="document.title=\'owned\'"><a href="/away">走吧</a>',
   });
-  await desk.press('home/notice', { on: 'true' });
+  await press('home/notice', { on: 'true' });
   await page.goto(server.address);
   const notice = shown(page).getByRole('dialog', { name: '升级公告' });
   await notice.locator('img').waitFor();
@@ -81,14 +111,14 @@ test('the release notice comes and goes with the switch at the desk, and its HTM
   await notice.getByRole('button', { name: '关闭' }).tap();
   await notice.waitFor({ state: 'detached' });
 
-  await desk.press('home/notice', { on: 'false' });
+  await press('home/notice', { on: 'false' });
   await page.reload();
   await shown(page).getByRole('button', { name: '活动 1' }).waitFor();
   expect(await notice.count()).toBe(0);
 });
 
 test('a pupil joins the competition point of his event when he opens it', async () => {
-  const device = await loggedIn('13900000003');
+  const device = await loggedIn('13900000004');
   const page = await openDevice(device);
   const opened = wishes(page);
   const joins: string[] = [];

@@ -14,8 +14,11 @@ async function post<Data>(name: OperationName, data: object, token = '') {
   return brought;
 }
 
-/** A device on which a demo pupil has already logged in: `openDevice(await loggedIn('13900000001'))`. */
-export async function loggedIn(phone: string): Promise<BrowserContextOptions> {
+/**
+ * A device on which a demo pupil has already logged in: `openDevice(await loggedIn('13900000001'))`. `more` adds to
+ * what the device has stored.
+ */
+export async function loggedIn(phone: string, more: object = {}): Promise<BrowserContextOptions> {
   const request: RequestOf<'appLogin'> = { phone, login_type: 'password', password: 'tavrin' };
   const { token, token_en, token_ench } = await post<LoginReply>('appLogin', request);
   const user = await post<UserInfo>('getUserInfo', {}, token);
@@ -27,6 +30,7 @@ export async function loggedIn(phone: string): Promise<BrowserContextOptions> {
     username: user.username,
     infoCompleted: String(user.info_completed),
     loginFirst: '1',
+    ...more,
   };
   const localStorage = Object.entries(stored).map(([name, value]) => ({
     name,
