@@ -1,0 +1,105 @@
+import { once } from 'node:events';
+import type { AddressInfo } from 'node:net';
+import { effectScope, type EffectScope } from 'vue';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { WebSocket, WebSocketServer } from 'ws';
+import { useLink, type LinkProfile } from './link.ts';
+
+/** Like the browser's: what fails only closes. */
+class BrowserSocket extends WebSocket {
+  constructor(address: string) {
+    super(address);
+    this.on('error', () => undefined);
+  }
+}
+vi.stubGlobal('WebSocket', BrowserSocket);
+
+let server: WebSocketServer;
+let port = 0;
+const heard: string[] = [];
+
+async function listen() {
+  server = new WebSocketServer({ host: '127.0.0.1', port });
+  server.on('connection', (socket) => socket.on('message', (text) => heard.push(String(text))));
+  await once(server, 'listening');
+  port = (server.address() as AddressInfo).port;
+}
+async function shut() {
+  for (const socket of server.clients) socket.terminate();
+  await new Promise((done) => server.close(done));
+}
+
+let pages: EffectScope[] = [];
+beforeEach(listen);
+afterEach(async () => {
+  for (const each of pages) each.stop();
+  pages = [];
+  heard.length = 0;
+  await shut();
+});
+
+/** The connection of a page of its own. */
+function linkOf(profile: Partial<LinkProfile> = {}) {
+  const scope = effectScope();
+  pages.push(scope);
+  const frames: unknown[] = [];
+  const link = scope.run(() =>
+    useLink({
+      address: () => `ws://127.0.0.1:${port}?room=7`,
+      heartbeat: { every: 10, message: () => 'beat' },
+      onFrame: (frame) => frames.push(frame),
+      ...profile,
+    }),
+  )!;
+  return { ...link, frames, leave: () => scope.stop() };
+}
+
+test('a page has one connection, however often it asks', async () => {
+  const link = linkOf();
+  link.connect();
+  link.connect();
+  await vi.waitUntil(() => link.isOpen.value);
+  link.connect();
+  await vi.waitUntil(() => heard.length >= 3);
+  expect(server.clients.size).toBe(1);
+  expect(new Set(heard)).toEqual(new Set(['"beat"']));
+});
+
+test('frames arrive as records; anything else is dropped', async () => {
+  const link = linkOf();
+  server.once('connection', (socket) =>
+    ['no json', 'null', '5', '{"a":1}'].forEach((text) => socket.send(text)),
+  );
+  link.connect();
+  await vi.waitUntil(() => link.frames.length > 0);
+  expect(link.frames).toEqual([{ a: 1 }]);
+});
+
+test('a lost connection is opened again until the server is back', async () => {
+  const onLost = vi.fn();
+  const onOpen = vi.fn();
+  const link = linkOf({ retryAfter: 10, onLost, onOpen });
+  link.connect();
+  await vi.waitUntil(() => link.isOpen.value);
+  await shut();
+  await vi.waitUntil(() => onLost.mock.calls.length > 2);
+  expect(link.isOpen.value).toBe(false);
+  expect(link.send('lost')).toBe(false);
+  await listen();
+  await vi.waitUntil(() => link.isOpen.value);
+  expect(onOpen).toHaveBeenCalledTimes(2);
+  expect(server.clients.size).toBe(1);
+});
+
+test.each(['close', 'leave'] as const)('after its %s a page connects no more', async (end) => {
+  const onLost = vi.fn();
+  const link = linkOf({ retryAfter: 1, onLost });
+  link.connect();
+  await vi.waitUntil(() => link.isOpen.value);
+  link[end]();
+  link.connect();
+  await vi.waitUntil(() => server.clients.size === 0);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(server.clients.size).toBe(0);
+  expect(onLost).not.toHaveBeenCalled();
+});

@@ -1,0 +1,87 @@
+import { onScopeDispose, readonly, ref } from 'vue';
+import { useTimers, type Stop } from './timers.ts';
+
+/** What tells the connections of different pages apart. */
+export interface LinkProfile {
+  /** Read afresh for every connection; without an address nothing is opened. */
+  address: () => string | undefined;
+  /** The sign of life that goes out every so many milliseconds. */
+  heartbeat: { every: number; message: () => unknown };
+  /** Milliseconds until a lost connection is opened again. Without it a lost one stays lost. */
+  retryAfter?: number;
+  onOpen?: () => void;
+  /** The connection failed or ended, and nobody here had closed it. The code is that of the closing frame. */
+  onLost?: (code: number) => void;
+  onFrame: (frame: unknown) => void;
+}
+
+const parse = (text: string): unknown => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+};
+
+/**
+ * A page's one connection to a server of its games. It is opened again when it is lost, and ends with the page.
+ */
+export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFrame }: LinkProfile) {
+  const { after, every } = useTimers();
+  const isOpen = ref(false);
+  let socket: WebSocket | undefined;
+  let isOver = false;
+  let stopHeart: Stop | undefined;
+  let callOffRetry: Stop | undefined;
+
+  function send(message: unknown) {
+    if (socket?.readyState !== WebSocket.OPEN) return false;
+    socket.send(JSON.stringify(message));
+    return true;
+  }
+
+  /** Does nothing while there is a connection, or one is being made. */
+  function connect() {
+    const url = isOver || socket ? undefined : address();
+    if (!url) return;
+    callOffRetry?.();
+    const own = new WebSocket(url);
+    socket = own;
+    own.addEventListener('open', () => {
+      if (socket !== own) return;
+      isOpen.value = true;
+      stopHeart = every(heartbeat.every, () => send(heartbeat.message()));
+      onOpen?.();
+    });
+    own.addEventListener('message', ({ data }) => {
+      const frame = socket === own ? parse(String(data)) : undefined;
+      if (typeof frame === 'object' && frame) onFrame(frame);
+    });
+    own.addEventListener('close', ({ code }) => {
+      if (socket !== own) return; // closed by us, and perhaps replaced since
+      release();
+      if (retryAfter !== undefined) callOffRetry = after(retryAfter, connect);
+      onLost?.(code);
+    });
+  }
+
+  function release() {
+    stopHeart?.();
+    isOpen.value = false;
+    socket = undefined;
+  }
+
+  /** For good: nothing opens it again. */
+  function close() {
+    isOver = true;
+    callOffRetry?.();
+    const last = socket;
+    release();
+    // Browsers complain about connections that are given up before they stand.
+    if (last?.readyState === WebSocket.CONNECTING) last.addEventListener('open', () => last.close());
+    else last?.close();
+  }
+  onScopeDispose(close);
+
+  return { isOpen: readonly(isOpen), connect, send, close };
+}
