@@ -1,0 +1,72 @@
+import { effectScope, ref, type EffectScope } from 'vue';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { usePlayer } from './audio.ts';
+
+let element: HTMLAudioElement;
+let refuse: string | undefined;
+let page: EffectScope;
+const playerOf = (options?: Parameters<typeof usePlayer>[0]) => page.run(() => usePlayer(options))!;
+
+beforeEach(() => {
+  page = effectScope();
+  refuse = undefined;
+  vi.stubGlobal('Audio', function Audio() {
+    element = document.createElement('audio');
+    element.play = vi.fn(() => (refuse ? Promise.reject(new DOMException('', refuse)) : Promise.resolve()));
+    return element;
+  });
+});
+afterEach(() => {
+  page.stop();
+  vi.unstubAllGlobals();
+});
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+test('a sound that ends by itself has ended, one that was stopped or replaced has not', async () => {
+  const onEnd = vi.fn();
+  const player = playerOf({ onEnd });
+  player.play('/one.mp3');
+  player.play('/two.mp3');
+  player.stop();
+  element.dispatchEvent(new Event('ended'));
+  expect(onEnd).not.toHaveBeenCalled();
+  player.play('/three.mp3');
+  element.dispatchEvent(new Event('ended'));
+  expect(onEnd.mock.calls).toEqual([['/three.mp3']]);
+  expect(player.playing.value).toBe('');
+});
+
+test('the volume follows what it is computed from while the sound runs', () => {
+  const level = ref(0.5);
+  playerOf({ volume: () => level.value }).play('/one.mp3');
+  expect([element.volume, element.muted]).toEqual([0.5, false]);
+  level.value = 0;
+  expect([element.volume, element.muted]).toEqual([0, true]);
+});
+
+test('what the browser refused starts with the first touch, unless it was stopped before', async () => {
+  refuse = 'NotAllowedError';
+  const onError = vi.fn();
+  const player = playerOf({ onError });
+  player.play('/one.mp3');
+  await settled();
+  refuse = undefined;
+  dispatchEvent(new Event('click'));
+  expect(element.play).toHaveBeenCalledTimes(2);
+
+  refuse = 'NotAllowedError';
+  player.play('/two.mp3');
+  await settled();
+  player.stop();
+  dispatchEvent(new Event('click'));
+  expect(element.play).toHaveBeenCalledTimes(3);
+  expect(onError).not.toHaveBeenCalled();
+});
+
+test('a player is silent for good once its page has gone', () => {
+  const player = playerOf();
+  page.stop();
+  player.play('/late.mp3');
+  expect(element.play).not.toHaveBeenCalled();
+});
