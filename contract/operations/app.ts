@@ -1,3 +1,4 @@
+import type { CodeLoginRequest } from '../records/codes.ts';
 import type { GameInfo } from '../records/game.ts';
 import type { AppUpdateInfo, BannerItem } from '../records/home.ts';
 import type {
@@ -16,7 +17,15 @@ import type {
   RoomRankEntry,
   RoomRequest,
 } from '../records/room.ts';
-import type { ConfigInfo, Flag, LoginReply, LoginRequest, UserInfo } from '../records/user.ts';
+import type {
+  ConfigInfo,
+  FacePhoto,
+  FaceTicket,
+  Flag,
+  LoginReply,
+  LoginRequest,
+  UserInfo,
+} from '../records/user.ts';
 import type { GroupInfo } from '../rooms.ts';
 import { loading, rowsOf } from '../operation.ts';
 
@@ -47,7 +56,7 @@ export const appOperations = {
 
   checkFaceLogin: post<{ phone: string }, null>('common/ajax_face_login_is_able'),
   appLogin: post<LoginRequest, LoginReply>('common/ajax_login', loading),
-  qrcodeLogin: post('common/ajax_qrcode_login'),
+  qrcodeLogin: post<CodeLoginRequest, LoginReply>('common/ajax_qrcode_login'),
   sendSmsCode: post<{ phone: string }, null>('common/get_phone_code', loading),
 
   getConfigInfo: get<void, ConfigInfo>('config/ajax_info', loading),
@@ -101,9 +110,9 @@ export const appOperations = {
   getTypeListHy: get<{ pid: number }, LevelGroup[]>('type/ajax_type_list', loading),
 
   getbaseTypeInfo: post('user/ajax_base_type_info'),
-  faceLogin: post('user/ajax_check_avatar'),
+  faceLogin: post<FacePhoto & { phone: string }, FaceTicket>('user/ajax_check_avatar'),
   ajax_edit_user_password: get('user/ajax_edit_user_password', loading),
-  saveAvatarInfo: post('user/ajax_save_avatar'),
+  saveAvatarInfo: post<FacePhoto & { user_id: number }, null>('user/ajax_save_avatar'),
   ajax_save_mp3: post('user/ajax_save_mp3'),
   saveMp3Info: post('user/ajax_save_mp3'),
   saveUserInfo: post('user/ajax_save_user_info'),

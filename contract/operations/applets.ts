@@ -42,7 +42,7 @@ export const appletsOperations = {
   getStudentGradeClassList: get('tavrTeacher/gradeList', loading),
   getStudentByGradeClass: get('tavrTeacher/studentList', loading),
 
-  snAndPhoneJoin: post('user/snAndPhoneJoin'),
+  snAndPhoneJoin: post<{ phone: string; sn: string }, null>('user/snAndPhoneJoin'),
 
   deleteUserAddress: post('userAddress/deleteUserAddress', loading),
   getUserAddressList: get('userAddress/getUserAddressList', loading),

@@ -1,3 +1,4 @@
+import type { PlayerSession, RevivalEntry } from '../records/codes.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
 import { loading, rowsOf } from '../operation.ts';
@@ -28,19 +29,30 @@ export const esportsOperations = {
 
   addPointUser: post<{ code: string }, { event_id: number }>('esportsMatch/addPointUser'),
   getAreaPointList: get('esportsMatch/areaPointList', loading),
-  checkPointUser: post<{ code: string }, boolean>('esportsMatch/checkPointUser'),
+  checkPointUser: post<{ code: string }, { event_id: number } | null>('esportsMatch/checkPointUser'),
   getMechanismList: get('esportsMatch/mechanismList', loading),
   getPointList: get('esportsMatch/pointList', loading),
 
   getGrandSlamEventList: post('event/ajax_ai_game_event_list', loading),
   ajax_check_event_status: post('event/ajax_check_event_status', loading),
   ajax_check_have_joined_resurrection_event: get('event/ajax_check_have_joined_resurrection_event', loading),
-  ajax_event_and_product_info: post('event/ajax_event_and_product_info'),
-  checkUserGroup: post('event/ajax_event_check_user_grade'),
+  ajax_event_and_product_info: post<{ inviteNo: string }, { event_info: { id: number } } | null>(
+    'event/ajax_event_and_product_info',
+  ),
+  checkUserGroup: post<{ invite_no: string }, null>('event/ajax_event_check_user_grade'),
   getAjaxEventInfo: post('event/ajax_event_info', loading),
-  ajax_free_baoming_and_qiandao: post('event/ajax_free_baoming_and_qiandao', loading),
-  ajax_free_baoming_and_qiandao_at_step1: get('event/ajax_free_baoming_and_qiandao_at_step1', loading),
-  ajax_free_baoming_and_qiandao_at_step2: get('event/ajax_free_baoming_and_qiandao_at_step2', loading),
+  ajax_free_baoming_and_qiandao: post<{ invite_no: string; channel_key: string }, { event_id: number }>(
+    'event/ajax_free_baoming_and_qiandao',
+    loading,
+  ),
+  ajax_free_baoming_and_qiandao_at_step1: get<RevivalEntry, { event_id: number; point_id: string }>(
+    'event/ajax_free_baoming_and_qiandao_at_step1',
+    loading,
+  ),
+  ajax_free_baoming_and_qiandao_at_step2: get<RevivalEntry, { event_id: number; point_id: string }>(
+    'event/ajax_free_baoming_and_qiandao_at_step2',
+    loading,
+  ),
   getAjaxInfo: post('event/ajax_info', loading),
   getAjaxList: post('event/ajax_list', loading),
   ajax_match_2_promotion_status: get('event/ajax_match_2_promotion_status', loading),
@@ -133,9 +145,12 @@ export const esportsOperations = {
   ajax_series_check_event_status: post('series/match_client/ajax_check_event_status', loading),
   getSeriesAjaxEventInfo: post('series/match_client/ajax_event_info', loading),
   getSeriesEventInfo: post('series/match_client/event_info', loading),
-  matchClientLock: post('series/match_client/lock', loading),
+  matchClientLock: post<{ event_id: Numeric; phone: string; client_device_id: string }, PlayerSession>(
+    'series/match_client/lock',
+    loading,
+  ),
   getSeriesAjaxMatchInfo: post('series/match_client/match_info', loading),
-  matchClientStart: post('series/match_client/start', loading),
+  matchClientStart: post<{ session_token: string }, null>('series/match_client/start', loading),
   subSeriesAjaxRoundInfo: post('series/match_client/submit'),
   ajax_series_user_answer_info: post('series/match_client/user_answer_info', loading),
 

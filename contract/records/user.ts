@@ -57,7 +57,17 @@ export interface LoginReply {
 export type LoginRequest =
   | { phone: string; login_type: 'code'; sms_code: string }
   | { phone: string; login_type: 'password'; password: string }
-  | { phone: string; login_type: 'face'; sms_code: string };
+  | ({ phone: string; login_type: 'face'; sms_code: 'face' } & FaceTicket);
+
+/** A JPEG as Base64 text, with or without the beginning of a data address. */
+export interface FacePhoto {
+  base64: string;
+}
+
+/** Given for a face that was recognised; it lets its owner in once. */
+export interface FaceTicket {
+  ticket: string;
+}
 
 /** The server's switches for the app. */
 export interface ConfigInfo {
