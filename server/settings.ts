@@ -14,6 +14,12 @@ export const settings = {
     secretId: env.SPEECH_SECRET_ID || 'local-trials',
     secretKey: env.SPEECH_SECRET_KEY || 'for-local-trials-only',
   },
+  /**
+   * What the app must bring along when a scanned code asks it to log somebody in, for a final or to change the
+   * account. The app is built with the same variables; without them codes log nobody in.
+   */
+  scanLoginPassword: env.VITE_SCAN_LOGIN_PASSWORD || '',
+  accountSwitchCode: env.VITE_ACCOUNT_SWITCH_CODE || '',
   /** Where made sounds and uploads are kept. */
   cache: env.CACHE || '.cache',
 };

@@ -1,13 +1,16 @@
 import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
 import { endSessions, findAccount, loggedIn } from './accounts.ts';
 
 let faceLogin = false;
+let scanLogin = Boolean(settings.accountSwitchCode);
+export const isFaceLoginOffered = () => faceLogin;
 
 export const accountArea: Area = {
   visitors: {
     getConfigInfo: () => ({
-      saoyisao_login: 0,
+      saoyisao_login: scanLogin ? 1 : 0,
       face_login: faceLogin ? 1 : 0,
       internet_speed_tip_status: 1,
       internet_speed_tip_interval: 2,
@@ -21,6 +24,11 @@ export const accountArea: Area = {
     title: 'Accounts logged in',
     lines: () => loggedIn().map(({ info }) => `${info.phone}: ${info.username}`),
     controls: {
+      scan: {
+        label: 'Offer the scanner on the login page',
+        isOn: () => scanLogin,
+        turn: (on) => (scanLogin = on),
+      },
       face: {
         label: 'Offer logging in by face',
         isOn: () => faceLogin,

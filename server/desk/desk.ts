@@ -43,7 +43,7 @@ export function openDesk(
         async (_request: unknown, body: string) => Object.fromEntries(new URLSearchParams(body)),
       );
 
-      desk.get('/', (_, reply) => reply.type('text/html').send(deskPage(panels)));
+      desk.get('/', async (_, reply) => reply.type('text/html').send(await deskPage(panels)));
       desk.get('/live.js', (_, reply) => reply.type('text/javascript').send(liveScript));
 
       for (const panel of panels) {
@@ -59,7 +59,10 @@ export function openDesk(
               await press(control, (body ?? {}) as Input);
             } catch (problem) {
               if (!(problem instanceof Refusal)) throw problem;
-              return reply.code(400).type('text/html').send(deskPage(panels, problem.message));
+              return reply
+                .code(400)
+                .type('text/html')
+                .send(await deskPage(panels, problem.message));
             }
             return reply.redirect('/desk', 303);
           });

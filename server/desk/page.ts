@@ -1,4 +1,5 @@
 import type { Control, Field, Panel } from './panel.ts';
+import { drawQrCode } from './qrCode.ts';
 
 /** Markup that is safe as it stands; everything else is escaped on its way into a page. */
 class Html {
@@ -44,18 +45,35 @@ const control = (action: string, it: Control) =>
         </form>
       `;
 
-const card = ({ name, title, lines, controls = {} }: Panel) => html`
-  <section>
-    <h2>${title}</h2>
-    ${
-      lines &&
-      html`<ul data-live="${name}">
-        ${lines().map((line) => html`<li>${line}</li>`)}
-      </ul>`
-    }
-    ${Object.entries(controls).map(([key, one]) => control(`/desk/${name}/${key}`, one))}
-  </section>
-`;
+/** One open at a time, so that a camera sees only that one. */
+const drawnCodes = ({ name: panel, codes }: Panel) =>
+  Promise.all(
+    (codes?.() ?? []).map(
+      async ({ name, label, text }) => html`
+        <details name="${panel}">
+          <summary>${label}</summary>
+          <figure data-live="${panel}/${name}">${new Html(await drawQrCode(text))}</figure>
+        </details>
+      `,
+    ),
+  );
+
+const card = async (panel: Panel) => {
+  const { name, title, lines, controls = {} } = panel;
+  return html`
+    <section>
+      <h2>${title}</h2>
+      ${
+        lines &&
+        html`<ul data-live="${name}">
+          ${lines().map((line) => html`<li>${line}</li>`)}
+        </ul>`
+      }
+      ${await drawnCodes(panel)}
+      ${Object.entries(controls).map(([key, one]) => control(`/desk/${name}/${key}`, one))}
+    </section>
+  `;
+};
 
 const style = `
   body { max-width: 1100px; margin: 0 auto; padding: 24px; background: #fffaf0; color: #2b2318;
@@ -67,6 +85,8 @@ const style = `
   ul { margin: 0; padding: 0; list-style: none; font-variant-numeric: tabular-nums }
   ul:not(:has(li))::after { content: 'Nothing yet'; color: #75695a }
   li { padding: 6px 0; border-top: 1px solid #efe6d3; overflow-wrap: anywhere }
+  summary { min-height: 44px; padding: 10px 0; border-top: 1px solid #efe6d3; box-sizing: border-box; cursor: pointer }
+  figure { margin: 0 }
   form { margin-top: 14px } .switch { display: flex; align-items: center; justify-content: space-between }
   label { display: block; margin-bottom: 8px; color: #75695a; font-size: 14px }
   input, textarea { display: block; box-sizing: border-box; width: 100%; padding: 8px; border: 1px solid #d9ccb0;
@@ -89,7 +109,7 @@ export const liveScript = `
   }, 2000);
 `;
 
-export const deskPage = (panels: Panel[], problem?: string) =>
+export const deskPage = async (panels: Panel[], problem?: string) =>
   html`<!doctype html>
     <html lang="en">
       <head>
@@ -104,6 +124,6 @@ export const deskPage = (panels: Panel[], problem?: string) =>
       <body>
         <h1>The server's desk</h1>
         ${problem && html`<p class="problem" role="alert">${problem}</p>`}
-        <main>${panels.map(card)}</main>
+        <main>${await Promise.all(panels.map(card))}</main>
       </body>
     </html>`.text;

@@ -7,6 +7,8 @@ export interface Panel {
   lines?: () => string[];
   /** Answers `/desk/<name>?…` as text, for tests that want one value. */
   find?: (query: Record<string, string | undefined>) => string | undefined;
+  /** Texts that the desk draws as QR codes, for a phone to scan. */
+  codes?: () => { name: string; label: string; text: string }[];
   /** `POST /desk/<name>/<key>` does what a press does. */
   controls?: Record<string, Control>;
 }

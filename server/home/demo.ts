@@ -1,27 +1,10 @@
-import type { EventInfo, LearningTask } from '../../contract/records/home.ts';
+import type { LearningTask } from '../../contract/records/home.ts';
 import type { PlanGroup, PlanInfo } from '../../contract/records/plan.ts';
 
 /** What the demo pupils find when the server starts; everybody else begins with nothing. */
 
 const two = (value: number) => String(value).padStart(2, '0');
 const monthOf = (day: Date) => `${day.getFullYear()}年${two(day.getMonth() + 1)}月`;
-
-function nextSaturday() {
-  const day = new Date();
-  day.setDate(day.getDate() + (6 - day.getDay() || 7));
-  return `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
-}
-
-export const schoolEvent: EventInfo = {
-  id: 301,
-  point_id: 'XY2301',
-  name: '向阳小学拼词巡回赛',
-  cover: '',
-  event_guige: '小学组',
-  start_time: `${nextSaturday()} 09:30:00`,
-  address: '北京市朝阳区向阳小学礼堂',
-  mechanism_logo: '',
-};
 
 const plan = (
   id: number,

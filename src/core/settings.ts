@@ -32,6 +32,9 @@ export const $config = {
   mascotStrips: env.VITE_MASCOT_STRIPS as string | undefined,
   /** The id of the partner's mini-program for competition sign-ups. */
   signUpMiniProgram: env.VITE_SIGN_UP_MINI_PROGRAM ?? '',
+  /** What scanned codes need to log somebody in, for a final or to change the account; the server has the same. */
+  scanLoginPassword: env.VITE_SCAN_LOGIN_PASSWORD ?? '',
+  accountSwitchCode: env.VITE_ACCOUNT_SWITCH_CODE ?? '',
   /** The service that turns short recordings into text, and our account there. */
   speech: {
     endpoint: env.VITE_SPEECH_ENDPOINT ?? `${here}/servers/speech/`,

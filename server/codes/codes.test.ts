@@ -1,0 +1,118 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
+import { accountArea } from '../accounts/handlers.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { homeArea } from '../home/handlers.ts';
+import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
+import { codeArea } from './handlers.ts';
+
+const { call, desk, press } = tryAreas(accountArea, homeArea, codeArea);
+
+const phone = '13900000001';
+const tokenOf = (owner: string) => openSession(findAccount(owner)!).token;
+const printed = async <Code>(kind: string) => JSON.parse(await desk(`codes?kind=${kind}`)) as Code;
+
+beforeEach(() => {
+  settings.scanLoginPassword = 'honey';
+  settings.accountSwitchCode = 'bees';
+  vi.useRealTimers();
+});
+
+const loginCode = async () => (await printed<{ ticket: string }>('login')).ticket;
+const forFinal = (ticket?: string, password = 'honey', login_phone = phone) =>
+  call('qrcodeLogin', { phone: login_phone, login_type: 'password', password, ticket });
+
+test('the code on the desk logs its pupil in once', async () => {
+  const ticket = await loginCode();
+  const { data } = (await forFinal(ticket)) as { data: LoginReply };
+  expect((await call('getUserInfo', undefined, data.token)).data).toMatchObject({ phone });
+  expect((await forFinal(ticket)).msg).toBe('二维码已失效，请刷新后重新扫描');
+  expect(await loginCode()).not.toBe(ticket);
+});
+
+test('the code of a revival event changes the account', async () => {
+  const [userName, owner, level, , ticket] = (await desk('codes?kind=revival')).slice(4, -4).split(',');
+  const request = { login_type: '', userName, level, async_user_info: '同步信息', ticket } as const;
+  const change = (sms_code: string) =>
+    call('qrcodeLogin', { ...request, phone: owner!, userName: userName!, level: level!, sms_code });
+  expect((await change('honey')).code).toBe(400);
+  expect((await change('bees')).code).toBe(200);
+});
+
+test.each([
+  ['without a ticket', async () => forFinal()],
+  ['with a ticket for somebody else', async () => forFinal(await loginCode(), 'honey', '13900000002')],
+  ['with a wrong password', async () => forFinal(await loginCode(), 'bees')],
+  [
+    'with a ticket of yesterday',
+    async () => {
+      const ticket = await loginCode();
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 60_000 });
+      return forFinal(ticket);
+    },
+  ],
+  [
+    'where nobody has set a password',
+    async () => {
+      settings.scanLoginPassword = '';
+      return forFinal(await loginCode(), '');
+    },
+  ],
+])('nobody logs in %s', async (_, attempt) => {
+  expect(await attempt()).toMatchObject({ code: 400, data: null });
+});
+
+interface Invitation {
+  inviteNo: string;
+  pointCode: string;
+  channelKey: string;
+}
+
+test('a free invitation signs up and checks in, and the home page shows the event', async () => {
+  const { inviteNo, channelKey } = await printed<Invitation>('free');
+  const accept = (owner: string, channel_key = channelKey) =>
+    call('ajax_free_baoming_and_qiandao', { invite_no: inviteNo, channel_key }, tokenOf(owner));
+
+  expect((await accept(phone, '')).code, 'without the key').toBe(400);
+  await press('codes/crowd', { on: 'true' });
+  expect(await accept(phone)).toMatchObject({ code: 429, msg: '当前报名人数较多，请稍后重试' });
+  await press('codes/crowd', { on: 'false' });
+  expect(await accept('13900000009'), 'a teacher is in no grade').toMatchObject({ code: 400 });
+
+  expect(await accept(phone)).toMatchObject({ code: 200, data: { event_id: 302 } });
+  const { data } = await call('getMyEventEntry', undefined, tokenOf(phone));
+  expect(data).toMatchObject({ event: { id: 302 } });
+  expect(await desk('codes')).toContain('小小拼词家邀请赛: 1 joined, 1 checked in');
+});
+
+test('only the competitor himself enters the revival event', async () => {
+  const entry = { phone, userName: '林小雨', level: '小学组', reviveRound: '1' };
+  const enter = (owner: string) => call('ajax_free_baoming_and_qiandao_at_step1', entry, tokenOf(owner));
+  expect(await enter('13900000002')).toMatchObject({ code: 403, msg: '' });
+  expect(await enter(phone)).toMatchObject({ code: 200, data: { event_id: 303 } });
+});
+
+test('a pen may log in as the pupil who holds it, and as nobody else', async () => {
+  const allow = (owner: string, sn: string) => call('snAndPhoneJoin', { phone: owner, sn }, tokenOf(phone));
+  expect((await allow('13900000002', 'PEN1')).code).toBe(400);
+  expect((await allow(phone, 'PEN 1&admin=1')).code).toBe(400);
+  expect((await allow(phone, 'PEN1')).code).toBe(200);
+  expect(await desk('codes')).toContain('Reading pen PEN1: 林小雨');
+});
+
+test('players check in to a school event with their phone numbers, on one device', async () => {
+  const lock = (player: string) =>
+    call(
+      'matchClientLock',
+      { event_id: '304', phone: player, client_device_id: '1752800000000ABC' },
+      tokenOf(phone),
+    );
+  expect((await lock('15800000000')).code).toBe(400);
+  const { data } = (await lock('13900000004')) as { data: { player: UserInfo; session_token: string } };
+  expect(data.player).toEqual({ username: '张浩然', phone: '13900000004', sex: '男', grade: '6' });
+  const start = (session_token: string) => call('matchClientStart', { session_token }, tokenOf(phone));
+  expect((await start('invented')).code).toBe(400);
+  expect((await start(data.session_token)).code).toBe(200);
+  expect(await desk('codes')).toContain('校园拼词挑战赛: 1 joined, 1 checked in');
+});

@@ -1,0 +1,111 @@
+import { randomBytes } from 'node:crypto';
+import type { RevivalEntry } from '../../contract/records/codes.ts';
+import { findAccount, openSession, type Account } from '../accounts/accounts.ts';
+import { Refusal, type Area } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
+import { checkGrade, contests, invitedTo, join, revival, series, type Contest } from './events.ts';
+import { holderForm, printedCode, printedCodes } from './printed.ts';
+import { useTicket } from './tickets.ts';
+
+let crowded = false;
+
+/** Reading pens that may log in, by serial number. */
+const pens = new Map<string, Account>();
+
+/** Players who have checked in to a series event, by the token of their session. */
+const sessions = new Map<string, { event: Contest; player: Account }>();
+
+function enterRevival(round: string, { phone, reviveRound }: RevivalEntry, user: Account) {
+  if (phone !== user.info.phone) throw new Refusal('', 403); // the app asks whether to change the account
+  if (reviveRound !== round) throw new Refusal('数据异常');
+  join(revival, user);
+  revival.checkedIn.add(user.info.id);
+  return { event_id: revival.info.id, point_id: revival.info.point_id };
+}
+
+/** What the app asks for after it has scanned a code. */
+export const codeArea: Area = {
+  visitors: {
+    /** Two settings and a ticket: what every copy of the app knows must not open anybody's account. */
+    qrcodeLogin(request) {
+      const [given, ours] =
+        request.login_type === 'password'
+          ? [request.password, settings.scanLoginPassword]
+          : [request.sms_code, settings.accountSwitchCode];
+      if (!ours || given !== ours) throw new Refusal('扫码登录暂未开放');
+      const account = findAccount(request.phone);
+      if (!account || !useTicket(request.ticket, request.phone))
+        throw new Refusal('二维码已失效，请刷新后重新扫描');
+      return openSession(account);
+    },
+  },
+  users: {
+    ajax_event_and_product_info({ inviteNo }) {
+      const event = invitedTo(inviteNo);
+      return event ? { event_info: { id: event.info.id } } : null;
+    },
+    checkUserGroup({ invite_no }, user) {
+      const event = invitedTo(invite_no);
+      if (!event) throw new Refusal('没有找到这场赛事');
+      checkGrade(event, user);
+      return null;
+    },
+    ajax_free_baoming_and_qiandao({ invite_no, channel_key }, user) {
+      if (crowded) throw new Refusal('当前报名人数较多，请稍后重试', 429);
+      const event = invitedTo(invite_no);
+      if (!event || event.channelKey !== channel_key) throw new Refusal('邀请码无效');
+      checkGrade(event, user);
+      join(event, user);
+      event.checkedIn.add(user.info.id);
+      return { event_id: event.info.id };
+    },
+    ajax_free_baoming_and_qiandao_at_step1: (entry, user) => enterRevival('1', entry, user),
+    ajax_free_baoming_and_qiandao_at_step2: (entry, user) => enterRevival('2', entry, user),
+
+    snAndPhoneJoin({ phone, sn }, user) {
+      if (phone !== user.info.phone) throw new Refusal('只能授权登录自己的账号');
+      if (!/^[\w-]{4,40}$/.test(sn)) throw new Refusal('没有识别到扫读笔，请重新扫码');
+      pens.set(sn, user);
+      return null;
+    },
+
+    /** Several players check in on one device, so the number that was typed counts and not the login. */
+    matchClientLock({ event_id, phone }) {
+      const player = findAccount(phone);
+      if (Number(event_id) !== series.info.id || !player?.info.grade)
+        throw new Refusal('没有找到该手机号的报名信息');
+      const session_token = randomBytes(18).toString('base64url');
+      sessions.set(session_token, { event: series, player });
+      const { username, sex, grade } = player.info;
+      return { player: { username, phone, sex: sex === '1' ? '男' : '女', grade }, session_token };
+    },
+    matchClientStart({ session_token }) {
+      const session = sessions.get(session_token);
+      if (!session) throw new Refusal('签到信息已失效，请重新签到');
+      join(session.event, session.player);
+      session.event.checkedIn.add(session.player.info.id);
+      return null;
+    },
+  },
+  panel: {
+    name: 'codes',
+    title: 'Codes to scan',
+    lines: () => [
+      ...contests.map(
+        ({ info, members, checkedIn }) =>
+          `${info.name}: ${members.size} joined, ${checkedIn.size} checked in`,
+      ),
+      ...[...pens].map(([sn, { info }]) => `Reading pen ${sn}: ${info.username}`),
+    ],
+    find: ({ kind }) => printedCode(kind),
+    codes: printedCodes,
+    controls: {
+      holder: holderForm,
+      crowd: {
+        label: 'Free sign-ups are too many at once',
+        isOn: () => crowded,
+        turn: (on) => (crowded = on),
+      },
+    },
+  },
+};

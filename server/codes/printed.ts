@@ -1,0 +1,78 @@
+import { findAccount } from '../accounts/accounts.ts';
+import { form } from '../desk/panel.ts';
+import { Refusal } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
+import { invitational, schoolTour, series } from './events.ts';
+import { ticketFor } from './tickets.ts';
+
+/** Whose name stands on the codes that are made for one pupil, and for which phase of the revival event. */
+const holder = { phone: '13900000001', round: '1' };
+
+const link = (rest: string) => `http://${settings.host}:${settings.port}/${rest}`;
+
+function revivalCode() {
+  const { phone, round } = holder;
+  const { user_name } = findAccount(phone)!.info;
+  return `#EN#${user_name},${phone},小学组,${round},${ticketFor(phone)}#EN#`;
+}
+
+const invitation = () => ({
+  inviteNo: invitational.inviteNo,
+  pointCode: invitational.info.point_id,
+});
+
+/** One code of each kind that the app's scanner knows. */
+const codes: Record<string, { label: string; text: () => string }> = {
+  revival: { label: 'Revival event', text: revivalCode },
+  pen: { label: 'Reading pen', text: () => link('qrcode?loginCodeStr=PEN20260718') },
+  invitation: {
+    label: 'Invitation to sign up',
+    text: () => link(`registration?arg=code&${new URLSearchParams(invitation())}`),
+  },
+  free: {
+    label: 'Free invitation',
+    text: () => JSON.stringify({ ...invitation(), channelKey: invitational.channelKey }),
+  },
+  referee: {
+    label: 'Final led by a referee',
+    text: () =>
+      link(
+        `refereeScan?match_id=401&event_id=${schoolTour.info.id}&match_type=ryjfs&group_id=1&device_no=A1`,
+      ),
+  },
+  series: {
+    label: 'School final led by a referee',
+    text: () => link(`refereeScanSeries?match_id=402&event_id=${series.info.id}&match_type=wzzbs`),
+  },
+  login: {
+    label: 'Log in for a final',
+    text: () =>
+      JSON.stringify({
+        login_phone: holder.phone,
+        match_id: 401,
+        event_id: schoolTour.info.id,
+        ticket: ticketFor(holder.phone),
+      }),
+  },
+  organisation: {
+    label: "Organisation's event",
+    text: () => JSON.stringify({ scene: 'match_org', token: series.inviteNo }),
+  },
+};
+
+export const printedCode = (kind = '') => codes[kind]?.text();
+
+export const printedCodes = () =>
+  Object.entries(codes).map(([name, { label, text }]) => ({ name, label, text: text() }));
+
+export const holderForm = form(
+  'Draw the codes for this pupil',
+  {
+    phone: { label: 'Phone number', value: () => holder.phone },
+    round: { label: 'Phase of the revival event, 1 or 2', value: () => holder.round },
+  },
+  ({ phone, round }) => {
+    if (!findAccount(phone)) throw new Refusal(`Nobody has the phone number ${phone}.`);
+    Object.assign(holder, { phone, round });
+  },
+);
