@@ -94,6 +94,8 @@ export interface RoomFrame {
   _downtime3?: number;
   _downtime60?: number;
   _ok_status?: Flag;
+  /** What the player whose turn it is has typed so far; whoever enters in the middle of a word needs it. */
+  _inputting_content?: string;
   _target_user_id?: number;
   _tip_close_time?: number;
   _tip_round?: number;

@@ -20,22 +20,25 @@ export interface Period<Result> {
   everySecond: (act: (passed: number) => void) => void;
   /** What players send: by anybody, or by one player only. The payload comes cut at its colons. */
   hear: (verb: string, act: Ear, from?: Seat) => void;
-  after: (seconds: number, act: () => void) => void;
+  /** Does something later, unless the period ends or the answer calls it off. */
+  after: (seconds: number, act: () => void) => () => void;
   /** Ends the period before its time. */
   end: (result?: Result) => void;
 }
 
 /** One match as the rules of a game see it. Time stands still while nobody is there to play. */
 export class Match {
-  readonly words: Word[];
   private ears = new Map<string, Ear>();
 
-  constructor(readonly room: Room) {
-    this.words = room.options.source.pick();
-  }
+  constructor(readonly room: Room) {}
 
-  /** What a player who comes back in the middle has to know. */
+  /** All that one player has to know at this moment: sent with `show`, and to whoever comes back. */
   state: (seat: Seat) => Partial<RoomFrame> = () => ({});
+
+  /** The room's words in random order. */
+  get words(): Word[] {
+    return this.room.words;
+  }
 
   /** Everybody who has not left, robots too. */
   get players() {
@@ -45,6 +48,11 @@ export class Match {
   /** Sends one frame: to everybody, or to those named. */
   tell(tag: string, fields: Partial<RoomFrame> = {}, to = this.players) {
     this.room.tell(tag, fields, to);
+  }
+
+  /** Sends everybody a frame with his state. */
+  show(tag: string, more?: Partial<RoomFrame>) {
+    this.room.show(tag, more);
   }
 
   tellOthers(seat: Seat, tag: string, fields?: Partial<RoomFrame>) {
@@ -61,14 +69,26 @@ export class Match {
 
   /** Runs a clock; completes with what ended it early, or with nothing when the time is up. */
   period<Result = void>(seconds: number, play: (period: Period<Result>) => void) {
-    return new Promise<Result | undefined>((resolve) => {
+    return new Promise<Result | undefined>((resolve, reject) => {
       const plans: (() => void)[] = [];
       const ears = (this.ears = new Map<string, Ear>());
       let tick: (passed: number) => void = () => undefined;
       let isOver = false;
 
+      /** A fault in the rules ends this match, and not the server with all its rooms. */
+      const attempt = (act: () => void) => {
+        try {
+          act();
+        } catch (problem) {
+          reject(problem as Error);
+          end();
+        }
+      };
       const after = (delay: number, act: () => void) => {
-        if (!isOver) plans.push(this.room.clock.after(delay, act));
+        const callOff = this.room.clock.after(delay, () => attempt(act));
+        if (isOver) callOff();
+        else plans.push(callOff);
+        return callOff;
       };
       const end = (result?: Result) => {
         isOver = true;
@@ -80,19 +100,19 @@ export class Match {
         after(1, () => {
           tick(passed);
           if (passed === seconds) end();
-          else run(passed + 1);
+          else if (!isOver) run(passed + 1);
         });
 
+      run(1);
       play({
         everySecond: (act) => (tick = act),
         hear: (verb, act, from) =>
           ears.set(verb, (seat, fields) => {
-            if (!from || from === seat) act(seat, fields);
+            if (!from || from === seat) attempt(() => act(seat, fields));
           }),
         after,
         end,
       });
-      run(1);
     });
   }
 

@@ -4,6 +4,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { GameMode, GroupInfo, RoomFrame } from '../../contract/rooms.ts';
 import type { PasswordHash } from '../accounts/passwords.ts';
 import type { WordSource } from '../games/sources.ts';
+import type { Word } from '../words/index.ts';
 import { Clock } from './clock.ts';
 import type { Game } from './games/game.ts';
 import { Match, type Outcome } from './match.ts';
@@ -11,7 +12,7 @@ import { robotName } from './robots.ts';
 import { isHere, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
 
 /** How long a player may be away before he has left: time enough to send an invitation from another app. */
-export const patience = 3 * 60_000;
+const patience = 3 * 60_000;
 
 /** How many seconds a pupil sits alone in an online room before a robot comes to play. */
 const robotComesAfter = 10;
@@ -32,6 +33,7 @@ export interface RoomOptions {
  */
 export class Room {
   readonly clock = new Clock();
+  readonly words: Word[];
   phase: 'waiting' | 'starting' | 'playing' | 'finished' | 'closed' = 'waiting';
   hostId = 0;
   outcome?: Outcome;
@@ -46,7 +48,9 @@ export class Room {
   constructor(
     readonly id: number,
     readonly options: RoomOptions,
-  ) {}
+  ) {
+    this.words = options.source.pick();
+  }
 
   get isPractice() {
     return this.options.mode.endsWith('训练模式');
@@ -86,6 +90,11 @@ export class Room {
     for (const { listeners } of to) for (const listen of listeners) listen(frame);
   }
 
+  /** The same, with all that each receiver has to know at this moment. */
+  show(tag: string, more: Partial<RoomFrame> = {}, to = this.people) {
+    for (const seat of to) this.tell(tag, { ...this.state(seat), ...more }, [seat]);
+  }
+
   /** Gives somebody a seat in a waiting room. The first one is the host; robots make way for people. */
   sit({ id, username }: Pick<UserInfo, 'id' | 'username'>) {
     if (!this.isPractice) this.seats = this.people;
@@ -93,7 +102,7 @@ export class Room {
     this.hostId ||= id;
     seat.isReady = id === this.hostId;
     if (this.isPractice) while (this.seats.length < this.options.peopleNum) this.addRobot();
-    this.expect(seat);
+    this.giveTime(seat);
     this.announce(seat);
     this.keepCompany();
   }
@@ -114,7 +123,7 @@ export class Room {
   /** A connection is gone; its player may come back. */
   hangUp(listen: Listener) {
     for (const seat of this.people) {
-      if (seat.listeners.delete(listen) && seat.listeners.size === 0) this.expect(seat);
+      if (seat.listeners.delete(listen) && seat.listeners.size === 0) this.giveTime(seat);
     }
     if (this.people.every(({ listeners }) => listeners.size === 0)) this.clock.pause();
   }
@@ -145,7 +154,8 @@ export class Room {
     this.callOffRobot = this.clock.after(robotComesAfter, () => this.announce(this.addRobot()));
   }
 
-  private expect(seat: Seat) {
+  /** Whoever does not come back in time has left. */
+  private giveTime(seat: Seat) {
     seat.awayTimer = setTimeout(() => this.leave(seat), patience).unref();
   }
 
@@ -158,13 +168,8 @@ export class Room {
     };
   }
 
-  /** Sends a frame with all that its receivers have to know at this moment. */
-  private show(tag: string, to = this.people, more: Partial<RoomFrame> = {}) {
-    for (const seat of to) this.tell(tag, { ...this.state(seat), ...more }, [seat]);
-  }
-
   private announce(seat: Seat, to = this.people) {
-    this.show(`#进入房间#-${seat.userId}`, to);
+    this.show(`#进入房间#-${seat.userId}`, {}, to);
   }
 
   private enter(seat: Seat, listen: Listener) {
@@ -203,7 +208,7 @@ export class Room {
   private kick(userId: number) {
     const seat = this.seatOf(userId);
     if (!seat || userId === this.hostId) return;
-    this.show('要踢的人', this.people, { _target_user_id: userId });
+    this.show('要踢的人', { _target_user_id: userId });
     this.leave(seat);
   }
 
@@ -218,7 +223,7 @@ export class Room {
 
   private async play() {
     for (const passed of [1, 2, 3]) {
-      this.show('#3秒倒计时#', this.people, { _downtime3: passed });
+      this.show('#3秒倒计时#', { _downtime3: passed });
       await this.clock.wait(1);
     }
     this.phase = 'playing';

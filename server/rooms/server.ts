@@ -45,7 +45,7 @@ function cut(content: unknown, mode: string) {
 
 /** Who is calling is told by the token alone. A seat comes from the room check; a room's number opens nothing. */
 function connect(socket: WebSocket, address: string) {
-  const query = new URL(address, 'ws://rooms').searchParams;
+  const query = new URLSearchParams(address.split('?')[1]);
   const user = accountOf(query.get('token') ?? undefined)?.info;
   const room = findRoom(Number(query.get('group_id')));
   if (!user || !room?.seatOf(user.id)) return socket.close(4403);

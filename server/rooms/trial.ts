@@ -119,3 +119,12 @@ export async function twoInRoom(host: Pupil, guest: Pupil, request: Partial<Room
   await guestLine.next('进入房间');
   return { room, hostLine, guestLine };
 }
+
+/** The same, in a running match. */
+export async function twoInMatch(host: Pupil, guest: Pupil) {
+  const joined = await twoInRoom(host, guest);
+  joined.guestLine.send('准备就绪');
+  await joined.hostLine.next('准备就绪');
+  joined.hostLine.send('游戏开始');
+  return joined;
+}

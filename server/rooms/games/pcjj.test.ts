@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest';
 import type { TestWord } from '../../../contract/rooms.ts';
-import { pupil, twoInRoom, useRooms, type Line } from '../trial.ts';
+import { practice, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms();
 
-/** Spells whenever it is this pupil's turn; without an answer he lets the time run out. */
+/**
+ * Answers whenever a clock starts: his own words as told, where nothing lets the time run out, and other players'
+ * words too, which must not count.
+ */
 function spell(line: Line, userId: number, answerFor: (word: string, round: number) => string | undefined) {
   let words: TestWord[] = [];
   let [index, round] = [0, 0];
@@ -12,26 +15,22 @@ function spell(line: Line, userId: number, answerFor: (word: string, round: numb
     words = frame._test_wordlist ?? words;
     index = Number(frame._currentWordIndex ?? index);
     round = Number(frame._round ?? round);
-    const { word, user_id } = words[index] ?? {};
-    if (frame._downtime60 !== 1 || !word || user_id !== userId) return;
-    const answer = answerFor(word, round);
+    if (frame._downtime60 !== 1) return;
+    const { word, user_id } = words[index]!;
+    const answer = user_id === userId ? answerFor(word, round) : word;
     if (answer === undefined) return;
     for (const letter of answer.toLowerCase()) line.send('点击字母按键', `59:${word}:${letter}`);
     line.send('提交答案', `58:${word}:${answer}:${index}`);
-    line.send('提交答案', `58:${word}:${word}:${index}`); // too late: one answer a word
+    line.send('提交答案', `58:${word}:${word}:${index}`); // one answer a word
   });
 }
 
 test('a match goes on until somebody spells the champion word', async () => {
   const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
-  const { room, hostLine, guestLine } = await twoInRoom(host, guest);
+  const { room, hostLine, guestLine } = await twoInMatch(host, guest);
   // The guest misspells in round 1, the host lets the champion word of round 2 pass, and then the guest fails again.
   spell(hostLine, host.id, (word, round) => (round === 2 ? undefined : word.toUpperCase()));
   spell(guestLine, guest.id, (word, round) => (round === 1 ? `${word}x` : undefined));
-  guestLine.send('准备就绪');
-  await hostLine.next('准备就绪');
-  hostLine.send('游戏开始');
-
   const final = await guestLine.next('比赛结束');
   expect(final).toEqual(guestLine.frames.at(-1));
   expect(final.content).toBe('拼词竞技|联机模式比赛结束：冠军出来啦');
@@ -56,4 +55,29 @@ test('a match goes on until somebody spells the champion word', async () => {
     { round: 1, word: first, answer: `${first}x`, ok_status: 0 },
     { round: 3, word: second, answer: '', ok_status: 0 },
   ]);
+});
+
+test.each([
+  ['完整模式', 'goes on'],
+  ['真实模式', 'watches'],
+])('in practice (%s) a pupil who is out %s, until a robot wins', async (pcjj_mode) => {
+  const anna = pupil('13900000001');
+  const room = await anna.create({ game_mode: practice, pcjj_mode });
+  const line = await anna.enter(room, practice);
+  expect((await line.next('进入房间'))._total_user_info).toMatchObject([
+    { user_id: anna.id },
+    { user_id: 0 },
+  ]);
+  spell(line, anna.id, (word) => `${word}x`);
+  line.send('游戏开始');
+
+  const { _total_user_info } = await line.next('冠军出来啦');
+  expect(_total_user_info).toContainEqual(expect.objectContaining({ user_id: 0, yousheng: 1 }));
+  expect(line.tags()).toContain('#机器人提交答案#');
+  const rounds = line.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  const own = rounds.flatMap((frame) => frame._test_wordlist!.filter(({ user_id }) => user_id === anna.id));
+  if (pcjj_mode === '完整模式') expect(own).toHaveLength(rounds.length);
+  else expect(own.length).toBeLessThan(rounds.length);
+  const { data: card } = await anna.ask('getRankDetail', { group_id: room.id });
+  expect(card).toMatchObject(own.map(({ word }) => ({ word, answer: `${word}x`, ok_status: 0 })));
 });

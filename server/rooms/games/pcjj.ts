@@ -1,4 +1,4 @@
-import type { RoomFrame, SeatInfo } from '../../../contract/rooms.ts';
+import type { SeatInfo } from '../../../contract/rooms.ts';
 import type { Match, Outcome } from '../match.ts';
 import { robotSpelling, shuffled } from '../robots.ts';
 import { correct, showRoundResult, typeAsRobot } from '../scenes.ts';
@@ -30,16 +30,6 @@ const turnInfo = (turn: Turn): SeatInfo => {
   });
 };
 
-/** All that a page has to know in the middle of a round. */
-const roundState = ({ room }: Match, turns: Turn[], index: number): Partial<RoomFrame> => ({
-  _round: turns[0]!.round,
-  _test_wordlist: turns.map(({ word, seat }) => ({ word, user_id: seat.userId })),
-  _currentWordIndex: index,
-  _total_user_info: turns.map(turnInfo),
-  _zubieName: room.options.source.name,
-  _zubieEnName: room.options.source.enName,
-});
-
 /** Completes with what the speller submits; the others see his letters, and hear the clips that he asks for. */
 const hearAnswer = (match: Match, turn: Turn, index: number) =>
   match.period<string>(60, (period) => {
@@ -69,10 +59,8 @@ const hearAnswer = (match: Match, turn: Turn, index: number) =>
     });
   });
 
-async function playTurn(match: Match, turns: Turn[], index: number) {
-  const turn = turns[index]!;
+async function playTurn(match: Match, turn: Turn, index: number) {
   const { seat, word } = turn;
-  match.state = () => ({ ...roundState(match, turns, index), _inputting_content: turn.typed });
   match.tell('重置时间');
   match.tell('play_word', { _gameStatus: 5 });
   await match.wait(3);
@@ -90,11 +78,24 @@ async function playTurn(match: Match, turns: Turn[], index: number) {
 }
 
 async function playRound(match: Match, turns: Turn[]) {
-  match.tell('本轮信息：轮次', { ...roundState(match, turns, 0), _gameStatus: 4 });
-  for (const [index, { seat }] of turns.entries()) {
-    if (seat.hasLeft) continue;
-    if (index > 0) match.tell('', roundState(match, turns, index));
-    await playTurn(match, turns, index);
+  const { name, enName } = match.room.options.source;
+  let current = 0;
+  match.state = () => ({
+    _round: turns[0]!.round,
+    _test_wordlist: turns.map(({ word, seat }) => ({ word, user_id: seat.userId })),
+    _currentWordIndex: current,
+    _total_user_info: turns.map(turnInfo),
+    _inputting_content: turns[current]!.typed,
+    _zubieName: name,
+    _zubieEnName: enName,
+  });
+  match.show('本轮信息：轮次', { _gameStatus: 4 });
+
+  for (const [index, turn] of turns.entries()) {
+    if (turn.seat.hasLeft) continue;
+    current = index;
+    if (index > 0) match.show('');
+    await playTurn(match, turn, index);
   }
   match.tell('', { _total_user_info: turns.map(turnInfo) });
 }

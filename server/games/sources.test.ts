@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import type { RoomRequest } from '../../contract/records/room.ts';
+import { findAccount } from '../accounts/accounts.ts';
+import type { Word } from '../words/index.ts';
+import { libraryCategories } from './libraries.ts';
+import { sourceFor } from './sources.ts';
+
+const { info } = findAccount('13900000001')!;
+const source = (request: Partial<RoomRequest>) => sourceFor(request as RoomRequest, info);
+
+test.each<[string, Partial<RoomRequest>, string, (word: Word) => boolean]>([
+  ['a group', { type_id: '3171' }, '小学低年级组', ({ level }) => level < 3],
+  [
+    'a group, made harder',
+    { type_id: 3171, pcjj_level: '全国级' },
+    '小学低年级组',
+    ({ level }) => level === 4 || level === 5,
+  ],
+  [
+    'ratings of a library',
+    { ciku_type: 'other', ciku_ids: 'topic-food', ciku_ratings: '二级,三级' },
+    '美食',
+    ({ topic, level }) => topic === 'food' && (level === 2 || level === 3),
+  ],
+  ['a study plan', { type_id: 3171, plan_id: 11 }, '每天十个新单词', ({ level }) => level < 5],
+])('a room plays the words of %s', (_, request, name, fits) => {
+  const { name: shown, pick } = source(request);
+  expect(shown).toBe(name);
+  const words = pick();
+  expect(words.length).toBeGreaterThan(12);
+  expect(words.filter((word) => !fits(word))).toEqual([]);
+  expect(new Set(words).size).toBe(words.length);
+});
+
+test.each<[Partial<RoomRequest>, string]>([
+  [{}, '请选择组别'],
+  [{ ciku_type: 'other', ciku_ids: 'nothing', ciku_ratings: '一级' }, '请选择组别'],
+  [{ ciku_type: 'other', ciku_ids: 'topic-food' }, '请至少选择一个词库等级'],
+  [{ plan_id: 12 }, '请选择计划'], // another pupil's
+])('no room without words: %j', (request, message) => {
+  expect(() => source(request)).toThrow(message);
+});
+
+test('every library can be played', () => {
+  const libraries = libraryCategories.flatMap(({ value }) => value);
+  expect(libraries.filter(({ ratings }) => ratings.length === 0)).toEqual([]);
+});

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import type { GameMode } from '../../contract/rooms.ts';
+import { findAccount } from '../accounts/accounts.ts';
+import { games } from '../games/catalog.ts';
+import { commonSources } from '../games/sources.ts';
+import { playable } from './games/index.ts';
+import { rankPlayers } from './ranking.ts';
+import { openRoom } from './rooms.ts';
+
+test('the leaderboard adds up the points of online matches, as far as the filters reach', () => {
+  const [anna, bert, teacher] = ['13900000001', '13900000002', '13900000009'].map(
+    (phone) => findAccount(phone)!.info,
+  );
+  const play = (mode: GameMode, ...scores: [number, number][]) => {
+    const [game, rules, source] = [games[0]!, playable.pcjj!, commonSources()[0]!];
+    const ranking = scores.map(([user_id, score]) => ({ id: 1, user_id, username: '', score }));
+    openRoom({ game, rules, mode, peopleNum: 2, source }).finish('', {}, { ranking });
+  };
+  play('拼词竞技|联机模式', [anna!.id, 4], [bert!.id, 5], [0, 9]);
+  play('拼词竞技|联机模式', [anna!.id, 6], [teacher!.id, 14]);
+  play('拼词竞技|训练模式', [bert!.id, 100]);
+
+  const rank = (config_2: string, config_2_1 = '', config_2_2 = '') =>
+    rankPlayers({ config_1: '1', config_2, config_3: '1', config_2_1, config_2_2 }, anna!).map(
+      ({ user_id, total_point }) => [user_id, total_point],
+    );
+  const [annas, berts, teachers] = [
+    [anna!.id, 10],
+    [bert!.id, 5],
+    [teacher!.id, 14],
+  ];
+  expect(rank('1')).toEqual([teachers, annas, berts]);
+  expect(rank('3')).toEqual([annas, berts]); // the teacher has named no city
+  expect(rank('1', bert!.grade, bert!.classes.replace('班', ''))).toEqual([berts]);
+  expect(rank('1', '12')).toEqual([]);
+});

@@ -1,0 +1,118 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import type { RoomFrame, SeatInfo } from '../../contract/rooms.ts';
+import { desk, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
+
+useRooms();
+
+const [anna, bert, carl] = [pupil('13900000001'), pupil('13900000002'), pupil('13900000003')];
+const seatsOf = ({ _total_user_info }: RoomFrame) =>
+  (_total_user_info as SeatInfo[]).map(({ user_id, status }) => [user_id, status]);
+
+test('a robot keeps a lone pupil company, and makes way for a guest', async () => {
+  const room = await anna.create();
+  const line = await anna.enter(room);
+  expect(seatsOf(await line.next(`进入房间#-${anna.id}`))).toEqual([[anna.id, 1]]);
+  expect(seatsOf(await line.next('进入房间#-0'))).toEqual([
+    [anna.id, 1],
+    [0, 1],
+  ]);
+  await bert.ask('checkBeforeEnterRoom', { group_id: room.id });
+  expect(seatsOf(await line.next(`进入房间#-${bert.id}`))).toEqual([
+    [anna.id, 1],
+    [bert.id, 0],
+  ]);
+  expect((await carl.ask('checkBeforeEnterRoom', { group_id: room.id })).msg).toBe('房间已满');
+});
+
+test('only the host starts, kicks and dissolves', async () => {
+  const { room, hostLine, guestLine } = await twoInRoom(anna, bert, { people_num: 3 });
+  const stranger = await carl.enter(room);
+  expect(await new Promise((resolve) => stranger.socket.once('close', resolve))).toBe(4403);
+
+  guestLine.send('踢人', anna.id);
+  guestLine.send('准备就绪');
+  expect(seatsOf(await hostLine.next('准备就绪'))).toEqual([
+    [anna.id, 1],
+    [bert.id, 1],
+  ]);
+  guestLine.send('游戏开始');
+  guestLine.send('取消准备');
+  await hostLine.next('取消准备');
+  hostLine.send('游戏开始'); // not everybody is ready
+  expect((await hostLine.next('进入房间'))._gameStatus).toBe(1);
+
+  hostLine.send('踢人', bert.id);
+  expect(await guestLine.next('要踢的人')).toMatchObject({
+    _target_user_id: bert.id,
+    _total_user_info: [{}, { user_id: bert.id }],
+  });
+  expect(seatsOf(await hostLine.next('退出房间'))).toEqual([[anna.id, 1]]);
+
+  await bert.ask('checkBeforeEnterRoom', { group_id: room.id });
+  const again = await bert.enter(room);
+  await again.next('进入房间');
+  hostLine.send('解散房间', '[]');
+  await again.next('解散房间');
+  expect((await bert.ask('getGroupValidStatus', { group_id: room.id })).data).toBe(1);
+});
+
+test('a broken line costs nobody his turn', async () => {
+  const { room, ...lines } = await twoInMatch(anna, bert);
+  const { _test_wordlist, _round } = await lines.hostLine.next('本轮信息：轮次');
+  const [speller, line] =
+    _test_wordlist![0]!.user_id === anna.id ? [anna, lines.hostLine] : [bert, lines.guestLine];
+  const { word } = _test_wordlist![0]!;
+  await line.next('#60秒倒计时#');
+  line.send('点击字母按键', `59:${word}:c`);
+  const watcher = speller === anna ? lines.guestLine : lines.hostLine;
+  await watcher.next('keydown_c');
+
+  await press('rooms/server', { on: 'false' });
+  await sleep(200); // longer than the whole word would have lasted
+  const passed = Number(line.frames.at(-1)!._downtime60);
+  await restart();
+  const again = await speller.enter(room);
+  expect(await again.next('进入房间')).toMatchObject({
+    _gameStatus: 5,
+    _round,
+    _test_wordlist,
+    _currentWordIndex: 0,
+    _inputting_content: 'c',
+  });
+  expect(Number((await again.next('#60秒倒计时#'))._downtime60)).toBeLessThan(passed + 5);
+
+  again.send('离开房间', '[]');
+  const other = speller === anna ? bert : anna;
+  const last = await other.enter(room);
+  expect((await last.next('play_word')).content).toBe(`${online}play_word`);
+  expect(await desk('rooms')).toContain(`${room.id}   ${online}   playing`);
+});
+
+test('a password is needed once, and guessing ends soon', async () => {
+  const room = await anna.create({ pwd: 'bee', people_num: 3 });
+  const tries = (user: typeof bert, ...passwords: (string | undefined)[]) =>
+    Promise.all(
+      passwords.map(async (pwd) => (await user.ask('checkBeforeEnterRoom', { group_id: room.id, pwd })).msg),
+    );
+  expect(await tries(bert, undefined, 'wasp')).toEqual(['该房间需要密码，请从房间列表进入', '密码不正确']);
+  expect(await tries(bert, 'bee')).toEqual(['']);
+  expect(await tries(bert, undefined)).toEqual(['']);
+  expect((await tries(carl, '1', '2', '3', '4', '5', 'bee')).at(-1)).toBe('尝试次数过多，请10分钟后再试');
+
+  const { data } = await carl.ask('getRoomList', {
+    game_mode: online,
+    keyword: String(room.id),
+    page: 1,
+    limit: 8,
+    test: 1,
+  });
+  expect(data).toMatchObject([{ id: room.id, has_pwd: 1, group_members_count: 2 }]);
+  expect(JSON.stringify(data)).not.toContain('bee');
+});
+
+test('the server makes its own rooms once', async () => {
+  const search = { game_mode: online, keyword: '', test: 1 } as const;
+  expect((await anna.ask('getInitSystemRoom', search)).count).toBeGreaterThan(0);
+  expect((await anna.ask('getInitSystemRoom', search)).count).toBe(0);
+});
