@@ -1,0 +1,98 @@
+import { computed, reactive, watch } from 'vue';
+import type { TestWord } from '@contract/rooms.ts';
+import { definitionVoiceUrl, readingVoiceUrl, sentenceVoiceUrl, wordVoiceUrl } from '@/core/util/index.ts';
+import { typeKey } from '../keys/answer.ts';
+import type { Room } from '../room/room.ts';
+import type { ClipKind } from '../voice/usePageVoice.ts';
+
+export const clipUrls: Record<ClipKind, (word: string) => string> = {
+  word: wordVoiceUrl,
+  definition: definitionVoiceUrl,
+  sentence: sentenceVoiceUrl,
+};
+
+/** What a player can do in the spelling competition: one spells a word, the others watch. */
+export function useContest(room: Room) {
+  const { state, voice, user, isPractice, send } = room;
+
+  const play = reactive({
+    words: [] as TestWord[],
+    /** The word being spelt. Its place in the list is also that of its speller's seat. */
+    index: 0,
+    answer: '',
+    /** The speller's answer as the others see it. */
+    shownAnswer: '',
+    /** The clock runs, and nothing has been submitted yet. */
+    allowInput: false,
+    hasSubmitted: false,
+    /** The keyboard and the button to submit are on offer. */
+    canSubmit: false,
+  });
+  const word = computed(() => play.words[play.index]?.word ?? '');
+  const isMine = computed(() => play.words[play.index]?.user_id === user.id);
+  const mayAct = computed(() => isPractice || isMine.value);
+
+  /** The speller hears the word read out slowly, the others only hear it. */
+  const spokenUrl = computed(() => (isMine.value ? readingVoiceUrl : wordVoiceUrl)(word.value));
+  watch(spokenUrl, (url) => voice.preload([url]));
+
+  /** With another word, nothing of the last one stays. */
+  function turnTo(index: number, round = state.round) {
+    if (index === play.index && round === state.round) return;
+    Object.assign(play, { index, answer: '', shownAnswer: '', allowInput: false, hasSubmitted: false });
+    Object.assign(state, { round, answerStatus: undefined });
+    room.stopListening();
+  }
+
+  /** Lets everybody feel how the answer of the speller went. */
+  function judge(isRight: boolean) {
+    const seat = state.seats[play.index];
+    if (seat) Object.assign(seat, { ok_status: isRight ? 1 : 0, is_submit: 1 });
+    state.answerStatus = isRight ? 'success' : 'error';
+    voice.judge(isRight);
+  }
+
+  const tellOthers = (verb: string, text: string) => {
+    if (isMine.value) send(verb, state.downtime, word.value, text);
+  };
+
+  function type(key: string) {
+    if (!play.allowInput || !mayAct.value) return;
+    const before = play.answer;
+    play.answer = typeKey(before, key);
+    if (key === 'del') tellOthers('删除字母按键', play.answer);
+    else if (play.answer !== before) tellOthers('点击字母按键', key);
+  }
+
+  /** After a lost connection the others get to see what was typed meanwhile. */
+  function catchUp(seen: string) {
+    play.answer ||= seen;
+    let same = 0;
+    while (same < seen.length && seen[same] === play.answer[same]) same++;
+    if (same < seen.length) tellOthers('删除字母按键', seen.slice(0, same));
+    for (const letter of play.answer.slice(same)) tellOthers('点击字母按键', letter);
+  }
+
+  /** One answer a word. The server judges it; this page only compares. */
+  function submit() {
+    if (!play.canSubmit || !play.allowInput || !mayAct.value) return;
+    if (!play.answer) return room.notify('请先作答！');
+    if (!room.isReachable()) return;
+    room.stopListening();
+    play.allowInput = false;
+    play.hasSubmitted = true;
+    judge(play.answer.toLowerCase() === word.value.toLowerCase());
+    send('提交答案', state.downtime, word.value, play.answer, play.index);
+  }
+
+  /** Plays a hint; the others hear it too. */
+  function ask(kind: ClipKind) {
+    if (!word.value || !mayAct.value || voice.clip.value === kind) return;
+    voice.say(clipUrls[kind](word.value), kind);
+    if (!isPractice) send(`play_${kind}`);
+  }
+
+  return { play, word, spokenUrl, isMine, mayAct, turnTo, judge, type, catchUp, submit, ask };
+}
+
+export type Contest = ReturnType<typeof useContest>;

@@ -1,0 +1,176 @@
+import type { RoomFrame } from '@contract/rooms.ts';
+import { wordErrorVoiceUrl } from '@/core/util/index.ts';
+import { askModal } from '@/platform/overlays/modal.ts';
+import { anyFrame, stop, valueOf, type FrameRule } from '../room/frames.ts';
+import { commonReactions } from '../room/reactions.ts';
+import type { Room } from '../room/room.ts';
+import { phase, seatsOf, tips } from '../room/state.ts';
+import type { ClipKind } from '../voice/usePageVoice.ts';
+import { clipUrls, type Contest } from './contest.ts';
+
+const noWordsText = '未抽到单词数据，无法继续进行比赛，即将结束比赛';
+const wordsRanOutText = '单词数据不够，无法继续进行比赛，即将结束比赛';
+/** The status of a seat whose player has answered everything. */
+const finished = 100;
+
+const wholeNumber = (value: number | string | undefined, otherwise: number) =>
+  Math.trunc(Number(value ?? otherwise));
+
+export function contestRules(room: Room, contest: Contest): FrameRule[] {
+  const { state, voice, group } = room;
+  const { play, word, isMine } = contest;
+  const common = commonReactions(room);
+
+  function takeWords(frame: RoomFrame) {
+    if (!frame._test_wordlist) return undefined;
+    play.words = frame._test_wordlist;
+    const index = wholeNumber(frame._currentWordIndex, play.index);
+    const isPast = index >= play.words.length;
+    contest.turnTo(isPast ? index - 1 : index, wholeNumber(frame._round, state.round));
+    if (isMine.value) play.canSubmit ||= !isPast;
+    return isPast ? stop : undefined;
+  }
+
+  function takeTurn(frame: RoomFrame) {
+    if (frame._gameStatus) state.gameStatus = frame._gameStatus;
+    const index = wholeNumber(frame._currentWordIndex, -1);
+    if (index < 0 || play.words.length === 0) return;
+    state.allFinished = index >= play.words.length;
+    if (!state.allFinished) contest.turnTo(index);
+  }
+
+  /** Whoever comes back in the middle of a word finds it as it was. */
+  function comeBack({ _inputting_content: typed }: RoomFrame) {
+    common.entered();
+    if (typed === undefined) return;
+    play.shownAnswer = typed;
+    play.hasSubmitted = state.seats[play.index]?.is_submit === 1;
+    if (isMine.value && !play.hasSubmitted) contest.catchUp(typed);
+  }
+
+  function runClock({ _downtime60: passed = 0 }: RoomFrame) {
+    state.downtime = Math.max(0, room.game.clock - passed);
+    if (state.downtime > 0) {
+      state.isWaiting = false;
+      play.allowInput = !play.hasSubmitted;
+      return undefined;
+    }
+    state.gameStatus = phase.answering;
+    state.answerStatus = 'error';
+    play.allowInput = false;
+    voice.judge(false);
+    return stop;
+  }
+
+  function otherAnswered({ _ok_status }: RoomFrame) {
+    room.stopListening();
+    play.canSubmit = true;
+    if (!room.isPractice) contest.judge(_ok_status === 1);
+    return stop;
+  }
+
+  function resetClock() {
+    state.downtime = room.game.clock;
+    state.isWaiting = true;
+    return stop;
+  }
+
+  function showRoundResult(frame: RoomFrame) {
+    play.allowInput = false;
+    return common.showRoundResult(frame);
+  }
+
+  function sayWord() {
+    play.allowInput = false;
+    play.canSubmit = isMine.value;
+    state.allFinished = false;
+    voice.say(contest.spokenUrl.value, 'word');
+  }
+
+  function correct({ _word_info: right }: RoomFrame) {
+    if (!right?.error_url2) return;
+    play.answer = play.shownAnswer = right.word;
+    play.allowInput = false;
+    state.answerStatus = 'success';
+    state.isWaiting = true;
+    voice.say(wordErrorVoiceUrl(right.word));
+  }
+
+  const hint = (kind: ClipKind) => () => voice.say(clipUrls[kind](word.value), kind);
+
+  function openRound(frame: RoomFrame) {
+    state.allFinished = false;
+    Object.assign(group, { zubieName: frame._zubieName, zubieEnName: frame._zubieEnName });
+  }
+
+  const endWith = (tip: string) => () => {
+    room.stopListening();
+    state.finish(tip);
+  };
+
+  function fewWords() {
+    common.report(tips.fewWords)();
+    state.finish(tips.fewWords);
+    return stop;
+  }
+
+  function noWords() {
+    void askModal({ title: '温馨提示', text: noWordsText }).then(room.back);
+    return stop;
+  }
+
+  function crown(frame: RoomFrame) {
+    state.seats = seatsOf(frame);
+    const hasWon = state.seats.some(({ user_id, yousheng }) => user_id === room.user.id && yousheng);
+    state.finish(hasWon ? tips.won : tips.done, hasWon);
+    return stop;
+  }
+
+  function draw() {
+    state.finish(tips.won, true);
+    return stop;
+  }
+
+  function allAnswered(frame: RoomFrame) {
+    if (!frame._total_user_info) return;
+    state.seats = seatsOf(frame);
+    if (state.seats.some(({ status }) => status !== finished)) return;
+    const { user_id, yes_num = 0 } = frame._best_user_info ?? {};
+    state.finish(state.hasEnded ? state.tip : tips.done, user_id === room.user.id && yes_num > 0);
+  }
+
+  return [
+    ['要踢的人', common.kicked],
+    ['重置时间', resetClock],
+    ['解散房间', common.dissolved],
+    ['离开房间', common.end],
+    ['单词不够，无法比赛', fewWords],
+    [noWordsText, noWords],
+    [wordsRanOutText, common.report(wordsRanOutText)],
+    ['比赛结束：冠军出来啦', crown],
+    ['#机器人提交答案#', otherAnswered],
+    ['#其他真人提交答案#', otherAnswered],
+    ['当前轮次信息展示:true', showRoundResult],
+    ['当前轮次信息展示:false', common.hideRoundResult],
+    [anyFrame, takeWords],
+    [anyFrame, takeTurn],
+    [anyFrame, common.takeSeats],
+    ['进入房间', comeBack],
+    ['#3秒倒计时#', common.countIn],
+    ['#60秒倒计时#', runClock],
+    ['【个人作答】答题结束', room.stopListening],
+    ['本轮信息：轮次', openRound],
+    ['该轮结束', endWith(tips.roundOver)],
+    ['比赛结束', endWith(tips.done)],
+    ['submit', () => void (play.canSubmit ||= isMine.value)],
+    ['keydown_', (frame) => void (play.shownAnswer += valueOf(frame, 'keydown_'))],
+    ['delKey_', (frame) => void (play.shownAnswer = valueOf(frame, 'delKey_'))],
+    ['play_word', sayWord],
+    ['play_definition', hint('definition')],
+    ['play_sentence', hint('sentence')],
+    ['播放错误音频提示start', correct],
+    ['播放错误音频提示end', common.entered],
+    ['无法分出胜负', draw],
+    ['题已答完', allAnswered],
+  ];
+}

@@ -1,0 +1,24 @@
+import type { RoomFrame } from '@contract/rooms.ts';
+
+export const stop: unique symbol = Symbol('stop');
+
+/** What a page does about a frame; `stop` ends the frame. */
+export type Reaction = (frame: RoomFrame) => typeof stop | void;
+
+/**
+ * A tag and what follows from it. One frame can carry several tags, and short ones are found inside longer ones: the
+ * order of a game's rules is part of the game.
+ */
+export type FrameRule = readonly [tag: string, react: Reaction];
+
+/** The tag of what is done with every frame that gets so far. */
+export const anyFrame = '';
+
+export function follow(rules: readonly FrameRule[], frame: RoomFrame) {
+  for (const [tag, react] of rules) {
+    if (frame.content.includes(tag) && react(frame) === stop) return;
+  }
+}
+
+/** The text behind a tag that carries a value, such as the letter in "keydown_a". */
+export const valueOf = ({ content }: RoomFrame, tag: string) => content.split(tag)[1]!.split('_')[0]!;

@@ -1,0 +1,57 @@
+import type { RoomFrame } from '@contract/rooms.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { stop } from './frames.ts';
+import { isOwnSeat, type Room } from './room.ts';
+import { backToLobby, seatsOf } from './state.ts';
+
+const usualCloseTime = 10;
+
+/** What most games do about the frames that most games get. */
+export const commonReactions = (room: Room) => {
+  const { state, notify } = room;
+  return {
+    end: () => stop,
+
+    kicked(frame: RoomFrame) {
+      const isMeant = frame._target_user_id === room.user.id;
+      if (isMeant && seatsOf(frame).some((seat) => isOwnSeat(room, seat)))
+        state.alert = '房主已将您踢出该房间，将为您返回游戏大厅';
+      return stop;
+    },
+    dissolved() {
+      state.alert ||= backToLobby;
+      return stop;
+    },
+    entered() {
+      state.isWaiting = false;
+    },
+    countIn({ _downtime3 = 0 }: RoomFrame) {
+      state.isWaiting = true;
+      state.startCount = 4 - _downtime3;
+    },
+    takeSeats(frame: RoomFrame) {
+      if (!frame._total_user_info) return;
+      state.seats = seatsOf(frame);
+      notify(`gameStatus = ${state.gameStatus}`);
+    },
+
+    showRoundResult(frame: RoomFrame) {
+      state.seats = seatsOf(frame);
+      state.roundResult = {
+        round: frame._tip_round ?? state.round,
+        closesIn: frame._tip_close_time || usualCloseTime,
+      };
+      return stop;
+    },
+    hideRoundResult() {
+      state.roundResult = undefined;
+    },
+
+    /** The server's own words for something that went wrong. */
+    report: (text: string) => () => {
+      notify(text);
+      toast(text, { icon: 'error' });
+      return stop;
+    },
+  };
+};

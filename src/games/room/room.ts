@@ -1,0 +1,38 @@
+import type { GameMode, GroupInfo, SeatInfo } from '@contract/rooms.ts';
+import type { UserInfo } from '@contract/records/user.ts';
+import type { RoomGame } from '../catalog.ts';
+import type { PageVoice } from '../voice/usePageVoice.ts';
+import type { FrameRule } from './frames.ts';
+import type { RoomState } from './state.ts';
+
+/** What the rules of a game find on its page. */
+export interface Room {
+  game: RoomGame;
+  mode: GameMode;
+  /** One pupil plays with robots. */
+  isPractice: boolean;
+  user: UserInfo;
+  group: GroupInfo;
+  state: RoomState;
+  voice: PageVoice;
+  /** Tells the room server what the player does. */
+  send: (verb: string, ...fields: (string | number)[]) => void;
+  /** False when the room server cannot be told anything; the player hears of it. */
+  isReachable: () => boolean;
+  /** A notice that only developers see. */
+  notify: (text: string) => void;
+  /** Ends a spoken command that is being recorded. */
+  stopListening: () => void;
+  back: () => void;
+}
+
+export const isOwnSeat = ({ user }: Pick<Room, 'user'>, seat: SeatInfo) => seat.user_id === user.id;
+
+/** What a game brings to the page that all room games share. */
+export interface Play {
+  rules: FrameRule[];
+  /** What the keys of a real keyboard do during play, beside typing letters: by the key's name or its code. */
+  keys: Record<string, () => void>;
+  /** The words that go back to the server when the player leaves. */
+  words: () => unknown[];
+}

@@ -1,0 +1,58 @@
+import { ref } from 'vue';
+import { vi } from 'vitest';
+import type { GameAlias } from '@contract/records/game.ts';
+import type { UserInfo } from '@contract/records/user.ts';
+import type { GroupInfo, PlayMode, SeatInfo } from '@contract/rooms.ts';
+import type { MascotState } from '@/mascot/index.ts';
+import { gameByAlias } from '../catalog.ts';
+import type { ClipKind } from '../voice/usePageVoice.ts';
+import type { Room } from './room.ts';
+import { newRoomState } from './state.ts';
+
+/** A room without a page, a server or a sound, for the rules of a game. The player's id is 1. */
+export function trialRoom(alias: GameAlias, playMode: PlayMode = '联机模式') {
+  const game = gameByAlias(alias);
+  const said: string[] = [];
+  const sent: string[] = [];
+  const voice: Room['voice'] = {
+    mascot: ref<MascotState>('donghua_daiji'),
+    clip: ref<ClipKind>(),
+    stop: () => undefined,
+    say(url, kind) {
+      voice.clip.value = kind;
+      said.push(url.split('/').at(-1)!.replace('.mp3', ''));
+    },
+    judge: (isRight) => void said.push(isRight ? 'right!' : 'wrong!'),
+    preload: () => undefined,
+  };
+  const room: Room = {
+    game,
+    mode: `${game.name}|${playMode}`,
+    isPractice: playMode === '训练模式',
+    user: { id: 1, username: '安安' } as UserInfo,
+    group: {
+      id: 7,
+      game_id: 1,
+      user_id: 1,
+      people_num: 2,
+      groupname: '',
+      is_finished: 0,
+    } satisfies GroupInfo,
+    state: newRoomState(game.clock),
+    voice,
+    send: (verb, ...fields) => void sent.push([verb, ...fields].join(' ')),
+    isReachable: vi.fn(() => true),
+    notify: () => undefined,
+    stopListening: () => undefined,
+    back: vi.fn(),
+  };
+  return { room, said, sent };
+}
+
+export const seat = (user_id: number, more: Partial<SeatInfo> = {}): SeatInfo => ({
+  id: user_id + 10,
+  user_id,
+  username: `选手${user_id}`,
+  status: 1,
+  ...more,
+});

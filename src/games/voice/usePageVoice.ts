@@ -1,0 +1,75 @@
+import { ref } from 'vue';
+import { usePlayer } from '@/platform/audio.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { useTimers, type Stop } from '@/platform/timers.ts';
+import type { MascotState } from '@/mascot/index.ts';
+import { effectsVolume, voiceVolume } from '@/widgets/sound/volumes.ts';
+
+/** What a player can ask to hear of a word. */
+export type ClipKind = 'word' | 'definition' | 'sentence';
+
+const effects = { right: '/static/mp3/correct.mp3', wrong: '/static/mp3/error.mp3' };
+const isEffect = (url: string) => Object.values(effects).includes(url);
+
+/** A moment of silence between two sounds, so that each is heard for itself. */
+const beforeClip = 500;
+const beforeEffect = 100;
+const afterTrouble = 1000;
+
+/**
+ * The one voice of a game page: words and their hints, and the sounds for right and wrong. The mascot speaks and
+ * feels along. A new sound takes the place of the last one; `onTrouble` hears of clips that could not be played.
+ */
+export function usePageVoice(onTrouble: () => void = () => undefined) {
+  const { after } = useTimers();
+  const mascot = ref<MascotState>('donghua_daiji');
+  /** The hint that is playing, or about to. */
+  const clip = ref<ClipKind>();
+  let callOff: Stop | undefined;
+
+  const rest = () => {
+    clip.value = undefined;
+    mascot.value = 'donghua_daiji';
+  };
+  const player = usePlayer({
+    volume: (url) => (isEffect(url) ? effectsVolume() : voiceVolume()),
+    onStart: (url) => !isEffect(url) && (mascot.value = 'donghua_shuohua'),
+    onEnd: rest,
+    onError(url) {
+      toast('SrcError，请重试~', { icon: 'error' });
+      if (isEffect(url)) return;
+      rest();
+      after(afterTrouble, onTrouble);
+    },
+  });
+
+  function stop() {
+    callOff?.();
+    player.stop();
+    rest();
+  }
+
+  function play(url: string, pause: number) {
+    stop();
+    callOff = after(pause, () => player.play(url));
+  }
+
+  return {
+    mascot,
+    clip,
+    stop,
+    /** Says something; hints have a kind, by which their button shows that they are playing. */
+    say(url: string, kind?: ClipKind) {
+      play(url, beforeClip);
+      clip.value = kind;
+    },
+    /** What an answer feels like. */
+    judge(isRight: boolean) {
+      play(isRight ? effects.right : effects.wrong, beforeEffect);
+      mascot.value = isRight ? 'donghua_keai' : 'donghua_ku';
+    },
+    preload: (urls: string[]) => void player.preload(urls),
+  };
+}
+
+export type PageVoice = ReturnType<typeof usePageVoice>;
