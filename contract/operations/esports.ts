@@ -1,6 +1,7 @@
 import type { PlayerSession, RevivalEntry } from '../records/codes.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
+import type { StageAnswer } from '../records/stage.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
@@ -9,7 +10,10 @@ const { get, post } = rowsOf('esportsApi');
 export const esportsOperations = {
   ajax_ai_game_53_end: post('aigame/ajax_ai_game_53_end', loading),
   ajax_ai_game_53_start: post('aigame/ajax_ai_game_53_start', loading),
-  ajax_ai_game_53_submit: post('aigame/ajax_ai_game_53_submit', loading),
+  ajax_ai_game_53_submit: post<StageAnswer & { user_game_id: Numeric }, null>(
+    'aigame/ajax_ai_game_53_submit',
+    loading,
+  ),
   ajax_ai_game_user_answer_info: post('aigame/ajax_ai_game_user_answer_info', loading),
   createAiGameTestRoom: post('aigame/ajax_create_room', loading),
   getOtherCikuList: get<{ pid: number }, LibraryCategory[]>('aigame/ajax_other_ciku_list', loading),
@@ -71,7 +75,7 @@ export const esportsOperations = {
 
   ajax_end: post('group/ajax_game53_end', loading),
   ajax_start: post('group/ajax_game53_start', loading),
-  ajax_submit: post('group/ajax_game53_submit', loading),
+  ajax_submit: post<StageAnswer & { group_id: Numeric }, null>('group/ajax_game53_submit', loading),
   getGroupInfoAI: get('group/ajax_group_info', loading),
   getGroupValidStatusAI: get('group/ajax_group_valid_status'),
   ajax_join_room: post('group/ajax_join_room', loading),

@@ -1,0 +1,92 @@
+import { computed, readonly, ref, shallowRef, type Ref } from 'vue';
+import type { RequestOf } from '@contract/index.ts';
+import { $http, isOutOfReach } from '@/core/http.ts';
+import { platform } from '@/platform/device.ts';
+import { isOnline } from '@/platform/network.ts';
+import { askModal } from '@/platform/overlays/modal.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { useTimers } from '@/platform/timers.ts';
+import { useNetworkPause } from './useNetworkPause.ts';
+
+type SubmitOperation = 'ajax_submit' | 'ajax_ai_game_53_submit';
+
+const askRetry = () =>
+  askModal({ title: '系统繁忙', text: '当前访问人数较多，请稍后重新尝试', confirm: '重试', cancel: '取消' });
+
+/** Sends a record until the server has taken it or the player gives up. */
+async function deliver<Name extends SubmitOperation>(
+  operation: Name,
+  answer: RequestOf<Name>,
+): Promise<boolean> {
+  if (!isOnline()) {
+    toast(platform.isIOS ? '网络不稳定，正在重试...' : '网络已断开，请检查网络设置');
+    return false;
+  }
+  const busy = 429;
+  try {
+    const { code, msg } = await $http[operation](answer);
+    if (code === 200) return true;
+    if (code !== busy) {
+      toast(msg || '提交失败');
+      return false;
+    }
+  } catch (failure) {
+    if (!isOutOfReach(failure)) {
+      toast('提交失败，请重试');
+      return false;
+    }
+  }
+  return (await askRetry()) && deliver(operation, answer);
+}
+
+/**
+ * Sends the answers of a timed game one by one. The countdown stands still while an answer is on its way and while
+ * the network is away. An answer that did not get through is kept and offered again when the network returns.
+ */
+export function useAnswerSubmit<Name extends SubmitOperation>(
+  operation: Name,
+  { downtime, onResent }: { downtime: Ref<number>; onResent: () => void },
+) {
+  const { after } = useTimers();
+  const submitting = ref(false);
+  const pending = shallowRef<RequestOf<Name>>();
+  const held = ref(false);
+  let asking = false;
+  const { paused, onNetworkChange } = useNetworkPause(downtime, () => void offerAgain());
+
+  async function submitAnswer(answer: RequestOf<Name>) {
+    pending.value = answer;
+    held.value = submitting.value = true;
+    const taken = await deliver(operation, answer);
+    submitting.value = false;
+    if (taken) {
+      pending.value = undefined;
+      held.value = false;
+    }
+    return taken;
+  }
+
+  async function offerAgain() {
+    if (submitting.value) return; // it may still arrive
+    held.value = false;
+    const answer = pending.value;
+    if (!answer || asking) return;
+    asking = true;
+    const question = { title: '提示', text: '网络已恢复，是否重新提交上一题答案？' };
+    const again = await askModal({ ...question, confirm: '重新提交', cancel: '取消' });
+    asking = false;
+    // The countdown went on meanwhile, and its end may have sent an answer of its own.
+    if (!again || pending.value !== answer || submitting.value || !(await submitAnswer(answer))) return;
+    toast('提交成功！');
+    after(1000, onResent);
+  }
+
+  return {
+    submitting: readonly(submitting),
+    /** The countdown's tick does nothing while this is true. */
+    timerPaused: computed(() => paused.value || held.value),
+    submitAnswer,
+    /** For the network monitor of the page. */
+    onNetworkChange,
+  };
+}
