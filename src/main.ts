@@ -1,7 +1,4 @@
 import { createApp } from 'vue';
-import 'vant/es/dialog/style';
-import 'vant/es/image-preview/style';
-import 'vant/es/loading/style';
 import './theme.css';
 import App from './App.vue';
 import { routes } from './pages.ts';

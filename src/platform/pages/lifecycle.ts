@@ -44,6 +44,11 @@ export function usePage() {
       page.closed ? Promise.resolve(false) : move(...args).then((result) => result !== false);
   return {
     query: page.query,
+    /** Takes a wish out of the page's address once it is granted, so that a restart does not grant it again. */
+    forget: (key: string) => {
+      const { [key]: _, ...rest } = page.query;
+      page.query = rest;
+    },
     /** On top and in the foreground. */
     visible: computed(() => visiblePage.value === page),
     isClosed: () => page.closed,
