@@ -94,7 +94,7 @@ test.each([
 });
 
 test('nobody gets in by claiming that his face was seen', async () => {
-  const request = { phone: '13900000002', sms_code: 'face', login_type: 'face' } as const;
+  const request = { phone: '13900000002', sms_code: 'face', login_type: 'face', ticket: 'made up' } as const;
   expect((await call('appLogin', request)).code).toBe(400);
   expect((await call('checkFaceLogin', { phone: '13900000002' })).code).toBe(400);
 });

@@ -1,3 +1,4 @@
+import { useTicket } from '../faces/tickets.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { codePanel, sendCode, useCode } from './codes.ts';
@@ -28,6 +29,8 @@ export const loginArea: Area = {
       } else if (request.login_type === 'password') {
         if (!(await passwordFits(String(request.password), findAccount(phone)?.password)))
           throw new Refusal('手机号或密码错误');
+      } else if (request.login_type === 'face') {
+        useTicket(phone, request.ticket);
       } else throw new Refusal('暂不支持该登录方式');
       tries.forget(way);
       return openSession(findAccount(phone) ?? createAccount(phone));

@@ -1,14 +1,10 @@
-import { randomUUID } from 'node:crypto';
-import { mkdir, writeFile } from 'node:fs/promises';
-import { join, resolve } from 'node:path';
+import { mkdir } from 'node:fs/promises';
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { accountOf } from '../accounts/accounts.ts';
-import { settings } from '../settings.ts';
-import { pictureType } from './pictureType.ts';
+import { keepPicture, pictureAddress, pictureFolder, pictureType } from './pictures.ts';
 
 const largest = 12 * 1024 * 1024;
-const home = '/cdn/uploads/';
 
 /** Names of folders below our own: nothing that could lead out of it. */
 const folderNames = /^([\w-]{1,40}\/){1,8}$/;
@@ -22,20 +18,15 @@ async function store(form: FormData) {
   const bytes = Buffer.from(file instanceof Blob ? await file.arrayBuffer() : new ArrayBuffer(0));
   const type = pictureType(bytes);
   if (!type) return refuse('请选择 JPG、PNG、GIF 或 WebP 图片');
-
-  const name = `${randomUUID()}.${type}`;
-  await mkdir(join(settings.cache, 'uploads', folder), { recursive: true });
-  await writeFile(join(settings.cache, 'uploads', folder, name), bytes);
-  return { code: 200, msg: '', data: home + folder + name };
+  return { code: 200, msg: '', data: await keepPicture(folder, bytes, type) };
 }
 
 /** Takes the pictures that logged-in users upload, and shows them to everybody who knows their address. */
 export async function openUploads(app: FastifyInstance) {
-  const root = resolve(settings.cache, 'uploads');
-  await mkdir(root, { recursive: true });
+  await mkdir(pictureFolder(), { recursive: true });
   await app.register(fastifyStatic, {
-    root,
-    prefix: home,
+    root: pictureFolder(),
+    prefix: pictureAddress,
     decorateReply: false,
     index: false,
     setHeaders: (reply) => reply.header('x-content-type-options', 'nosniff'),

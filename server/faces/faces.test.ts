@@ -1,0 +1,84 @@
+import { mkdtempSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { encode } from 'jpeg-js';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import type { FaceTicket, LoginReply, UserInfo } from '../../contract/records/user.ts';
+import { accountArea } from '../accounts/handlers.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { loginArea } from '../accounts/login.ts';
+import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
+import { faceArea } from './handlers.ts';
+
+const { call, press } = tryAreas(loginArea, accountArea, faceArea);
+const owner = '13900000001';
+const { id } = findAccount(owner)!.info;
+const { token } = openSession(findAccount(owner)!);
+
+/** Light and dark spots that lie elsewhere on each face; `light` is the lamp in the room. */
+function photo(face: number, light = 0) {
+  const [width, height] = [90, 120];
+  const data = Buffer.alloc(4 * width * height, 255);
+  for (let at = 0; at < width * height; at++) {
+    const [x, y] = [at % width, Math.floor(at / width)];
+    const shade = 128 + 80 * Math.sin((face * x) / 30 + y / 25) * Math.cos((face * y) / 40);
+    data.fill(shade + light, 4 * at, 4 * at + 3);
+  }
+  return encode({ width, height, data }, 85).data.toString('base64');
+}
+
+const compare = async (base64: string, phone = owner) => call('faceLogin', { phone, base64 });
+const enter = (ticket: string, phone = owner) =>
+  call('appLogin', { phone, sms_code: 'face', login_type: 'face', ticket });
+
+beforeAll(async () => {
+  settings.cache = mkdtempSync(join(tmpdir(), 'faces-'));
+  await press('accounts/face', { on: 'true' });
+  const reply = await call(
+    'saveAvatarInfo',
+    { user_id: id, base64: `data:image/jpg;base64,${photo(1)}` },
+    token,
+  );
+  expect(reply.code).toBe(200);
+});
+afterEach(() => vi.useRealTimers());
+
+test('a stored face lets its owner in, once for each look', async () => {
+  const record = (await call('getUserInfo', undefined, token)).data as UserInfo;
+  expect(record.avatar).toMatch(/^\/cdn\/uploads\/faces\/.+\.jpg$/);
+
+  const { ticket } = (await compare(photo(1, 25))).data as FaceTicket;
+  const { code, data } = await enter(ticket);
+  expect(code).toBe(200);
+  const entered = await call('getUserInfo', undefined, (data as LoginReply).token);
+  expect(entered.data).toMatchObject({ phone: owner });
+  expect((await enter(ticket)).code).toBe(400);
+});
+
+test('a ticket is good for one phone number and for a minute', async () => {
+  const tickets = [];
+  for (let i = 0; i < 2; i++) tickets.push(((await compare(photo(1))).data as FaceTicket).ticket);
+  expect((await enter(tickets[0]!, '13900000002')).code).toBe(400);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 61_000 });
+  expect((await enter(tickets[1]!)).code).toBe(400);
+});
+
+test.each([
+  ['another face', photo(3), owner],
+  ['somebody whose face is not stored', photo(1), '13900000002'],
+  ['what is no photo', 'bm90IGEgcGhvdG8=', owner],
+])('%s is turned away', async (_, base64, phone) => {
+  expect((await compare(base64, phone)).code).toBe(400);
+});
+
+test('no face is looked at while logging in by face is switched off', async () => {
+  await press('accounts/face', { on: 'false' });
+  expect((await compare(photo(1))).code).toBe(400);
+  await press('accounts/face', { on: 'true' });
+});
+
+test("nobody stores a face for somebody else's account", async () => {
+  expect((await call('saveAvatarInfo', { user_id: id + 1, base64: photo(3) }, token)).code).toBe(400);
+  expect(findAccount('13900000002')!.info.avatar).toBe('无');
+});

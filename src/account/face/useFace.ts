@@ -1,0 +1,54 @@
+import { ref } from 'vue';
+import { stored } from '@/core/stored.ts';
+import { faceCapture, type FaceAction } from '@/platform/bridges/face/faceCapture.ts';
+import { permissions } from '@/platform/bridges/permissions.ts';
+import { platform } from '@/platform/device.ts';
+import { askModal } from '@/platform/overlays/modal.ts';
+
+/** What to show after a photo that did not come about. */
+const failures: Record<number, string> = {
+  [-2]: '检测超时，请重试',
+  [-3]: '未检测到面容，请重试',
+  [-4]: '已取消面容采集',
+};
+
+/** Takes a photo of a face once the user has agreed to it. `use` gets the JPEG as Base64 text. */
+export function useFace(liveArray: FaceAction[], use: (base64: string) => unknown) {
+  const isAsking = ref(false);
+  const result = ref('');
+  const faceResult = ref('');
+
+  async function capture() {
+    const outcome = await faceCapture.take({ liveArray, liveRandom: true, detectTimeOut: 15 });
+    if (outcome.code === 1) {
+      faceResult.value = `data:image/jpg;base64,${outcome.base64}`;
+      await use(outcome.base64);
+    } else if (outcome.code === -5) await askAgain(outcome.never);
+    else result.value = failures[outcome.code] ?? '面容采集失败，请重试';
+  }
+
+  async function askAgain(never: boolean) {
+    const isWilling = await askModal({
+      title: '权限受限',
+      text: `您拒绝了一些权限，可能导致该服务无法正常使用，请${never ? '前往设置' : '授予'}！`,
+      confirm: never ? '前往设置' : '确认',
+      cancel: '取消',
+    });
+    if (isWilling) await (never ? permissions.openSettings() : capture());
+  }
+
+  /** On the first visit the app asks; later the system does, which on iOS it does only once. */
+  async function start() {
+    const isAgreed = stored.get('notFirstFace') === '1';
+    if (isAgreed && (!platform.isIOS || (await permissions.state('camera')) === 'granted')) await capture();
+    else isAsking.value = true;
+  }
+
+  async function agree() {
+    isAsking.value = false;
+    stored.set('notFirstFace', '1');
+    await capture();
+  }
+
+  return { isAsking, result, faceResult, start, agree };
+}
