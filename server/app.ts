@@ -5,6 +5,7 @@ import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
 import { openDesk } from './desk/desk.ts';
+import { faceArea } from './faces/handlers.ts';
 import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { answerOperations } from './http/operations.ts';
@@ -13,7 +14,7 @@ import { settings } from './settings.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { openUploads } from './uploads/uploads.ts';
 
-const areas = [loginArea, accountArea, homeArea, gameArea, roomArea];
+const areas = [loginArea, accountArea, faceArea, homeArea, gameArea, roomArea];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
