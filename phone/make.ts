@@ -1,0 +1,191 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { manifest } from './manifest.ts';
+import { drawPictures } from './pictures.ts';
+
+/**
+ * Makes the Android and iOS projects around the built app. They are made anew each time and never edited by hand:
+ * what is ours about them stands in manifest.ts.
+ */
+const android = 'native/android/app/src/main';
+const ios = 'native/ios/App';
+
+/** Every change must find what it changes, so that a newer generator cannot quietly drop one. */
+function edit(path: string, changes: [found: string | RegExp, replacement: string][]) {
+  let text = readFileSync(path, 'utf8');
+  for (const [found, replacement] of changes) {
+    const changed = text.replace(found, () => replacement);
+    if (changed === text) throw new Error(`${path} has no ${found}`);
+    text = changed;
+  }
+  writeFileSync(path, text);
+}
+
+function write(path: string, text: string) {
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(path, text);
+}
+
+const lines = <Item>(items: Item[], line: (item: Item) => string) => items.map(line).join('\n');
+
+function generate() {
+  rmSync('native', { recursive: true, force: true });
+  for (const platform of ['android', 'ios']) {
+    execFileSync('npx', ['cap', 'add', platform], { stdio: ['ignore', 'ignore', 'inherit'] });
+  }
+}
+
+function dressAndroid() {
+  const { minSdkVersion, targetSdkVersion, processors, permissions, features } = manifest.android;
+  edit('native/android/variables.gradle', [
+    [/minSdkVersion = \d+/, `minSdkVersion = ${minSdkVersion}`],
+    [/targetSdkVersion = \d+/, `targetSdkVersion = ${targetSdkVersion}`],
+  ]);
+  edit('native/android/app/build.gradle', [
+    [/versionCode \d+/, `versionCode ${manifest.versionCode}`],
+    [/versionName "[^"]+"/, `versionName "${manifest.versionName}"`],
+    [
+      'aaptOptions {',
+      `ndk { abiFilters ${processors.map((name) => `'${name}'`).join(', ')} }\n        aaptOptions {`,
+    ],
+  ]);
+  edit(`${android}/AndroidManifest.xml`, [
+    // The servers of rooms and matches are reached by plain sockets.
+    ['android:supportsRtl="true"', 'android:supportsRtl="true"\n        android:usesCleartextTraffic="true"'],
+    // Landscape pages turn themselves within a portrait screen.
+    [
+      'android:launchMode="singleTask"',
+      'android:launchMode="singleTask"\n            android:screenOrientation="portrait"',
+    ],
+    [
+      '</intent-filter>',
+      `</intent-filter>
+            <intent-filter>
+                <action android:name="android.intent.action.VIEW" />
+                <category android:name="android.intent.category.DEFAULT" />
+                <category android:name="android.intent.category.BROWSABLE" />
+                <data android:scheme="${manifest.scheme}" />
+            </intent-filter>
+            <meta-data android:name="android.app.shortcuts" android:resource="@xml/shortcuts" />`,
+    ],
+    [
+      '<uses-permission android:name="android.permission.INTERNET" />',
+      `<uses-permission android:name="android.permission.INTERNET" />
+${lines(permissions, (name) => `    <uses-permission android:name="android.permission.${name}" />`)}
+${lines(features, (name) => `    <uses-feature android:name="android.hardware.${name}" android:required="false" />`)}`,
+    ],
+  ]);
+  write(
+    `${android}/res/xml/shortcuts.xml`,
+    `<shortcuts xmlns:android="http://schemas.android.com/apk/res/android">
+    <shortcut android:shortcutId="home" android:icon="@mipmap/ic_launcher" android:shortcutShortLabel="@string/app_name">
+        <intent android:action="android.intent.action.MAIN" android:targetPackage="${manifest.appId}" android:targetClass="${manifest.appId}.MainActivity" />
+    </shortcut>
+</shortcuts>
+`,
+  );
+  // One drawn icon for every shape of launcher, and one plain yellow splash screen for every size of screen.
+  rmSync(`${android}/res/mipmap-anydpi-v26`, { recursive: true });
+  for (const side of ['port', 'land']) {
+    for (const density of ['mdpi', 'hdpi', 'xhdpi', 'xxhdpi', 'xxxhdpi']) {
+      rmSync(`${android}/res/drawable-${side}-${density}`, { recursive: true });
+    }
+  }
+}
+
+function dressIos() {
+  const { usage, queriedSchemes, backgroundModes } = manifest.ios;
+  const strings = (items: string[]) => lines(items, (item) => `\t\t<string>${item}</string>`);
+  edit(`${ios}/App.xcodeproj/project.pbxproj`, [
+    [/MARKETING_VERSION = [\d.]+;/g, `MARKETING_VERSION = ${manifest.versionName};`],
+    [/CURRENT_PROJECT_VERSION = \d+;/g, `CURRENT_PROJECT_VERSION = ${manifest.versionCode};`],
+  ]);
+  edit(`${ios}/App/Info.plist`, [
+    ['<string>en</string>', '<string>zh-Hans</string>'],
+    [/(<key>UISupportedInterfaceOrientations(~ipad)?<\/key>\s*<array>[^]*?<\/array>\s*)+/, ''],
+    [
+      '<key>LSRequiresIPhoneOS</key>',
+      `${lines(Object.entries(usage), ([key, text]) => `\t<key>${key}</key>\n\t<string>${text}</string>`).trimStart()}
+	<key>CFBundleURLTypes</key>
+	<array>
+		<dict>
+			<key>CFBundleURLSchemes</key>
+			<array><string>${manifest.scheme}</string></array>
+		</dict>
+	</array>
+	<key>LSApplicationQueriesSchemes</key>
+	<array>
+${strings(queriedSchemes)}
+	</array>
+	<key>UIBackgroundModes</key>
+	<array>
+${strings(backgroundModes)}
+	</array>
+	<key>UISupportedInterfaceOrientations</key>
+	<array>
+		<string>UIInterfaceOrientationPortrait</string>
+	</array>
+	<key>UIApplicationShortcutItems</key>
+	<array>
+		<dict>
+			<key>UIApplicationShortcutItemType</key>
+			<string>home</string>
+			<key>UIApplicationShortcutItemTitle</key>
+			<string>${manifest.name}</string>
+		</dict>
+	</array>
+	<key>NSAppTransportSecurity</key>
+	<dict>
+		<key>NSAllowsArbitraryLoadsInWebContent</key>
+		<true/>
+	</dict>
+	<key>LSRequiresIPhoneOS</key>`,
+    ],
+  ]);
+  if (manifest.linkHosts.length > 0) openLinks();
+}
+
+/** Lets links to our own hosts open the app. */
+function openLinks() {
+  write(
+    `${ios}/App/App.entitlements`,
+    `<?xml version="1.0" encoding="UTF-8"?>
+<plist version="1.0">
+<dict>
+	<key>com.apple.developer.associated-domains</key>
+	<array>
+${lines(manifest.linkHosts, (host) => `\t\t<string>applinks:${host}</string>`)}
+	</array>
+</dict>
+</plist>
+`,
+  );
+  edit(`${ios}/App.xcodeproj/project.pbxproj`, [
+    [
+      /CODE_SIGN_STYLE = Automatic;/g,
+      'CODE_SIGN_ENTITLEMENTS = App/App.entitlements; CODE_SIGN_STYLE = Automatic;',
+    ],
+  ]);
+}
+
+function pictures() {
+  const icon = (path: string, size: number) => ({ path, size, share: 1 });
+  const splash = (path: string) => ({ path, size: 2732, share: 0.2 });
+  const densities = { hdpi: 72, xhdpi: 96, xxhdpi: 144, xxxhdpi: 192 };
+  const assets = `${ios}/App/Assets.xcassets`;
+  return [
+    ...Object.entries(densities).flatMap(([density, size]) =>
+      ['', '_round'].map((shape) => icon(`${android}/res/mipmap-${density}/ic_launcher${shape}.png`, size)),
+    ),
+    splash(`${android}/res/drawable/splash.png`),
+    icon(`${assets}/AppIcon.appiconset/AppIcon-512@2x.png`, 1024),
+    ...['', '-1', '-2'].map((copy) => splash(`${assets}/Splash.imageset/splash-2732x2732${copy}.png`)),
+  ];
+}
+
+generate();
+dressAndroid();
+dressIos();
+await drawPictures(pictures());
+console.log('The phone projects are in native/android and native/ios.');

@@ -1,0 +1,47 @@
+/** What the two phone systems are told about the app. Account-bound values are settings of the build. */
+const env = process.env;
+
+export const manifest = {
+  name: 'Tavrin',
+  versionName: '6.0.0',
+  versionCode: 141,
+  appId: env.APP_ID ?? 'app.tavrin',
+  /** Other apps open this one by it. */
+  scheme: 'tavr',
+  /** Hosts whose links open the app on iOS, separated by blanks. */
+  linkHosts: (env.LINK_HOSTS ?? '').split(' ').filter(Boolean),
+
+  android: {
+    minSdkVersion: 26,
+    targetSdkVersion: 30,
+    processors: ['armeabi-v7a', 'arm64-v8a'],
+    permissions: [
+      'CHANGE_NETWORK_STATE',
+      'VIBRATE',
+      'ACCESS_WIFI_STATE',
+      'ACCESS_NETWORK_STATE',
+      'CAMERA',
+      'READ_EXTERNAL_STORAGE',
+      'WAKE_LOCK',
+      'RECORD_AUDIO',
+      'MODIFY_AUDIO_SETTINGS',
+    ],
+    features: ['camera', 'camera.autofocus'],
+  },
+
+  ios: {
+    backgroundModes: ['fetch'],
+    /** Apps that this one may ask for and open. */
+    queriedSchemes: ['weixin', 'wechat', 'weixinULAPI', 'baidumap', 'iosamap'],
+    usage: {
+      NSCameraUsageDescription:
+        'APP需要您的同意，才能访问相机进行拍摄或扫描信息，如禁止将无法拍照拍摄或扫描图片获取信息',
+      NSPhotoLibraryUsageDescription:
+        'APP需要您的同意，才能访问相册进行选择照片上传/发布/保存信息，如禁止将无法上传选择照片上传/发布/保存信息',
+      NSPhotoLibraryAddUsageDescription:
+        'APP需要您的同意，才能访问相册进行选择照片上传/发布/保存信息，如禁止将无法上传选择照片上传/发布/保存信息',
+      NSMicrophoneUsageDescription:
+        'App需要您的同意,才能访问麦克风进行语音识别转换/录制音频，如禁止将无法识别语音转换/录制音频发送',
+    },
+  },
+};
