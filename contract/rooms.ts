@@ -4,6 +4,9 @@ import type { Flag } from './records/user.ts';
 /** The room server listens here, at the address that the app's settings name. */
 export const roomServerPort = 9999;
 
+/** It ends a connection with this code when the player has no seat in the room, or the room is gone. */
+export const noSeatCode = 4403;
+
 export type PlayMode = '联机模式' | '训练模式';
 
 /** The game's Chinese name and the mode: it begins every command and marks every frame of a room. */

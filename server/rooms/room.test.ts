@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
-import type { RoomFrame, SeatInfo } from '../../contract/rooms.ts';
+import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { desk, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
 
 useRooms();
@@ -28,7 +28,7 @@ test('a robot keeps a lone pupil company, and makes way for a guest', async () =
 test('only the host starts, kicks and dissolves', async () => {
   const { room, hostLine, guestLine } = await twoInRoom(anna, bert, { people_num: 3 });
   const stranger = await carl.enter(room);
-  expect(await new Promise((resolve) => stranger.socket.once('close', resolve))).toBe(4403);
+  expect(await new Promise((resolve) => stranger.socket.once('close', resolve))).toBe(noSeatCode);
 
   guestLine.send('踢人', anna.id);
   guestLine.send('准备就绪');

@@ -10,7 +10,7 @@ export function typeAsRobot(
   type: (letter: string) => void,
 ) {
   let moment = 1.5 + Math.random() * 2;
-  for (const letter of spelling) after((moment += 0.3 + Math.random() * 0.5), () => type(letter));
+  for (const letter of spelling) after((moment += 0.25 + Math.random() * 0.4), () => type(letter));
   after(moment + 1, () => end(spelling));
 }
 

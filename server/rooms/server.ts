@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type RawData, type WebSocket } from 'ws';
 import {
+  noSeatCode,
   roomServerPort,
   type ChatMessage,
   type HeartbeatMessage,
@@ -48,7 +49,7 @@ function connect(socket: WebSocket, address: string) {
   const query = new URLSearchParams(address.split('?')[1]);
   const user = accountOf(query.get('token') ?? undefined)?.info;
   const room = findRoom(Number(query.get('group_id')));
-  if (!user || !room?.seatOf(user.id)) return socket.close(4403);
+  if (!user || !room?.seatOf(user.id)) return socket.close(noSeatCode);
 
   const listen = (frame: RoomFrame) => socket.send(JSON.stringify(frame));
   watchOver(socket);
