@@ -43,11 +43,11 @@ const sentences = () => [
   ...words.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
 ];
 
-/** The ways in which a word is said. */
+/** The ways in which a word is said, without the stress; none for words that the dictionary does not know. */
 const pronunciations = (word: string) =>
-  [word, `${word}(1)`, `${word}(2)`, `${word}(3)`]
-    .map((key) => dictionary[key]?.replace(/\d/g, ''))
-    .filter((sounds) => sounds !== undefined);
+  [word, `${word}(1)`, `${word}(2)`, `${word}(3)`].flatMap(
+    (key) => dictionary[key]?.replace(/\d/g, '') ?? [],
+  );
 
 const longest = 3;
 /** What each seen sequence gives away to those that were never seen. */
@@ -110,13 +110,12 @@ function model(texts: string[][]) {
 
 /** The dictionary and the language model, in the forms that the engine reads. */
 export function describeLanguage() {
-  const sounds = new Map<string, string[]>();
-  for (const word of new Set(sentences().flat())) sounds.set(word, pronunciations(word));
-  const texts = sentences().map((text) => text.filter((word) => sounds.get(word)!.length > 0));
+  const texts = sentences();
+  const sounds = new Map(texts.flat().map((word) => [word, pronunciations(word)]));
   return {
     dictionary: [...sounds]
       .flatMap(([word, ways]) => ways.map((way, index) => `${word}${index ? `(${index + 1})` : ''} ${way}\n`))
       .join(''),
-    model: model(texts.filter((text) => text.length > 0)),
+    model: model(texts.map((text) => text.filter((word) => sounds.get(word)!.length > 0))),
   };
 }

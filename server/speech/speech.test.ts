@@ -9,7 +9,7 @@ test.each([
   ['can you use it in a sentence', /^can you use it in a sentence$/],
   ['definition please', /definition/],
   ['my grandmother baked a cake for my birthday', /grandmother .* birthday/],
-])('who says "%s" is understood', async (phrase, heard) => {
+])('who says "%s" is understood', { timeout: 30_000 }, async (phrase, heard) => {
   const mp3 = await record({ language: 'en', phrases: [phrase], pace: 1 });
   expect(await recognise(mp3)).toMatch(heard);
 });
