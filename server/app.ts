@@ -4,6 +4,7 @@ import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
+import { codeArea } from './codes/handlers.ts';
 import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
 import { gameArea } from './games/handlers.ts';
@@ -13,8 +14,9 @@ import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { openUploads } from './uploads/uploads.ts';
+import { lettersPanel, openWebPages } from './web/web.ts';
 
-const areas = [loginArea, accountArea, faceArea, homeArea, gameArea, roomArea];
+const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
@@ -41,10 +43,8 @@ export async function createApp(development?: RequestListener) {
   answerOperations(app, areas);
   await openUploads(app);
   await openRecogniser(app);
-  openDesk(
-    app,
-    areas.flatMap(({ panel }) => panel ?? []),
-  );
+  await openWebPages(app);
+  openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);
 
   /** Pictures of the organisers that records name by their address. */
   await app.register(fastifyStatic, {

@@ -1,0 +1,92 @@
+// Shows the page that the address names after its "#/". Each is a file in pages/; a few have something to do.
+
+const ask = async (path, options) => (await fetch(`/servers/app/${path}`, options)).json();
+
+function fill(page, values) {
+  for (const [name, value] of Object.entries(values))
+    for (const place of page.querySelectorAll(`[data-fill="${name}"]`)) place.textContent = value;
+}
+
+/** Pages that were not loaded over a secure connection have only the old way. */
+async function copy(text) {
+  if (navigator.clipboard) return navigator.clipboard.writeText(text).catch(() => undefined);
+  const field = document.createElement('textarea');
+  field.value = text;
+  document.body.append(field);
+  field.select();
+  document.execCommand('copy');
+  return field.remove();
+}
+
+const behaviour = {
+  /** The way into a room for a friend who was sent the link. */
+  async share(page, query) {
+    const { data: games } = await ask('game/ajax_list');
+    const game = games.find(({ alias }) => alias === query.get('key'));
+    const roomNum = query.get('roomNum') ?? '';
+    if (!game || !/^\d+$/.test(roomNum)) return show('missing');
+    fill(page, { game: game.name, room: roomNum });
+    const invitation = JSON.stringify({
+      gameMode: `${game.name}|联机模式`,
+      h5: 1,
+      path: `pages/games/${game.alias}/game_${game.alias}_find_room`,
+      gameInfo: game,
+      roomNum,
+    });
+    for (const link of page.querySelectorAll('a')) {
+      link.addEventListener('click', async (event) => {
+        event.preventDefault();
+        await copy(invitation);
+        // The app in this browser finds it here, where it may not read the clipboard.
+        if (link.protocol === location.protocol) sessionStorage.setItem('invitation', invitation);
+        location.assign(link.href);
+      });
+    }
+    return undefined;
+  },
+
+  async results(page, query) {
+    const headers = { authorization: query.get('t') ?? '' };
+    const { code, data } = await ask('user/ajax_user_info', { method: 'POST', headers });
+    if (code !== 200) return fill(page, { name: '登录后可以查看自己的测评结果' });
+    return fill(page, { name: data.user_name || data.username, school: data.school_name });
+  },
+
+  feedback(page) {
+    const form = page.querySelector('form');
+    form.addEventListener('submit', async (event) => {
+      event.preventDefault();
+      const reply = await fetch('/h5/feedback', {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify(Object.fromEntries(new FormData(form))),
+      }).catch(() => undefined);
+      if (reply?.ok) form.reset();
+      fill(page, { answer: reply?.ok ? '已收到，谢谢你告诉我们！' : '没有发送成功，请稍后再试。' });
+    });
+  },
+
+  semiThirdRound(page, query) {
+    fill(page, { season: (query.get('season') ?? '').replace('~', '–') });
+  },
+};
+
+async function show(name, query = new URLSearchParams()) {
+  const file = await fetch(`pages/${name}.html`);
+  if (!file.ok) return show('missing');
+  const page = document.querySelector('main');
+  page.className = name;
+  page.innerHTML = await file.text();
+  document.title = page.querySelector('h1').textContent;
+  return behaviour[name]?.(page, query);
+}
+
+function follow() {
+  const [, name = 'missing', query] = /^#\/(\w+)(?:\?(.*))?$/.exec(location.hash) ?? [];
+  return show(name, new URLSearchParams(query));
+}
+
+// Inside the app a link to the app makes no sense.
+document.body.classList.toggle('framed', parent !== window);
+addEventListener('hashchange', follow);
+await follow();
