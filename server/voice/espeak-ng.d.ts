@@ -1,0 +1,7 @@
+declare module 'espeak-ng' {
+  interface Run {
+    FS: { readFile(path: string): Uint8Array };
+  }
+  /** Runs the speech program once; its files live in memory. */
+  export default function espeak(options: { arguments: string[] }): Promise<Run>;
+}

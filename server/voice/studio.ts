@@ -1,0 +1,104 @@
+import { parentPort, type MessagePort } from 'node:worker_threads';
+import { flite } from './flite.ts';
+import { encodeMp3 } from './mp3.ts';
+
+/** What a clip says: phrases with a breath between them. A pace of 1 is everyday speech, less is slower. */
+export interface Script {
+  language: 'en' | 'zh';
+  phrases: string[];
+  pace: number;
+}
+
+export interface Order {
+  script: Script;
+  /** Takes the MP3, or the error. */
+  reply: MessagePort;
+}
+
+const BREATH_SECONDS = 0.5;
+const SILENCE = 0.002;
+const LOUDNESS = 0.2;
+const HIGHEST_PEAK = 0.84;
+
+/** Words that the English voice says wrongly, written as it must read them. */
+const readAs: Record<string, string> = {
+  hummus: 'hoomus',
+  kimono: 'kimonoh',
+  octopus: 'octopuss',
+  pretzel: 'pretsel',
+  rucksack: 'ruck-sack',
+  wonton: 'wontahn',
+};
+
+/** One phrase as a WAV file. */
+async function say(phrase: string, { language, pace }: Script): Promise<Buffer> {
+  if (language === 'en') {
+    const text = phrase
+      .replaceAll('’', "'")
+      .replace(/[a-z]+/gi, (word) => readAs[word.toLowerCase()] ?? word);
+    return flite('-voice', 'slt', '--setf', `duration_stretch=${1 / pace}`, '-t', text);
+  }
+  const { default: espeak } = await import('espeak-ng');
+  const speed = String(Math.round(150 * pace));
+  const { FS } = await espeak({ arguments: ['-v', 'cmn', '-s', speed, '-w', 'sound.wav', '--', phrase] });
+  return Buffer.from(FS.readFile('sound.wav'));
+}
+
+function loudness(samples: Float32Array): number {
+  return Math.sqrt(samples.reduce((sum, value) => sum + value * value, 0) / samples.length);
+}
+
+/** The sound of a phrase without the silence around it. */
+function voiceIn(wav: Buffer, sampleRate: number): Float32Array {
+  const samples = Float32Array.from(
+    { length: (wav.length - 44) >> 1 },
+    (_, index) => wav.readInt16LE(44 + 2 * index) / 32768,
+  );
+  const moment = Math.round(sampleRate / 100);
+  const voiced = Array.from(
+    { length: Math.floor(samples.length / moment) },
+    (_, index) => loudness(samples.subarray(index * moment, (index + 1) * moment)) > SILENCE,
+  );
+  return samples.subarray(
+    Math.max(0, voiced.indexOf(true)) * moment,
+    (voiced.lastIndexOf(true) + 4) * moment,
+  );
+}
+
+/** Brings speech to the same loudness in every clip, whatever pauses it has. */
+function level(sound: Float32Array): Float32Array {
+  const voice = sound.filter((value) => Math.abs(value) > 5 * SILENCE);
+  if (voice.length === 0) return sound;
+  const peak = voice.reduce((highest, value) => Math.max(highest, Math.abs(value)), 0);
+  const gain = Math.min(LOUDNESS / loudness(voice), HIGHEST_PEAK / peak);
+  return sound.map((value) => value * gain);
+}
+
+async function record(script: Script): Promise<Buffer> {
+  const parts: Float32Array[] = [];
+  let sampleRate = 0;
+  for (const phrase of script.phrases) {
+    const wav = await say(phrase, script);
+    sampleRate = wav.readUInt32LE(24);
+    if (parts.length > 0) parts.push(new Float32Array(BREATH_SECONDS * sampleRate));
+    parts.push(voiceIn(wav, sampleRate));
+  }
+  const sound = new Float32Array(parts.reduce((length, part) => length + part.length, 0));
+  let at = 0;
+  for (const part of parts) {
+    sound.set(part, at);
+    at += part.length;
+  }
+  return encodeMp3(level(sound), sampleRate, 48);
+}
+
+let last = Promise.resolve();
+
+/** One clip after the other: the speech programs take much memory. */
+parentPort!.on('message', ({ script, reply }: Order) => {
+  last = last.then(async () => {
+    const result = await record(script).catch((error: unknown) => error);
+    // oxlint-disable-next-line unicorn/require-post-message-target-origin -- threads have no origin
+    reply.postMessage(result);
+  });
+});
