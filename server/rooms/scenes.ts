@@ -1,7 +1,16 @@
 import type { SeatInfo } from '../../contract/rooms.ts';
+import { settings } from '../settings.ts';
+import { wordClip } from '../voice/index.ts';
 import type { Match, Period } from './match.ts';
 
 /** Moments that several games share. */
+
+/** Has clips recorded before they are asked for. At speeds where nobody can listen there is no need. */
+export function prepareClips(word: string, next?: string) {
+  if (settings.gameSpeed > 2) return;
+  const names = [`${word}-reading`, word, `${word}-error`, ...(next ? [`${next}-reading`, next] : [])];
+  for (const name of names) void wordClip(`${name}.mp3`).catch(() => undefined); // its listeners will ask again
+}
 
 /** A robot thinks, and then types at the pace of a pupil. */
 export function typeAsRobot(

@@ -1,7 +1,7 @@
 import type { SeatInfo } from '../../../contract/rooms.ts';
 import type { Match, Outcome } from '../match.ts';
 import { robotSpelling, shuffled } from '../robots.ts';
-import { correct, showRoundResult, typeAsRobot } from '../scenes.ts';
+import { correct, prepareClips, showRoundResult, typeAsRobot } from '../scenes.ts';
 import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
@@ -93,6 +93,7 @@ async function playRound(match: Match, turns: Turn[]) {
 
   for (const [index, turn] of turns.entries()) {
     if (turn.seat.hasLeft) continue;
+    prepareClips(turn.word, turns[index + 1]?.word);
     current = index;
     if (index > 0) match.show('');
     await playTurn(match, turn, index);
