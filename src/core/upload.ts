@@ -6,26 +6,22 @@ import { stored } from './stored.ts';
 
 const timeout = 60_000;
 
-async function send(picture: File, folder: string): Promise<ApiResponse<string> | undefined> {
+async function send(picture: File, folder: string): Promise<Partial<ApiResponse<string>> | undefined> {
   const body = new FormData();
   body.set('file', picture);
   body.set('filePath', folder);
-  try {
-    const reply = await fetch(`${$config.api()[1]}upload/uploadFileAliOss`, {
-      method: 'POST',
-      headers: { Authorization: stored.get('TOKEN_EN') ?? '', Terminal: 'WECHAT_APP' },
-      body,
-      signal: AbortSignal.timeout(timeout),
-    });
-    return await reply.json();
-  } catch {
-    return undefined;
-  }
+  const reply = await fetch(`${$config.api()[1]}upload/uploadFileAliOss`, {
+    method: 'POST',
+    headers: { Authorization: stored.get('TOKEN_EN') ?? '', Terminal: 'WECHAT_APP' },
+    body,
+    signal: AbortSignal.timeout(timeout),
+  }).catch(() => undefined);
+  return reply?.json().catch(() => ({ msg: '上传失败，请重试' }));
 }
 
 /**
  * Lets the user choose a picture and stores it in a folder of the organiser's server. Gives the picture's address;
- * nothing when the user chose none or the server did not take it, which he has then been told.
+ * nothing when the user chose none or the server did not take it, which its message has told him.
  */
 export async function selectImageData(folder: string) {
   const picture = await album.pick();

@@ -1,4 +1,4 @@
-import { markRaw, shallowRef, type Component } from 'vue';
+import { markRaw, shallowRef, watch, type Component } from 'vue';
 import { topPage } from '../pages/stack.ts';
 
 /** A screen of the system's own kind above all pages, such as a camera. It says `done` when it has finished. */
@@ -8,23 +8,25 @@ export const systemScreen = shallowRef<{
   done: (result?: unknown) => void;
 }>();
 
-/** Shows such a screen until it is done. The system's back closes it; there is no result then. */
+/** Shows such a screen until it is done. Without a result it ends on the system's back, and with the page below. */
 export async function showScreen<Result>(
   load: () => Promise<{ default: Component }>,
   props: Record<string, unknown> = {},
 ) {
   const { default: view } = await load();
   const page = topPage.value;
-  const back = () => {
+  const close = () => {
     systemScreen.value?.done();
     return true;
   };
-  page?.backGuards.add(back);
+  close();
+  page?.backGuards.add(close);
+  const stopWatching = watch(topPage, close);
   const result = await new Promise<unknown>((done) => {
-    systemScreen.value?.done();
     systemScreen.value = { view: markRaw(view), props, done };
   });
-  page?.backGuards.delete(back);
+  stopWatching();
+  page?.backGuards.delete(close);
   systemScreen.value = undefined;
   return result as Result | undefined;
 }
