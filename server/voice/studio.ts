@@ -1,4 +1,4 @@
-import { parentPort, type MessagePort } from 'node:worker_threads';
+import { takeOrders } from '../thread.ts';
 import { flite } from './flite.ts';
 import { encodeMp3 } from './mp3.ts';
 
@@ -7,12 +7,6 @@ export interface Script {
   language: 'en' | 'zh';
   phrases: string[];
   pace: number;
-}
-
-export interface Order {
-  script: Script;
-  /** Takes the MP3, or the error. */
-  reply: MessagePort;
 }
 
 const BREATH_SECONDS = 0.5;
@@ -92,13 +86,4 @@ async function record(script: Script): Promise<Buffer> {
   return encodeMp3(level(sound), sampleRate, 48);
 }
 
-let last = Promise.resolve();
-
-/** One clip after the other: the speech programs take much memory. */
-parentPort!.on('message', ({ script, reply }: Order) => {
-  last = last.then(async () => {
-    const result = await record(script).catch((error: unknown) => error);
-    // oxlint-disable-next-line unicorn/require-post-message-target-origin -- threads have no origin
-    reply.postMessage(result);
-  });
-});
+takeOrders(record);
