@@ -1,6 +1,7 @@
 import { storage } from '@/platform/storage.ts';
 import type { DeviceType } from '@/platform/device.ts';
 import type { GameMap } from '@contract/records/game.ts';
+import type { LetterInfo } from '@contract/records/room.ts';
 import type { Flag, UserInfo } from '@contract/records/user.ts';
 
 export type SoundKind = 'menu' | 'game' | 'rank' | 'finish' | '';
@@ -26,6 +27,7 @@ export interface Stored {
   networkStatus: boolean;
   appEnterBackground: boolean;
   game_object: GameMap;
+  letter_info: LetterInfo;
   internet_speed_tip_status: number;
   internet_speed_tip_interval: number;
 

@@ -1,6 +1,6 @@
 import type { GameAlias } from '@contract/records/game.ts';
 import type { PlayMode } from '@contract/rooms.ts';
-import type { Route } from '@/platform/pages/index.ts';
+import type { Address, Route } from '@/platform/pages/index.ts';
 import { gameMode } from '@/core/util/index.ts';
 
 interface Details {
@@ -45,3 +45,7 @@ export const roomGames: RoomGame[] = gameMode().map(({ mode: alias, title: name,
 }));
 
 export const gameByAlias = (alias: GameAlias) => roomGames.find((game) => game.alias === alias)!;
+
+/** One of a game's pages, such as "find_room"; without an ending the game page itself. */
+export const gameAddress = (alias: GameAlias, ending = '') =>
+  `/pages/games/${alias}/game_${alias}${ending && `_${ending}`}` as Address;

@@ -5,7 +5,9 @@ import { roomGames } from './catalog.ts';
  * What every game has besides its own page, by the ending of the path: `pages/games/pcjj/game_pcjj_find_room`.
  * One component serves all games; it is given the game's `alias`.
  */
-const commonPages: Record<string, Omit<Route, 'path'>> = {};
+const commonPages: Record<string, Omit<Route, 'path'>> = {
+  _find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
+};
 
 const pagesOf = ({ alias, view }: (typeof roomGames)[number]): Route[] => {
   if (!view) return [];
@@ -18,4 +20,8 @@ const pagesOf = ({ alias, view }: (typeof roomGames)[number]): Route[] => {
   return [{ path, view, noScroll: true, noSwipeBack: true }, ...common];
 };
 
-export const gameRoutes: Route[] = roomGames.flatMap(pagesOf);
+export const gameRoutes: Route[] = [
+  { path: 'pages/games/index', view: () => import('./hub/GamesHub.vue'), noScroll: true, noSwipeBack: true },
+  { path: 'pages/games/game_rules', view: () => import('./hub/GameRules.vue'), noScroll: true },
+  ...roomGames.flatMap(pagesOf),
+];

@@ -1,0 +1,42 @@
+import { ref } from 'vue';
+import type { GameMap } from '@contract/records/game.ts';
+import { $http } from '@/core/http.ts';
+import { stored } from '@/core/stored.ts';
+import { showLoading } from '@/platform/overlays/loading.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { onShow } from '@/platform/pages/index.ts';
+
+/** Asks the servers for what the games need on this device, and for the games themselves if they are not known. */
+export function useGameList() {
+  const games = ref<GameMap>(stored.get('game_object') ?? {});
+
+  async function loadGames() {
+    const { code, msg, data } = await $http.getGameList();
+    if (code !== 200) return toast(msg);
+    games.value = Object.fromEntries(data.map((game) => [game.name, game]));
+    stored.set('game_object', games.value);
+  }
+
+  /** Whoever is no longer logged in learns it here and not in front of a room. */
+  async function loadLetters() {
+    const hideLoading = showLoading('数据加载中，请稍后');
+    const { code } = await $http.getUserInfo().finally(hideLoading);
+    if (code !== 200) return;
+    const letters = await $http.getLetterInfo();
+    if (letters.code === 200) stored.set('letter_info', letters.data);
+  }
+
+  async function loadSettings() {
+    const { code, data } = await $http.getConfigInfo();
+    const known = code === 200;
+    stored.set('internet_speed_tip_interval', known ? data.internet_speed_tip_interval : 2);
+    stored.set('internet_speed_tip_status', known ? data.internet_speed_tip_status : 1);
+  }
+
+  const quietly = (call: () => Promise<unknown>) => void call().catch(() => undefined); // the user has been told
+  quietly(loadLetters);
+  if (!stored.get('game_object')) quietly(loadGames);
+  onShow(() => quietly(loadSettings));
+
+  return games;
+}
