@@ -115,7 +115,7 @@ export const appOperations = {
   saveAvatarInfo: post<FacePhoto & { user_id: number }, null>('user/ajax_save_avatar'),
   ajax_save_mp3: post('user/ajax_save_mp3'),
   saveMp3Info: post('user/ajax_save_mp3'),
-  saveUserInfo: post('user/ajax_save_user_info'),
+  saveUserInfo: post<Partial<UserInfo>, null>('user/ajax_save_user_info'),
   updateJoinRank: post('user/ajax_update_join_rank'),
   getUserInfo: post<void, UserInfo>('user/ajax_user_info'),
   getUserInfoByPhone: post('user/ajax_userinfo_by_phone', loading),

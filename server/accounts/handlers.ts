@@ -1,3 +1,4 @@
+import { isSkin } from '../../contract/skins.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
@@ -18,6 +19,12 @@ export const accountArea: Area = {
   },
   users: {
     getUserInfo: (_, user) => user.info,
+    saveUserInfo({ id, skin }, { info }) {
+      if (id !== undefined && id !== info.id) throw new Refusal('只能修改自己的资料');
+      if (skin && !isSkin(skin)) throw new Refusal('没有这款皮肤');
+      info.skin = skin || info.skin;
+      return null;
+    },
   },
   panel: {
     name: 'accounts',

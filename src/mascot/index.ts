@@ -1,3 +1,3 @@
 export { default as Mascot } from './Mascot.vue';
-export { skins, type Skin } from './skins.ts';
+export { useSkin } from './useSkin.ts';
 export type { MascotState } from './clips.ts';

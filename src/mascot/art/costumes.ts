@@ -1,4 +1,4 @@
-import type { Skin } from '../skins.ts';
+import type { Skin } from '@contract/skins.ts';
 import { crescent, ellipse, INK, type Shape } from './shape.ts';
 
 /** Clothes: shapes for the places where the rig takes them, and the colours of the limbs. */

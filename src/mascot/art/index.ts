@@ -1,7 +1,7 @@
 import type { Clips } from '../clips.ts';
 import { CELL } from '../placement.ts';
 import type { Look } from '../player.ts';
-import type { Skin } from '../skins.ts';
+import type { Skin } from '@contract/skins.ts';
 import { costumes } from './costumes.ts';
 import { drawFigure } from './figure.ts';
 import { acts } from './poses.ts';

@@ -1,4 +1,7 @@
-/** The costumes by their key in the user's record, with their titles. Those without a title are not on offer. */
+/**
+ * The costumes of the mascot by their key in the user's record, in the order of the wardrobe. One without a title
+ * is worn by those who have it, but is not on offer.
+ */
 export const skins = {
   chaoren: '小Zin超人',
   meidui: '小Zin队长',
@@ -7,11 +10,11 @@ export const skins = {
   ll5: '绿巨人',
   ll6: '神奇女侠',
   ll7: '小新星',
-  ll8: '',
   xxx1: '小新星',
   xxx2: '小新星',
   xxx3: '小新星',
+  ll8: '',
 } as const;
 
 export type Skin = keyof typeof skins;
-export const isSkin = (key: string): key is Skin => Object.hasOwn(skins, key);
+export const isSkin = (key: unknown): key is Skin => typeof key === 'string' && Object.hasOwn(skins, key);

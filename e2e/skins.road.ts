@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { loggedIn } from './support/login.ts';
+import { address, openDevice } from './support/road.ts';
+
+test('the costume that a pupil chooses is his on every device', async () => {
+  const phone = '13900000006';
+  const page = await openDevice(await loggedIn(phone));
+  await page.goto(`${address}/pages/tabbar/userCenter/dressUp/dressUp`);
+  const inUse = page.getByRole('button', { name: '正在使用' });
+  expect(await inUse.textContent()).toContain('小Zin超人');
+
+  await page.getByRole('button', { name: '绿巨人' }).tap();
+  await page.getByRole('heading', { name: '绿巨人' }).waitFor();
+  await page.getByText('确定换肤').tap();
+  await inUse.filter({ hasText: '绿巨人' }).waitFor();
+
+  await page.reload();
+  await inUse.filter({ hasText: '绿巨人' }).waitFor();
+  const { storageState } = await loggedIn(phone);
+  expect(JSON.stringify(storageState)).toContain('"skin\\":\\"ll5');
+});
