@@ -26,7 +26,15 @@ export default defineConfig({
   },
   test: {
     projects: [
-      { extends: true, test: { name: 'app', environment: 'happy-dom', include: ['src/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: {
+          name: 'app',
+          environment: 'happy-dom',
+          include: ['src/**/*.test.ts'],
+          server: { deps: { inline: ['vant'] } }, // it imports its own styles
+        },
+      },
       {
         extends: true,
         test: { name: 'server', environment: 'node', include: ['{server,contract}/**/*.test.ts'] },

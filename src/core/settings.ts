@@ -30,6 +30,8 @@ export const $config = {
   cdn: env.VITE_CDN ?? `${here}/cdn`,
   /** Where the organiser keeps picture strips of the mascot; without them the app draws it. */
   mascotStrips: env.VITE_MASCOT_STRIPS as string | undefined,
+  /** The app's page in Apple's store. */
+  appStore: env.VITE_APP_STORE ?? '',
   /** The id of the partner's mini-program for competition sign-ups. */
   signUpMiniProgram: env.VITE_SIGN_UP_MINI_PROGRAM ?? '',
   /** What scanned codes need to log somebody in, for a final or to change the account; the server has the same. */
