@@ -64,6 +64,20 @@ test('what the browser refused starts with the first touch, unless it was stoppe
   expect(onError).not.toHaveBeenCalled();
 });
 
+test('a clip that was fetched ahead plays from memory, one that could not be fetched from its address', async () => {
+  vi.stubGlobal(
+    'fetch',
+    async (url: string) => new Response('sound', { status: url === '/one.mp3' ? 200 : 404 }),
+  );
+  const player = playerOf();
+  await player.preload(['/one.mp3', '/two.mp3']);
+  player.play('/one.mp3');
+  expect(element.src).toMatch(/^blob:/);
+  expect(player.playing.value).toBe('/one.mp3');
+  player.play('/two.mp3');
+  expect(element.src).toMatch(/two\.mp3$/);
+});
+
 test('a player is silent for good once its page has gone', () => {
   const player = playerOf();
   page.stop();
