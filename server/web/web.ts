@@ -21,7 +21,6 @@ export const openWebPages = (app: FastifyInstance) =>
       await web.register(fastifyStatic, {
         root: new URL('site', import.meta.url).pathname,
         prefix: '/',
-        prefixAvoidTrailingSlash: true,
         decorateReply: false,
         cacheControl: false,
       });

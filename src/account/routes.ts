@@ -1,7 +1,9 @@
 import type { Route } from '@/platform/pages/index.ts';
+import { webRoutes } from './web/routes.ts';
 
 export const accountRoutes: Route[] = [
   { path: 'pages/login/login', view: () => import('./login/LoginPage.vue'), noSwipeBack: true },
   { path: 'pages/tabbar/userCenter/baiduface', view: () => import('./face/FacePage.vue') },
   { path: 'pages/tabbar/userCenter/dressUp/dressUp', view: () => import('./skins/SkinPage.vue') },
+  ...webRoutes,
 ];

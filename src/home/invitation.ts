@@ -1,5 +1,6 @@
 import type { InviteClipboardData } from '@contract/records/game.ts';
 import { gameMode } from '@/core/util/index.ts';
+import { copyText, readClipboard } from '@/platform/clipboard.ts';
 import { readJson, type Address } from '@/platform/pages/index.ts';
 
 const roomLists = () => gameMode().map(({ mode }) => `pages/games/${mode}/game_${mode}_find_room`);
@@ -11,4 +12,16 @@ export function readInvitation(text = '') {
   if (Number(invitation?.h5) !== 1 || !roomLists().includes(invitation?.path ?? '')) return undefined;
   const { path, gameMode: game_mode, gameInfo: game_info, roomNum } = invitation as InviteClipboardData;
   return { address: `/${path}` as Address, params: { game_mode, game_info, h5: 1, roomNum } };
+}
+
+/**
+ * The invitation that waits for this device, once. On the web the page for invited friends also leaves it in the
+ * browser's tab, since browsers rarely let us read the clipboard.
+ */
+export async function takeInvitation() {
+  const invitation = readInvitation(sessionStorage.getItem('invitation') ?? (await readClipboard()));
+  if (!invitation) return undefined;
+  sessionStorage.removeItem('invitation');
+  await copyText('');
+  return invitation;
 }

@@ -1,0 +1,2 @@
+export { default as CodeScanner } from './scan/CodeScanner.vue';
+export { switchAccount } from './scan/codeLogin.ts';

@@ -1,0 +1,70 @@
+import type { RevivalScanParams } from '@contract/records/codes.ts';
+import type { LoginReply } from '@contract/records/user.ts';
+import { $http } from '@/core/http.ts';
+import { finishLogin, signOut } from '@/core/session.ts';
+import { $config } from '@/core/settings.ts';
+import { askModal } from '@/platform/overlays/modal.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { openPage, topPage, type Address } from '@/platform/pages/index.ts';
+import type { FinalLogin } from './readCode.ts';
+
+// A change of user closes the page that scanned the code, so what follows belongs to no page.
+
+/** Nothing of the previous user may be left beside the new one's tokens. */
+function changeUser(reply: LoginReply) {
+  signOut();
+  return finishLogin(reply);
+}
+
+export const finalEntry = (isSeries: boolean): Address =>
+  isSeries
+    ? '/pages/esports/integrala_games/final/beforeEnterSchool'
+    : '/pages/esports/integrala_games/final/beforeEnter';
+
+export async function logInForFinal({ phone, ticket, final, isSeries }: FinalLogin) {
+  const password = $config.scanLoginPassword;
+  const { code, data } = await $http.qrcodeLogin({ phone, password, login_type: 'password', ticket });
+  if (code === 200 && (await changeUser(data)))
+    await openPage(finalEntry(isSeries), { ...final, match_type: 'wzzbs' });
+}
+
+/** Signs the scanned competitor up for a phase of the revival event, as long as it is he who is logged in. */
+export async function enterRevival(params: RevivalScanParams) {
+  const { phone, userName, level, reviveRound } = params;
+  const send = {
+    1: $http.ajax_free_baoming_and_qiandao_at_step1,
+    2: $http.ajax_free_baoming_and_qiandao_at_step2,
+  }[Number(reviveRound)];
+  if (!send) return;
+  if (!phone) return toast('数据异常');
+
+  const { code, msg, data } = await send({ phone, userName, level, reviveRound });
+  if (code === 403) {
+    const text = `与当前登录帐号不匹配，是否需要切换至${phone}`;
+    if (await askModal({ title: '提示', text, confirm: '是', cancel: '否' })) await switchAccount(params);
+    return;
+  }
+  if (code !== 200) return toast(msg);
+
+  await openPage('/pages/resurrection/resurrection', { event_id: data.event_id, reviveRound });
+  const page = topPage.value;
+  const point = await $http.addPointUser({ code: data.point_id });
+  if (point.code !== 200) toast(point.msg);
+  else if (topPage.value === page)
+    await openPage('/pages/esports/integrala_game_exam_info', { event_id: point.data.event_id });
+}
+
+/** Logs the competitor of a revival code in and goes on in his name. */
+export async function switchAccount(params: RevivalScanParams) {
+  const { phone, userName, level, ticket } = params;
+  const { code, data } = await $http.qrcodeLogin({
+    phone,
+    userName,
+    level,
+    ticket,
+    sms_code: $config.accountSwitchCode,
+    login_type: '',
+    async_user_info: '同步信息',
+  });
+  if (code === 200 && (await changeUser(data))) await enterRevival(params);
+}

@@ -1,0 +1,55 @@
+import { ref } from 'vue';
+import type { ApiResponse } from '@contract/index.ts';
+import { $http } from '@/core/http.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import type { Invitation } from './readCode.ts';
+
+function isRefused({ code, msg }: ApiResponse) {
+  if (code !== 200) toast(msg);
+  return code !== 200;
+}
+
+/** Takes a pupil to the event that he is invited to; a free invitation signs him up and checks him in as well. */
+export function useInvitation(forUsers: boolean) {
+  const { open } = usePage();
+  const showEvent = (event_id: number) => void open('/pages/esports/integrala_game_exam_info', { event_id });
+
+  /** What a server that has too much to do says; `retry` starts again. */
+  const busy = ref('');
+  let last: Invitation;
+
+  async function accept(invitation: Invitation) {
+    last = invitation;
+    const { kind, inviteNo, pointCode: code, channelKey: channel_key } = invitation;
+
+    let eventId: number | undefined;
+    if (forUsers) {
+      const found = await $http.ajax_event_and_product_info({ inviteNo });
+      if (isRefused(found)) return;
+      if (!found.data) return toast('识别失败，请重试');
+      eventId = found.data.event_info.id;
+    }
+
+    let point: ApiResponse<{ event_id: number } | null> = await $http.checkPointUser({ code });
+    if (isRefused(point)) return;
+    if (!point.data) {
+      point = await $http.addPointUser({ code });
+      if (isRefused(point)) return;
+    } else if (kind === 'signIn' && forUsers) {
+      if (isRefused(await $http.checkUserGroup({ invite_no: inviteNo }))) return;
+    }
+    if (kind === 'signIn') return showEvent(eventId ?? point.data!.event_id);
+
+    const entry = await $http.ajax_free_baoming_and_qiandao({ invite_no: inviteNo, channel_key });
+    if (entry.code === 429) busy.value = entry.msg;
+    else if (!isRefused(entry)) showEvent(entry.data.event_id);
+  }
+
+  function retry() {
+    busy.value = '';
+    void accept(last);
+  }
+
+  return { accept, busy, retry };
+}
