@@ -44,11 +44,11 @@ export const popups: Sample[] = [
   },
   { name: '键盘说明', view: KeyboardHelp, props: { btnTxt: '知道了' } },
   { name: '倒计时', view: CountdownNotice, props: { msg: '3s 后进入下一轮' } },
-  { name: '签到手机', view: PhoneCheckIn, props: { eventId: 1, showClose: true } },
+  { name: '签到手机', view: PhoneCheckIn, props: { eventId: 304, showClose: true } },
   {
     name: '选手信息',
     view: PlayerCheck,
-    props: { session: { player, session_token: '' }, eventId: 1, typeValue: 'match_school' },
+    props: { session: { player, session_token: '' }, eventId: 304, typeValue: 'match_school' },
   },
   { name: '赛事码', view: EventCode, props: { title: '赛事解锁', showClose: true } },
   {
