@@ -7,6 +7,19 @@ import { roomGames } from './catalog.ts';
  */
 const commonPages: Record<string, Omit<Route, 'path'>> = {
   _find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
+  _create_room: {
+    view: () => import('./create/RoomCreator.vue'),
+    props: { kind: 'online' },
+    noScroll: true,
+  },
+  _exercise_room: { view: () => import('./lobby/PracticeLobby.vue'), noScroll: true },
+  _exercise_create_room: {
+    view: () => import('./create/RoomCreator.vue'),
+    props: { kind: 'practice' },
+    noScroll: true,
+  },
+  _rank: { view: () => import('./results/ResultsPage.vue') },
+  _rank_detail: { view: () => import('./results/ResultsPage.vue') },
 };
 
 const pagesOf = ({ alias, view }: (typeof roomGames)[number]): Route[] => {
