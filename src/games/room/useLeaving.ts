@@ -1,0 +1,54 @@
+import { computed, ref } from 'vue';
+import { useTimers } from '@/platform/timers.ts';
+import type { Room } from './room.ts';
+import { backToLobby, phase } from './state.ts';
+
+const tellAfter = 500;
+const closeAfter = 1000;
+const backAfter = 500;
+
+interface Options {
+  isHost: () => boolean;
+  /** The words that go back to the server. */
+  words: () => unknown[];
+  close: () => void;
+}
+
+/** Nobody leaves a room by accident: there is a question first, and at the end only one way, back. */
+export function useLeaving(room: Room, { isHost, words, close }: Options) {
+  const { state, send } = room;
+  const { after } = useTimers();
+  const isAsking = ref(false);
+  const hasStarted = () => state.gameStatus > phase.waiting;
+
+  const question = computed(() => {
+    if (hasStarted()) return '游戏已开始，确定要离开房间吗？';
+    if (isHost()) return '游戏未开始，离开房间后房间将解散，确定要离开房间吗？';
+    const losesReady = state.gameStatus === phase.waiting ? '离开房间将取消准备' : '';
+    return `游戏未开始，确定要离开房间吗？${losesReady}`;
+  });
+
+  function leave() {
+    isAsking.value = false;
+    room.voice.stop();
+    if (!isHost() && state.gameStatus === phase.waiting) send('取消准备');
+    const verb = hasStarted() ? '离开房间' : isHost() ? '解散房间' : '退出房间';
+    state.alert = backToLobby;
+    state.isWaiting = false;
+    after(tellAfter, () => send(verb, JSON.stringify(words())));
+    after(closeAfter, close);
+  }
+
+  return {
+    isAsking,
+    question,
+    ask: () => void (isAsking.value = true),
+    stay: () => void (isAsking.value = false),
+    leave,
+    /** Every alert of a room ends the stay. */
+    closeAlert() {
+      state.alert = '';
+      after(backAfter, room.back);
+    },
+  };
+}

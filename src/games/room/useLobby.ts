@@ -1,0 +1,62 @@
+import { computed, ref } from 'vue';
+import type { SeatInfo } from '@contract/rooms.ts';
+import { copyInviteUrl, inviteUrl, weixinInvite } from '@/core/share.ts';
+import { isOnline } from '@/platform/network.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { isOwnSeat, type Room } from './room.ts';
+import { isReady, phase } from './state.ts';
+
+const fewest = 2;
+
+/** What happens in a room before the match: getting ready, inviting friends, sending somebody away, starting. */
+export function useLobby(room: Room) {
+  const { state, game, group, isPractice, send } = room;
+  const isHost = computed(() => group.user_id === room.user.id);
+  const ownSeat = computed(() => state.seats.find((seat) => isOwnSeat(room, seat)));
+  const readyCount = computed(() => state.seats.filter(isReady).length);
+  const allReady = computed(() => readyCount.value === state.seats.length && readyCount.value >= fewest);
+  /** The player whom the host is about to send away. */
+  const unwanted = ref<SeatInfo>();
+
+  const link = () => inviteUrl(game.alias, group);
+
+  return {
+    isHost,
+    ownSeat,
+    allReady,
+    unwanted,
+
+    toggleReady() {
+      const status = ownSeat.value?.status;
+      if (isHost.value || (status !== 0 && status !== 1) || !room.isReachable()) return;
+      send(status === 0 ? '准备就绪' : '取消准备');
+    },
+
+    start() {
+      if (!isHost.value) return undefined;
+      if (!isOnline()) return toast('网络异常', { icon: 'error' });
+      if (!room.isReachable()) return undefined;
+      if (!isPractice && !allReady.value) {
+        return toast(readyCount.value < fewest ? '至少2个人才可以开始游戏' : '还有人未准备，不可以开始游戏');
+      }
+      state.isWaiting = true;
+      state.gameStatus = phase.starting;
+      send('游戏开始');
+    },
+
+    /** Only the host can, and only somebody who is not ready. */
+    sendAway(seat: SeatInfo) {
+      if (isHost.value) unwanted.value = seat;
+    },
+    confirmSendAway() {
+      if (unwanted.value) send('踢人', unwanted.value.user_id);
+      unwanted.value = undefined;
+    },
+
+    copyInvitation() {
+      room.voice.mascot.value = 'donghua_daiji';
+      void copyInviteUrl(link());
+    },
+    shareInvitation: () => void weixinInvite(link(), game.name),
+  };
+}

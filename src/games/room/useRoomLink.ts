@@ -1,0 +1,97 @@
+import {
+  noSeatCode,
+  roomServerPort,
+  type ChatMessage,
+  type GameMode,
+  type GroupInfo,
+  type HeartbeatMessage,
+  type RoomFrame,
+} from '@contract/rooms.ts';
+import type { UserInfo } from '@contract/records/user.ts';
+import type { GameAlias } from '@contract/records/game.ts';
+import { $config } from '@/core/settings.ts';
+import { stored } from '@/core/stored.ts';
+import { checkInternetSpeed } from '@/core/util/index.ts';
+import { useLink } from '@/platform/link.ts';
+import { useTimers } from '@/platform/timers.ts';
+
+/** The place that a connection belongs to: a room, or a hall where players are matched. */
+type Group = Pick<GroupInfo, 'id' | 'avatar' | 'sign' | 'groupname'>;
+
+interface Options {
+  alias: GameAlias;
+  mode: GameMode;
+  user: UserInfo;
+  group: Group;
+  onFrame: (frame: RoomFrame) => void;
+  /** The steps of the connection, for developers. */
+  log: (step: string, notice?: string) => void;
+  /** `isOut`: the server has no seat for this player any more. */
+  onLost: (isOut: boolean) => void;
+}
+
+export const roomAddress = (user: UserInfo, group: Group) =>
+  user.id && group.id
+    ? `ws://${$config.webSocketIp}:${roomServerPort}?token=${stored.get('TOKEN_QM')}&user_id=${user.id}&group_id=${group.id}`
+    : undefined;
+
+export const chatMessage = (user: UserInfo, group: Group, content: string): ChatMessage => ({
+  type: 'chatMessage',
+  data: {
+    mine: { username: user.username, avatar: user.avatar, id: user.id, mine: true, type: 'group', content },
+    to: {
+      id: group.id,
+      user_id: user.id,
+      avatar: group.avatar,
+      sign: group.sign,
+      groupname: group.groupname,
+      name: group.groupname,
+      type: 'group',
+    },
+  },
+});
+
+const greetAfter = 500;
+
+/** The connection of a game page to its room. The page hears only what is meant for its game and mode. */
+export function useRoomLink({ alias, mode, user, group, onFrame, log, onLost }: Options) {
+  const { after } = useTimers();
+
+  const link = useLink({
+    address: () => roomAddress(user, group),
+    heartbeat: {
+      every: 5000,
+      message: (): HeartbeatMessage => ({
+        game: alias,
+        heartbeat: 0,
+        type: 'heartbeat',
+        start_time: Date.now() / 1000,
+      }),
+    },
+    retryAfter: 3000,
+    onOpen() {
+      log('3连接已打开', 'ws连接成功');
+      after(greetAfter, enter);
+    },
+    onLost(code) {
+      log('2连接报错', 'ws连接报错');
+      onLost(code === noSeatCode);
+    },
+    onFrame(message) {
+      const frame = message as Partial<HeartbeatMessage & RoomFrame>;
+      if (frame.type === 'heartbeat') checkInternetSpeed(frame);
+      else if (frame.content?.includes(mode)) onFrame(frame as RoomFrame);
+    },
+  });
+
+  /** Each field that follows the verb is set apart by a colon. */
+  const send = (verb: string, ...fields: (string | number)[]) =>
+    link.send(chatMessage(user, group, `${mode}#${verb}#${fields.length > 0 ? `-${fields.join(':')}` : ''}`));
+
+  function enter() {
+    log('4进入房间', '发送：进入房间');
+    send('进入房间', user.id);
+  }
+
+  return { ...link, send, enter };
+}
