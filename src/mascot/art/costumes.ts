@@ -1,4 +1,5 @@
 import type { Skin } from '@contract/skins.ts';
+import { feeler, wings, type Wings } from './rig.ts';
 import { crescent, ellipse, INK, type Shape } from './shape.ts';
 
 /** Clothes: shapes for the places where the rig takes them, and the colours of the limbs. */
@@ -6,6 +7,10 @@ export interface Costume {
   sleeve?: string;
   glove?: string;
   boot?: string;
+  wings?: Wings;
+  feeler?: Shape[];
+  /** In the left hand. */
+  prop?: Shape[];
   /** Behind the whole figure. */
   cape?: Shape[];
   /** Behind the head, and moving with it. */
@@ -75,6 +80,12 @@ const flying: Costume = {
 };
 
 const captain: Costume = {
+  prop: [
+    { d: 'M-6-6H6V14H-6Z', fill: '#8a4b24', line: INK },
+    { d: 'M-8-24H8V-6H-8Z', fill: '#ffc933', line: INK },
+    { d: 'M-11-46H11V-24H-11Z', fill: '#8a4b24', line: INK },
+    { d: ellipse(0, -46, 13, 6), fill: '#bfeefa', line: INK },
+  ],
   sleeve: '#2f4f9e',
   glove: '#fffaf0',
   boot: '#24345f',
@@ -99,18 +110,35 @@ const captain: Costume = {
       inside: [{ d: 'M20-96C50-90 60-70 50-40H80V-96Z', fill: '#e3dccb' }],
     },
     { d: 'M-57-48Q0-68 57-48L59-32Q0-54-59-32Z', fill: '#2f4f9e', line: INK },
-    { d: 'M-50-33Q0-54 50-33Q36-20 0-27Q-36-20-50-33Z', fill: '#24345f', line: INK },
+    {
+      d: 'M-52-35Q0-56 52-35Q40-16 0-17Q-40-16-52-35Z',
+      fill: '#24345f',
+      line: INK,
+      inside: [{ d: 'M-40-35Q-10-46 16-44', line: '#ffffff60', width: 5 }],
+    },
     dot(0, -60, 11, '#ffc933', INK),
     star(0, -60, 7, '#fffaf0'),
   ],
 };
 
+const gleam = (d: string): Shape => ({ d, line: '#ffffffb8', width: 7 });
+
 const tin: Costume = {
-  sleeve: '#a9c0cf',
-  glove: '#e58b4a',
-  boot: '#7f98aa',
+  sleeve: '#9cc4dc',
+  glove: '#f08c46',
+  boot: '#6d93ad',
+  wings: wings('#e6eef2', '#cddbe3', '#6d8796', [{ d: 'M22 0L84-16M30 6L78 6', line: '#8fa7b5', width: 3 }]),
+  feeler: feeler('#ff5b4d', '#ffd0c8'),
+  prop: [
+    {
+      d: 'M-5 16V-16C-18-22-18-40-8-46V-31H8V-46C18-40 18-22 5-16V16Q0 21-5 16Z',
+      fill: '#dfe9ee',
+      line: INK,
+    },
+  ],
   suit: [
-    cloth('#bcd0dc'),
+    cloth('#aed3e8'),
+    gleam('M-40-82C-46-66-45-48-36-34'),
     {
       d: 'M-30-84H30Q34-84 34-80V-50Q34-46 30-46H-30Q-34-46-34-50V-80Q-34-84-30-84Z',
       fill: '#5d7688',
@@ -120,18 +148,24 @@ const tin: Costume = {
     dot(-18, -65, 10, '#fffaf0', INK),
     { d: 'M-18-65L-13-71', line: '#f4574a', width: 3 },
     ...(['#f4574a', '#ffd53a', '#63c768'] as const).map((c, n) => dot(4 + n * 11, -72, 4, c)),
-    { d: 'M2-58H28', line: '#bcd0dc', width: 4 },
-    ...[-46, 46].map((x) => dot(x, -36, 3, '#7f98aa')),
+    { d: 'M2-58H28', line: '#aed3e8', width: 4 },
   ],
   collar: [
-    { d: COLLAR, fill: '#e58b4a', line: INK },
+    { d: COLLAR, fill: '#f08c46', line: INK },
     ...[-24, 0, 24].map((x) => dot(x, -101 + Math.abs(x) / -8, 3, '#a85a24')),
   ],
-  crest: [{ d: 'M74-16H92Q98-16 98-10V18Q98 24 92 24H74Z', fill: '#e58b4a', line: INK, pair: true }],
+  crest: [
+    { d: 'M74-16H92Q98-16 98-10V18Q98 24 92 24H74Z', fill: '#f08c46', line: INK, pair: true },
+    // The key that winds it up.
+    { d: 'M-4-58H4V-82H-4Z', fill: '#ffc933', line: INK },
+    { d: 'M0-86C6-102 28-100 26-86C28-72 6-70 0-86Z', fill: '#ffc933', line: INK, pair: true },
+    { d: ellipse(15, -86, 4), fill: '#fff4c4', line: INK, width: 3, pair: true },
+  ],
   covered: true,
   hood: [
-    ...hood('#bcd0dc'),
-    { d: 'M-9-70H9V-36H-9Z', fill: '#e58b4a', line: INK, width: 3 },
+    ...hood('#aed3e8'),
+    gleam('M-70-14C-66-32-54-46-40-53'),
+    { d: 'M-9-70H9V-36H-9Z', fill: '#f08c46', line: INK, width: 3 },
     { d: ellipse(44, -38, 3.5), fill: '#7f98aa', pair: true },
     { d: ellipse(67, -14, 3.5), fill: '#7f98aa', pair: true },
   ],
@@ -220,6 +254,16 @@ const flower = (x: number, y: number, fill: string): Shape[] => [
 ];
 
 const blossom: Costume = {
+  wings: wings('#ffc2e4f0', '#d9b5fff0', '#b25fc9', [
+    { d: ellipse(66, -14, 11, 9), fill: '#fff' },
+    { d: ellipse(66, -14, 6, 5), fill: '#ff7fb8' },
+    { d: ellipse(42, 3, 6), fill: '#fff' },
+  ]),
+  prop: [
+    { d: 'M0 18Q-3-10 0-34', line: INK, width: 8 },
+    { d: 'M0 18Q-3-10 0-34', line: '#63c359', width: 3.5 },
+    ...flower(0, -42, '#ff8fc0'),
+  ],
   sleeve: '#e866a8',
   glove: '#ffd53a',
   boot: '#c66fe0',
@@ -258,6 +302,13 @@ const blossom: Costume = {
 };
 
 const astronaut: Costume = {
+  prop: [
+    { d: 'M0-56C-14-66-24-46-46-56V-24C-24-14-14-34 0-24Z', fill: '#ff9a3d', line: INK },
+    dot(-23, -40, 7, '#fff3d6'),
+    { d: 'M-35-34Q-22-36-11-46', line: '#fff3d6', width: 3.5 },
+    { d: 'M0 18V-62', line: INK, width: 9 },
+    { d: 'M0 18V-62', line: '#fff', width: 3.5 },
+  ],
   sleeve: '#f7fbff',
   glove: '#4a8fe0',
   boot: '#4a8fe0',
@@ -288,6 +339,17 @@ const astronaut: Costume = {
 };
 
 const singer: Costume = {
+  prop: [
+    { d: 'M-5-20H5L4 16H-4Z', fill: '#5a3fae', line: INK },
+    {
+      d: ellipse(0, -31, 12, 13),
+      fill: '#e9eef5',
+      line: INK,
+      inside: [{ d: 'M-14-36H14M-14-27H14M-5-46V-16M5-46V-16', line: '#a9b4c6', width: 2 }],
+    },
+    { d: 'M-12-20H12', line: INK, width: 9 },
+    { d: 'M-11-20H11', line: '#ffd53a', width: 4 },
+  ],
   sleeve: '#ff5f9e',
   glove: '#ffd53a',
   boot: '#fff',
@@ -311,6 +373,11 @@ const singer: Costume = {
 };
 
 const wizard: Costume = {
+  prop: [
+    { d: 'M0 18V-38', line: INK, width: 10 },
+    { d: 'M0 18V-38', line: '#b9793f', width: 4 },
+    star(0, -46, 16, '#ffdf4d', INK),
+  ],
   sleeve: '#4a4fc4',
   glove: '#ffd53a',
   boot: '#33379a',
@@ -342,6 +409,7 @@ const wizard: Costume = {
 };
 
 const comet: Costume = {
+  wings: wings('#fff3b8f0', '#ffe68af0', '#e0a52a'),
   sleeve: '#4cc7d8',
   boot: '#2f9fb4',
   suit: [

@@ -13,6 +13,12 @@ export interface Pose {
   /** How far the head has sunk. */
   nod: number;
   feelers: number;
+  /** The eyes and the mouth turn aside. */
+  look: number;
+  /** 1 lifts the right foot, -1 the left one. */
+  stamp: number;
+  /** How red with anger the face is. */
+  heat: number;
   /** How far the lids are down, on the way into a blink and out of it. */
   lids: number;
   blush: number;
@@ -20,6 +26,8 @@ export interface Pose {
   leftY: number;
   rightX: number;
   rightY: number;
+  /** The left hand holds what belongs to the costume, unless it is 0 because the hand is needed. */
+  prop: number;
   /** The right hand holds the cup. */
   cup: boolean;
   eyes: keyof typeof eyes;
@@ -33,12 +41,16 @@ const rest: Pose = {
   tilt: 0,
   nod: 0,
   feelers: 0,
+  look: 0,
+  stamp: 0,
+  heat: 0,
   lids: 0,
   blush: 1,
   leftX: -78,
   leftY: -104,
   rightX: 78,
   rightY: -104,
+  prop: 1,
   cup: false,
   eyes: 'open',
   mouth: 'smile',
@@ -60,6 +72,8 @@ export interface Bit {
   size?: number;
   /** Gathers speed like a drop instead of losing it. */
   falls?: boolean;
+  /** Beats so often, as a heart does. */
+  throbs?: number;
   behind?: boolean;
 }
 
@@ -75,7 +89,7 @@ export interface Act {
 const bothSides = (bits: Bit[]): Bit[] =>
   bits.flatMap((bit) => [bit, { ...bit, from: [-bit.from[0], bit.from[1]], to: [-bit.to[0], bit.to[1]] }]);
 
-const breath = { 0.27: -109, 0.52: -104, 0.77: -109 };
+const handsFull = { 0.08: 0, 0.92: 0 };
 const sob = { 0.15: -112, 0.3: -106, 0.45: -112, 0.6: -106, 0.75: -112 };
 const confetti = Array.from(
   { length: 16 },
@@ -84,17 +98,22 @@ const confetti = Array.from(
 
 export const acts: Record<MascotState, Act> = {
   donghua_daiji: {
-    passes: 4,
-    beats: 16,
+    passes: 6,
+    beats: 24,
     moves: {
-      squash: { 0.25: 1.025, 0.5: 1, 0.75: 1.025 },
-      nod: { 0.3: -2, 0.55: 0, 0.8: -2 },
-      tilt: { 0.3: 0.035, 0.5: 0.03, 0.8: -0.035 },
-      feelers: { 0.2: 0.1, 0.45: -0.06, 0.7: 0.1 },
-      leftY: breath,
-      rightY: breath,
-      lids: { 0.55: 0, 0.575: 0.8, 0.576: 0, 0.605: 0, 0.606: 0.8, 0.64: 0 },
-      eyes: { 0.576: 'shut', 0.606: 'open' },
+      squash: { 0.17: 1.025, 0.33: 1, 0.5: 1.025, 0.67: 1, 0.83: 1.025 },
+      nod: { 0.2: -2, 0.36: 0, 0.53: -2, 0.7: 0, 0.86: -2 },
+      tilt: { 0.2: 0.035, 0.35: 0.02, 0.45: -0.05, 0.58: -0.04, 0.74: 0.08, 0.88: 0.07 },
+      look: { 0.36: 0, 0.41: -5, 0.55: -5, 0.6: 0 },
+      feelers: { 0.2: 0.1, 0.38: -0.06, 0.48: 0.12, 0.66: -0.05, 0.76: 0.2, 0.88: 0.1 },
+      leftY: { 0.18: -109, 0.34: -104, 0.51: -109, 0.67: -104, 0.84: -109 },
+      rightX: { 0.66: 78, 0.72: 94, 0.76: 104, 0.8: 92, 0.84: 104, 0.88: 92, 0.94: 78 },
+      rightY: { 0.18: -109, 0.34: -104, 0.51: -109, 0.66: -104, 0.72: -146, 0.88: -146, 0.95: -104 },
+      lids: {
+        ...{ 0.2: 0, 0.217: 0.8, 0.218: 0, 0.236: 0, 0.237: 0.8, 0.26: 0 },
+        ...{ 0.39: 0, 0.4: 0.8, 0.401: 0, 0.418: 0, 0.419: 0.8, 0.44: 0 },
+      },
+      eyes: { 0.218: 'shut', 0.237: 'open', 0.401: 'shut', 0.419: 'open', 0.73: 'glad', 0.89: 'open' },
     },
   },
   donghua_shuohua: {
@@ -114,7 +133,7 @@ export const acts: Record<MascotState, Act> = {
     passes: 1,
     beats: 5,
     moves: {
-      lift: { 0.16: 0, 0.36: 26, 0.56: 0, 0.66: 0, 0.76: 9, 0.86: 0 },
+      lift: { 0.16: 0, 0.36: 22, 0.56: 0, 0.66: 0, 0.76: 9, 0.86: 0 },
       squash: { 0.12: 0.9, 0.24: 1.04, 0.4: 1, 0.54: 1.03, 0.62: 0.92, 0.76: 1.02, 0.88: 0.98 },
       feelers: { 0.12: -0.15, 0.28: 0.35, 0.5: -0.2, 0.65: 0.2 },
       tilt: { 0.36: 0.08, 0.62: -0.05 },
@@ -127,8 +146,8 @@ export const acts: Record<MascotState, Act> = {
       blush: { 0.3: 1.25, 0.8: 1.25 },
     },
     bits: [
-      { kind: 'sparkle', from: [-84, -196], to: [-124, -236], at: 0.2, life: 0.45, size: 1.3 },
-      { kind: 'star', from: [84, -196], to: [122, -240], at: 0.24, life: 0.45, size: 1.3 },
+      { kind: 'sparkle', from: [-104, -212], to: [-136, -258], at: 0.2, life: 0.45, size: 1.3 },
+      { kind: 'star', from: [104, -212], to: [136, -262], at: 0.24, life: 0.45, size: 1.3 },
       { kind: 'sparkle', from: [88, -130], to: [134, -150], at: 0.32, life: 0.4 },
       { kind: 'star', from: [-88, -130], to: [-134, -146], at: 0.36, life: 0.4 },
       ...bothSides([{ kind: 'sparkle', from: [96, -200], to: [122, -206], at: 0.62, life: 0.3 }]),
@@ -146,38 +165,54 @@ export const acts: Record<MascotState, Act> = {
       leftY: sob,
       rightX: { 0.15: 50, 0.85: 50 },
       rightY: sob,
+      prop: handsFull,
       eyes: { 0.08: 'tight', 0.93: 'open' },
       mouth: { 0.08: 'sob', 0.9: 'pout' },
       blush: { 0.15: 1.3, 0.85: 1.3 },
     },
-    bits: [0.1, 0.25, 0.4, 0.55, 0.7].flatMap((at): Bit[] => [
-      { kind: 'tear', from: [-52, -156], to: [-86, -88], at, life: 0.24, size: 1.2, falls: true },
-      { kind: 'tear', from: [52, -156], to: [86, -88], at: at + 0.06, life: 0.22, size: 1.2, falls: true },
-    ]),
+    bits: [0.08, 0.2, 0.32, 0.44, 0.56, 0.68].flatMap((at, n) =>
+      bothSides([
+        {
+          kind: 'tear',
+          from: [60, -158],
+          to: [n % 2 ? 98 : 126, -70],
+          at,
+          life: 0.3,
+          size: 1.4,
+          falls: true,
+        },
+      ]),
+    ),
   },
   donghua_fanu: {
     passes: 1,
     beats: 12,
     moves: {
-      squash: { 0.15: 0.94, 0.25: 1.04, 0.35: 0.95, 0.45: 1.03, 0.55: 0.95, 0.7: 1.02, 0.85: 0.97 },
-      lean: { 0.2: -0.04, 0.3: 0.04, 0.4: -0.04, 0.5: 0.04, 0.6: -0.04, 0.75: 0.03 },
+      squash: { 0.12: 0.92, 0.2: 1.03, 0.28: 0.95, 0.36: 1.03, 0.44: 0.95, 0.52: 1.03, 0.6: 0.95, 0.8: 0.97 },
+      lean: { 0.2: -0.05, 0.28: 0, 0.36: 0.05, 0.44: 0, 0.52: -0.05, 0.6: 0, 0.7: 0.02, 0.8: -0.02 },
+      stamp: { 0.12: 0, 0.2: 1, 0.28: 0, 0.36: -1, 0.44: 0, 0.52: 1, 0.6: 0 },
       feelers: { 0.12: -0.4, 0.85: -0.4 },
-      leftY: { 0.15: -98, 0.25: -128, 0.35: -98, 0.45: -128, 0.55: -98, 0.7: -116 },
-      rightY: { 0.15: -128, 0.25: -98, 0.35: -128, 0.45: -98, 0.55: -128, 0.7: -98 },
+      leftX: { 0.12: -72, 0.85: -72 },
+      leftY: { 0.12: -98, 0.2: -98, 0.28: -98, 0.36: -134, 0.44: -98, 0.6: -98, 0.85: -98 },
+      rightX: { 0.12: 72, 0.85: 72 },
+      rightY: { 0.12: -98, 0.2: -134, 0.28: -98, 0.44: -98, 0.52: -134, 0.6: -98, 0.85: -98 },
+      heat: { 0.04: 0, 0.3: 1, 0.8: 1, 0.97: 0 },
       eyes: { 0.06: 'cross', 0.94: 'open' },
-      mouth: { 0.06: 'pout', 0.94: 'smile' },
-      blush: { 0.2: 1.7, 0.8: 1.7 },
+      mouth: { 0.06: 'grit', 0.2: 'rant', 0.62: 'grit', 0.84: 'pout', 0.94: 'smile' },
     },
-    bits: bothSides(
-      [0.14, 0.34, 0.54].map((at) => ({
-        kind: 'puff',
-        from: [78, -214],
-        to: [122, -244],
-        at,
-        life: 0.3,
-        size: 1.2,
-      })),
-    ),
+    bits: [
+      ...bothSides(
+        [0.12, 0.24, 0.36, 0.48, 0.6].flatMap((at, n) => ({
+          kind: 'puff' as const,
+          from: [78, -206] as const,
+          to: [n % 2 ? 116 : 132, n % 2 ? -254 : -226] as const,
+          at,
+          life: 0.24,
+          size: n % 2 ? 1.5 : 1.2,
+        })),
+      ),
+      { kind: 'vein', from: [56, -214], to: [56, -214], at: 0.1, life: 0.8, size: 1.5, throbs: 5 },
+    ],
   },
   donghua_bixin: {
     passes: 1,
@@ -186,15 +221,16 @@ export const acts: Record<MascotState, Act> = {
       tilt: { 0.2: 0.07, 0.5: -0.07, 0.8: 0.06 },
       squash: { 0.12: 0.96, 0.25: 1.02, 0.5: 0.99, 0.75: 1.02 },
       feelers: { 0.2: 0.15, 0.5: -0.1, 0.8: 0.15 },
-      leftX: { 0.12: -17, 0.88: -17 },
-      leftY: { 0.12: -92, 0.2: -97, 0.5: -94, 0.88: -97 },
-      rightX: { 0.12: 17, 0.88: 17 },
-      rightY: { 0.12: -92, 0.2: -97, 0.5: -94, 0.88: -97 },
+      leftX: { 0.12: -20, 0.2: -34, 0.84: -34, 0.9: -40 },
+      leftY: { 0.12: -92, 0.2: -95, 0.5: -92, 0.88: -95 },
+      rightX: { 0.12: 20, 0.2: 34, 0.84: 34, 0.9: 40 },
+      rightY: { 0.12: -92, 0.2: -95, 0.5: -92, 0.88: -95 },
+      prop: handsFull,
       eyes: { 0.12: 'glad', 0.9: 'open' },
       blush: { 0.2: 1.4, 0.8: 1.4 },
     },
     bits: [
-      { kind: 'heart', from: [0, -92], to: [0, -98], at: 0.14, life: 0.74, size: 1.7 },
+      { kind: 'heart', from: [0, -92], to: [0, -96], at: 0.12, life: 0.76, size: 1.9, throbs: 4 },
       { kind: 'heart', from: [-70, -130], to: [-112, -236], at: 0.24, life: 0.45, size: 1.1 },
       { kind: 'heart', from: [70, -130], to: [116, -226], at: 0.34, life: 0.45, size: 1.1 },
       { kind: 'heart', from: [-74, -120], to: [-128, -190], at: 0.48, life: 0.4, size: 0.8 },
@@ -212,8 +248,9 @@ export const acts: Record<MascotState, Act> = {
       feelers: { 0.2: -0.15, 0.5: 0.2, 0.75: -0.1 },
       leftX: { 0.45: -88 },
       leftY: { 0: -112, 0.45: -142, 1: -112 },
-      rightX: { 0: 92, 0.45: 98, 1: 92 },
-      rightY: { 0: -136, 0.2: -128, 0.45: -176, 0.68: -150, 1: -136 },
+      rightX: { 0: 104, 0.45: 108, 1: 104 },
+      rightY: { 0: -146, 0.2: -138, 0.45: -176, 0.68: -156, 1: -146 },
+      prop: 0,
       cup: true,
       eyes: 'glad',
       mouth: 'laugh',

@@ -54,34 +54,31 @@ export const foot = (fill = BEE.dark): Shape[] => [
   },
 ];
 
-export const feeler: Shape[] = [
+export const feeler = (knob = BEE.dark, sheen = BEE.sheen): Shape[] => [
   { d: 'M0 4C2-12 8-20 20-24', line: INK, width: 5 },
-  {
-    d: ellipse(24, -25, 8.5),
-    fill: BEE.dark,
-    line: INK,
-    inside: [{ d: ellipse(21, -28, 3), fill: BEE.sheen }],
-  },
+  { d: ellipse(24, -25, 8.5), fill: knob, line: INK, inside: [{ d: ellipse(21, -28, 3), fill: sheen }] },
 ];
 
-export const upperWing: Shape[] = [
-  {
-    d: 'M0 0C14-34 62-52 86-32C104-16 88 12 52 15C26 17 8 12 0 0Z',
-    fill: '#dcf3ffe0',
-    line: '#83bfe2',
-    width: 3,
-    inside: [{ d: 'M10-2C30-30 66-40 82-26C70-30 40-22 10-2Z', fill: '#ffffffd9' }],
-  },
-];
+export interface Wings {
+  upper: Shape[];
+  lower: Shape[];
+}
 
-export const lowerWing: Shape[] = [
-  {
-    d: 'M0 0C16-16 50-18 62-2C70 12 52 24 32 20C16 17 6 10 0 0Z',
-    fill: '#c9e9fce0',
-    line: '#83bfe2',
-    width: 3,
-  },
-];
+export const wings = (upper: string, lower: string, line: string, pattern: Shape[] = []): Wings => ({
+  upper: [
+    {
+      d: 'M0 0C14-34 62-52 86-32C104-16 88 12 52 15C26 17 8 12 0 0Z',
+      fill: upper,
+      line,
+      width: 3,
+      inside: [{ d: 'M10-2C30-30 66-40 82-26C70-30 40-22 10-2Z', fill: '#ffffffd9' }, ...pattern],
+    },
+  ],
+  lower: [{ d: 'M0 0C16-16 50-18 62-2C70 12 52 24 32 20C16 17 6 10 0 0Z', fill: lower, line, width: 3 }],
+});
+
+export const ownWings = wings('#dcf3ffe0', '#c9e9fce0', '#83bfe2');
+export const ownFeeler = feeler();
 
 export const shadow: Shape[] = [{ d: ellipse(0, 0, 64, 8), fill: '#5a3a1c2e' }];
 
@@ -127,5 +124,14 @@ export const mouths = {
   ee: open('M-14 26Q0 30 14 26Q12 36 0 36Q-12 36-14 26Z', ellipse(0, 38, 8, 4)),
   laugh: open('M-19 22Q0 28 19 22Q19 50 0 50Q-19 50-19 22Z', ellipse(0, 50, 13, 11)),
   sob: open('M-17 45C-22 30-12 23 0 23C12 23 22 30 17 45Q8 39 0 42Q-8 39-17 45Z', ellipse(0, 43, 9, 7)),
+  grit: [
+    {
+      d: 'M-21 41C-24 26-12 23 0 23C12 23 24 26 21 41C19 46 12 41 0 41C-12 41-19 46-21 41Z',
+      fill: '#fff',
+      line: THROAT,
+      inside: [{ d: 'M-24 33Q0 31 24 33M-10 20V46M0 20V46M10 20V46', line: THROAT, width: 2.5 }],
+    },
+  ],
+  rant: open('M-19 46C-25 28-14 20 0 20C14 20 25 28 19 46Q0 40-19 46Z', ellipse(0, 46, 11, 9)),
   pout: [{ d: 'M-12 36Q-6 27 0 32Q6 27 12 36', line: INK }],
 } satisfies Record<string, Shape[]>;
