@@ -3,6 +3,7 @@ import type { LoginReply } from '@contract/records/user.ts';
 import { $http } from '@/core/http.ts';
 import { finishLogin, signOut } from '@/core/session.ts';
 import { $config } from '@/core/settings.ts';
+import { stored } from '@/core/stored.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { openPage, topPage, type Address } from '@/platform/pages/index.ts';
@@ -13,6 +14,7 @@ import type { FinalLogin } from './readCode.ts';
 /** Nothing of the previous user may be left beside the new one's tokens. */
 function changeUser(reply: LoginReply) {
   signOut();
+  stored.set('notFirstInScan', '1'); // the camera has just been allowed
   return finishLogin(reply);
 }
 
