@@ -2,9 +2,11 @@ import { ref } from 'vue';
 import { stored } from '@/core/stored.ts';
 import { onShow } from '@/platform/pages/index.ts';
 
+const chosen = () => stored.get('USER_INFO')?.skin || 'chaoren';
+
 /** The costume that the user has chosen, read again whenever the page shows. */
 export function useSkin() {
-  const skin = ref('');
-  onShow(() => (skin.value = stored.get('USER_INFO')?.skin || 'chaoren'));
+  const skin = ref(chosen());
+  onShow(() => (skin.value = chosen()));
   return skin;
 }

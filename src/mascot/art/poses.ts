@@ -89,6 +89,15 @@ export interface Act {
 const bothSides = (bits: Bit[]): Bit[] =>
   bits.flatMap((bit) => [bit, { ...bit, from: [-bit.from[0], bit.from[1]], to: [-bit.to[0], bit.to[1]] }]);
 
+/** The lids come down, the shut eye is drawn for a moment, and they go up again. */
+const blink = (at: number) => ({
+  [at]: 0,
+  [at + 0.017]: 0.8,
+  [at + 0.018]: 0,
+  [at + 0.036]: 0,
+  [at + 0.037]: 0.8,
+  [at + 0.06]: 0,
+});
 const handsFull = { 0.08: 0, 0.92: 0 };
 const sob = { 0.15: -112, 0.3: -106, 0.45: -112, 0.6: -106, 0.75: -112 };
 const confetti = Array.from(
@@ -109,10 +118,7 @@ export const acts: Record<MascotState, Act> = {
       leftY: { 0.18: -109, 0.34: -104, 0.51: -109, 0.67: -104, 0.84: -109 },
       rightX: { 0.66: 78, 0.72: 94, 0.76: 104, 0.8: 92, 0.84: 104, 0.88: 92, 0.94: 78 },
       rightY: { 0.18: -109, 0.34: -104, 0.51: -109, 0.66: -104, 0.72: -146, 0.88: -146, 0.95: -104 },
-      lids: {
-        ...{ 0.2: 0, 0.217: 0.8, 0.218: 0, 0.236: 0, 0.237: 0.8, 0.26: 0 },
-        ...{ 0.39: 0, 0.4: 0.8, 0.401: 0, 0.418: 0, 0.419: 0.8, 0.44: 0 },
-      },
+      lids: { ...blink(0.2), ...blink(0.383) },
       eyes: { 0.218: 'shut', 0.237: 'open', 0.401: 'shut', 0.419: 'open', 0.73: 'glad', 0.89: 'open' },
     },
   },
