@@ -1,0 +1,51 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { $http } from '@/core/http.ts';
+import { useRoomList } from './useRoomList.ts';
+
+vi.mock('@/core/http.ts', () => ({ $http: { getRoomList: vi.fn(), getInitSystemRoom: vi.fn() } }));
+const getRoomList = vi.mocked($http.getRoomList);
+const getInitSystemRoom = vi.mocked($http.getInitSystemRoom);
+
+const reply = (...ids: number[]) => ({ code: 200, msg: '', data: ids.map((id) => ({ id })) }) as never;
+const made = (count: number) => ({ code: 200, msg: '', data: null, count });
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  getInitSystemRoom.mockResolvedValue(made(0));
+});
+
+test('pages are added until one of them is short', async () => {
+  const { list, search, more } = useRoomList('拼词竞技|联机模式');
+  getRoomList.mockResolvedValueOnce(reply(1, 2, 3, 4, 5, 6, 7, 8)).mockResolvedValueOnce(reply(9));
+  await search();
+  expect(list.finished).toBe(false);
+  await more();
+  expect(list).toMatchObject({ finished: true, loading: false, rooms: { length: 9 } });
+  expect(getRoomList.mock.calls.map(([wanted]) => wanted)).toMatchObject([
+    { page: 1, limit: 8 },
+    { page: 2, limit: 8 },
+  ]);
+});
+
+test('a server that keeps making rooms does not keep the lobby loading', async () => {
+  const { list, search } = useRoomList('拼词竞技|联机模式');
+  getRoomList.mockResolvedValueOnce(reply()).mockResolvedValue(reply(1, 2));
+  getInitSystemRoom.mockResolvedValue(made(2));
+  await search();
+  expect(getRoomList).toHaveBeenCalledTimes(2);
+  expect(list.rooms).toHaveLength(2);
+});
+
+test('the last search counts, whichever is answered first', async () => {
+  const { keyword, list, search } = useRoomList('拼词竞技|联机模式');
+  let answerFirst!: (answer: never) => void;
+  getRoomList
+    .mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))
+    .mockResolvedValueOnce(reply(7));
+  const earlier = search();
+  keyword.value = '7';
+  await search();
+  answerFirst(reply(1, 2, 3));
+  await earlier;
+  expect(list.rooms).toEqual([{ id: 7 }]);
+});
