@@ -1,5 +1,5 @@
 import { reactive, ref, watch } from 'vue';
-import type { GameAlias, GameInfo } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/records/game.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GameMode, GroupInfo } from '@contract/rooms.ts';
 import { $eventBus } from '@/core/events.ts';
@@ -9,7 +9,8 @@ import { useHardwareKeys } from '@/platform/keys.ts';
 import { isOnline } from '@/platform/network.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onBackPress, onShow, readJson, usePage } from '@/platform/pages/index.ts';
-import { gameAddress, gameByAlias } from '../catalog.ts';
+import { gameAddress } from '../catalog.ts';
+import { useGame } from '../useGame.ts';
 import { usePageVoice } from '../voice/usePageVoice.ts';
 import { follow } from './frames.ts';
 import type { Play, Room } from './room.ts';
@@ -29,8 +30,8 @@ const unreachable = () => undefined;
 export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room) => Game) {
   const page = usePage();
   const { query } = page;
-  const game = gameByAlias(alias);
-  const mode = (query.game_mode ?? '') as GameMode;
+  const { game, game_mode, game_info } = useGame(alias);
+  const mode = game_mode as GameMode;
   const group = reactive(readJson<GroupInfo>(query.group_info) ?? ({} as GroupInfo));
   const user = stored.get('USER_INFO') ?? ({} as UserInfo);
   const state = newRoomState(game.clock);
@@ -91,8 +92,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
 
   /** Joins the room, or finds that its match is over. */
   async function refresh() {
-    const query = { group_id: group.id, game_mode: mode };
-    const reply = await $http.getGroupInfo(query).catch(unreachable);
+    const reply = await $http.getGroupInfo({ group_id: group.id, game_mode }).catch(unreachable);
     if (reply?.code !== 200) return;
     Object.assign(group, reply.data);
     if (!group.is_finished) link.connect();
@@ -100,8 +100,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
   }
 
   async function readConfig() {
-    const { id } = readJson<GameInfo>(query.game_info) ?? { id: group.game_id };
-    const reply = await $http.getGameConfigInfo({ game_id: id, game_mode: mode }).catch(unreachable);
+    const reply = await $http.getGameConfigInfo({ game_id: game_info.id, game_mode }).catch(unreachable);
     if (reply?.code === 200) developer.isOn.value = Boolean(reply.data.dev_btn_show);
   }
 
@@ -130,7 +129,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     if (state.tip === tips.fewWords) return page.back();
     link.close();
     const results = game.results[room.isPractice ? '训练模式' : '联机模式'];
-    return page.redirect(gameAddress(alias, results), { group_id: group.id, game_mode: mode });
+    return page.redirect(gameAddress(alias, results), { group_id: group.id, game_mode });
   }
 
   useHardwareKeys(({ key, code }) => {

@@ -1,0 +1,66 @@
+import type { RoomRequest } from '../../contract/records/room.ts';
+import type { GameMode, GroupInfo, RoomFrame, TestWord } from '../../contract/rooms.ts';
+import { ask, loggedIn, logIn } from './login.ts';
+import { address, openDevice, shown } from './road.ts';
+
+const roomRequest: RoomRequest = {
+  matchType: 'pcjj',
+  game_id: 1,
+  game_mode: '拼词竞技|联机模式',
+  groupname: '',
+  people_num: 2,
+  pwd: '',
+  type_id: 3171,
+};
+
+/** A pupil with a device of his own, for whom the spelling competition has no secrets. */
+export async function player(phone: string, server = address) {
+  const { token, user } = await logIn(phone, server);
+  const page = await openDevice(await loggedIn(phone, {}, server));
+  const screen = shown(page);
+  const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
+
+  let words: TestWord[] = [];
+  let index = 0;
+  page.on('websocket', (socket) =>
+    socket.on('framereceived', ({ payload }) => {
+      const frame = JSON.parse(String(payload)) as RoomFrame;
+      words = frame._test_wordlist ?? words;
+      index = Number(frame._currentWordIndex ?? index);
+    }),
+  );
+
+  return {
+    page,
+    screen,
+    keyboard,
+    tap: (name: string) => screen.getByRole('button', { name }).tap(),
+
+    createRoom: (more: Partial<RoomRequest> = {}) =>
+      ask('createRoom', { ...roomRequest, ...more }, { token, server }),
+
+    /** Takes a seat and opens the game page. */
+    async enter({ id }: GroupInfo, game_mode: GameMode = roomRequest.game_mode) {
+      const room = await ask('checkBeforeEnterRoom', { group_id: id }, { token, server });
+      const query = new URLSearchParams({ group_info: JSON.stringify(room), game_mode });
+      await page.goto(`${server}/pages/games/pcjj/game_pcjj?${query}`);
+      await screen.getByRole('status').waitFor({ state: 'detached' });
+    },
+
+    /** Waits for this player's turn; completes with his word. */
+    async myTurn() {
+      await keyboard.waitFor();
+      const word = words[index]!;
+      if (word.user_id !== user.id) throw new Error(`It is not the turn of ${user.username}.`);
+      return word.word;
+    },
+    async type(text: string) {
+      for (const letter of text) await keyboard.getByRole('button', { name: letter, exact: true }).tap();
+    },
+    async submit() {
+      await screen.getByRole('button', { name: '提交' }).tap();
+      await keyboard.waitFor({ state: 'detached' });
+    },
+  };
+}
+export type Player = Awaited<ReturnType<typeof player>>;
