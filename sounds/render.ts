@@ -1,0 +1,42 @@
+/** Writes every sound that is packed with the app: `npx tsx sounds/render.ts`. */
+import { mkdir, writeFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { speech } from '../server/voice/index.ts';
+import { encodeMp3 } from '../server/voice/mp3.ts';
+import { effects } from './effects.ts';
+import { SAMPLE_RATE } from './instruments.ts';
+import { music } from './music.ts';
+import { render } from './synth.ts';
+
+const folder = process.argv[2] ?? 'public/static/mp3';
+
+async function save(name: string, mp3: Buffer) {
+  const path = `${folder}/${name}.mp3`;
+  await mkdir(dirname(path), { recursive: true });
+  await writeFile(path, mp3);
+}
+
+for (const [name, piece] of Object.entries({ ...music, ...effects })) {
+  await save(name, encodeMp3(render(piece), SAMPLE_RATE));
+}
+
+/** By ear alone, "B" may be "D" or "P". No name is ever a word to spell. */
+const names =
+  'Anna Ben Cindy Daniel Emma Frank George Harry Ivy Jack Kate Lily Mike ' +
+  'Nancy Oscar Peter Queenie Rose Sam Tom Uma Vicky William Max Yolanda Zoe';
+
+/** Clues of the word games: a letter and its place in the word. */
+for (const place of ['first', 'second', 'last']) {
+  for (const [index, name] of names.split(' ').entries()) {
+    const letter = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'[index]!;
+    await save(
+      `letter26/${place}-${letter}`,
+      await speech(`The ${place} letter is: ${letter}: as in ${name}.`, 'en'),
+    );
+  }
+}
+
+/** What the game's helper answers to a question. */
+for (const answer of ['yes', 'no', 'maybe']) {
+  await save(`aichat/${answer}`, await speech(`${answer}.`, 'en'));
+}
