@@ -37,7 +37,7 @@ export default defineConfig({
       },
       {
         extends: true,
-        test: { name: 'server', environment: 'node', include: ['{server,contract}/**/*.test.ts'] },
+        test: { name: 'server', environment: 'node', include: ['{server,contract,sounds}/**/*.test.ts'] },
       },
       {
         extends: true,
@@ -47,6 +47,7 @@ export default defineConfig({
           include: ['e2e/**/*.road.ts'],
           globalSetup: 'e2e/support/start.ts',
           testTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           hookTimeout: 60_000,
           fileParallelism: true,
           maxWorkers: 4,

@@ -1,19 +1,8 @@
-import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { desk, deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
-import { address, openDevice, shown } from './support/road.ts';
+import { address, openDevice, shown, wishes } from './support/road.ts';
 import { startServer } from './support/server.ts';
-
-/** The paths that the app wanted to open, whether their pages are built yet or not. */
-function wishes(page: Page) {
-  const paths: string[] = [];
-  page.on('console', (message) => {
-    const path = /There is no page (\S+) yet/.exec(message.text())?.[1];
-    if (path) paths.push(path);
-  });
-  return paths;
-}
 
 test('a pupil finds his home page alive', async () => {
   const page = await openDevice(await loggedIn('13900000002'));

@@ -46,3 +46,17 @@ export const forgive = (expected: RegExp) => (complaints = complaints.filter((te
 
 /** Covered pages stay in the document, so every look-up goes through the page that shows. */
 export const shown = (page: Page) => page.locator('.page:visible');
+
+/** The pages that the app leaves its home page for from now on, whether they are built yet or not. */
+export function wishes(page: Page) {
+  const paths: string[] = [];
+  page.on('console', (message) => {
+    const path = /There is no page (\S+) yet/.exec(message.text())?.[1];
+    if (path) paths.push(path);
+  });
+  page.on('framenavigated', (frame) => {
+    const path = new URL(frame.url()).pathname;
+    if (path.startsWith('/pages/') && path !== '/pages/tabbar/home/index') paths.push(path);
+  });
+  return paths;
+}

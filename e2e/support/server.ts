@@ -19,13 +19,15 @@ export interface ServerSettings {
   host?: string;
   port?: number;
   gameSpeed?: number;
+  /** More settings, by their variables. */
+  env?: Record<string, string>;
 }
 
 /** Starts the servers as `npm start` does, on the built app. */
-export async function startServer({ host = ownLoopback(), port, gameSpeed = 20 }: ServerSettings = {}) {
+export async function startServer({ host = ownLoopback(), port, gameSpeed = 20, env }: ServerSettings = {}) {
   const ownPort = port ?? (await freePort(host));
   const child = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
-    env: { ...process.env, HOST: host, PORT: String(ownPort), GAME_SPEED: String(gameSpeed) },
+    env: { ...process.env, HOST: host, PORT: String(ownPort), GAME_SPEED: String(gameSpeed), ...env },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   await new Promise<void>((resolve, reject) => {

@@ -12,7 +12,7 @@ declare module 'vitest' {
 /** One server for all roads; each road brings pupils of its own. */
 export default async function start({ provide }: TestProject) {
   provide('browser', findBrowser());
-  const server = await startServer();
+  const server = await startServer({ env: { VITE_SCAN_LOGIN_PASSWORD: 'honey' } });
   provide('address', server.address);
   return server.stop;
 }

@@ -1,0 +1,114 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium, type Page } from 'playwright-core';
+import { expect, inject, onTestFinished, test } from 'vitest';
+import { desk } from './support/desk.ts';
+import { loggedIn } from './support/login.ts';
+import { address, forgive, openDevice, shown, wishes } from './support/road.ts';
+
+/** A photo of the code that the desk shows on a second screen. */
+async function photoOf(label: string, type: 'png' | 'jpeg' = 'png') {
+  const screen = await openDevice({ viewport: { width: 1000, height: 900 } });
+  await screen.goto(`${address}/desk`);
+  await screen.getByText(label, { exact: true }).click();
+  return screen.locator('details[open] figure').screenshot({ type });
+}
+
+/** Starts the scanner and shows it a picture from the album. */
+async function scan(page: Page, picture: Buffer) {
+  const home = shown(page);
+  await home.getByRole('button', { name: '扫一扫' }).tap();
+  const consent = home.getByRole('button', { name: '同意' });
+  const album = page.getByRole('button', { name: '从相册选择' });
+  await consent.or(album).waitFor();
+  if (await consent.isVisible()) await consent.tap();
+  const chooser = page.waitForEvent('filechooser');
+  await album.tap();
+  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture });
+}
+
+test('a free invitation signs a pupil up, and his home page shows the event', async () => {
+  const page = await openDevice(await loggedIn('13900000001'));
+  const opened = wishes(page);
+  await page.goto(address);
+  await scan(page, await photoOf('Free invitation'));
+  await expect.poll(() => opened).toContain('/pages/esports/integrala_game_exam_info');
+  await page.goto(address);
+  await shown(page).getByRole('button', { name: '小小拼词家邀请赛' }).waitFor();
+});
+
+test('a pupil holds his camera to the code of a reading pen and lets the pen log in', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'camera-'));
+  const film = join(folder, 'code.mjpeg');
+  await writeFile(film, await photoOf('Reading pen', 'jpeg'));
+  const browser = await chromium.launch({
+    executablePath: inject('browser'),
+    args: [
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-video-capture=${film}`,
+    ],
+  });
+  onTestFinished(async () => {
+    await browser.close();
+    await rm(folder, { recursive: true });
+  });
+  const page = await browser.newPage(await loggedIn('13900000004'));
+  await page.goto(address);
+  await shown(page).getByRole('button', { name: '扫一扫' }).click();
+  await shown(page).getByRole('button', { name: '同意' }).click();
+  await page.getByRole('button', { name: '授权登录' }).click();
+  await page.getByText('授权登录成功！').waitFor();
+  expect(await desk.read('codes')).toContain('Reading pen PEN20260718: 张浩然');
+});
+
+test('the code for a final logs its pupil in once and not twice', async () => {
+  const photo = await photoOf('Log in for a final');
+
+  async function use(phone: string) {
+    const page = await openDevice(await loggedIn(phone));
+    // The app of these roads is built without the password that the server asks for.
+    await page.route('**/ajax_qrcode_login', (route) =>
+      route.continue({ postData: { ...(route.request().postDataJSON() as object), password: 'honey' } }),
+    );
+    const opened = wishes(page);
+    await page.goto(address);
+    await scan(page, photo);
+    return { page, opened };
+  }
+
+  const { page, opened } = await use('13900000003');
+  await page.getByText('Hello, 林小雨').waitFor();
+  await expect.poll(() => opened).toContain('/pages/esports/integrala_games/final/beforeEnter');
+
+  const second = await use('13900000004');
+  await second.page.getByText('二维码已失效，请刷新后重新扫描').waitFor();
+  await second.page.getByText('Hello, 张浩然').waitFor();
+});
+
+test('an invitation link leads a friend to the room list of the game, also when he must log in first', async () => {
+  const page = await openDevice();
+  await page.goto(`${address}/h5/#/share?key=pcjj&roomNum=5012&gameId=1`);
+  await page.getByText('朋友邀请你一起玩拼词竞技').waitFor();
+  await page.getByRole('link', { name: '进入房间' }).tap();
+  await shown(page).getByRole('button', { name: 'Zin脑竞' }).tap();
+  await shown(page).getByRole('button', { name: '去登录' }).tap();
+  await page.getByPlaceholder('请输入手机号').fill('13900000001');
+  await page.getByRole('checkbox').tap();
+  await page.getByText('密码登录').tap();
+  await page.getByPlaceholder('请输入密码').fill('tavrin');
+  await page.keyboard.press('Enter');
+  await page.locator('[data-path="pages/games/pcjj/game_pcjj_find_room"]').waitFor();
+});
+
+test('the user agreement can be loaded again after a lost connection', async () => {
+  const page = await openDevice();
+  await page.route('**/h5/**', (route) => route.abort());
+  await page.goto(`${address}/pages/tabbar/userCenter/userAgreement`);
+  await page.getByText('抱歉，协议页面暂时无法加载。').waitFor();
+  await page.unroute('**/h5/**');
+  await page.getByRole('button', { name: '重新加载' }).tap();
+  await page.frameLocator('iframe').getByRole('heading', { name: '用户注册协议' }).waitFor();
+  forgive(/ERR_FAILED/);
+});
