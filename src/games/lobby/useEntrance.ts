@@ -9,7 +9,7 @@ import type { OpenedGame } from '../useGame.ts';
 
 /** The way into a room. Whether somebody may enter is up to the server, which alone knows the passwords. */
 export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
-  const { open } = usePage();
+  const { open, forget } = usePage();
   const { after } = useTimers();
   /** The room that waits for its password, and the one that is being entered. */
   const locked = shallowRef<RoomEntry>();
@@ -20,11 +20,10 @@ export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
     const reply = await $http.checkBeforeEnterRoom({ group_id, pwd }).catch(() => undefined);
     entering.value = undefined;
     if (!reply) return; // the user has been told
-    if (reply.code === 200)
-      return void open(gameAddress(game.alias), {
-        group_info: reply.data,
-        ...handOn,
-      });
+    if (reply.code === 200) {
+      forget('h5'); // or an invitation would lead back into its room whenever the app starts again
+      return void open(gameAddress(game.alias), { group_info: reply.data, ...handOn });
+    }
     toast(reply.msg);
     after(1000, refresh);
   }
