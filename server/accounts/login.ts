@@ -1,8 +1,8 @@
-import { useTicket } from '../faces/tickets.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { codePanel, sendCode, useCode } from './codes.ts';
 import { passwordFits } from './passwords.ts';
+import { faceTickets } from './tickets.ts';
 import { limitTries } from './tries.ts';
 
 const tries = limitTries(5, 10);
@@ -30,7 +30,7 @@ export const loginArea: Area = {
         if (!(await passwordFits(String(request.password), findAccount(phone)?.password)))
           throw new Refusal('手机号或密码错误');
       } else if (request.login_type === 'face') {
-        useTicket(phone, request.ticket);
+        faceTickets.use(phone, request.ticket);
       } else throw new Refusal('暂不支持该登录方式');
       tries.forget(way);
       return openSession(findAccount(phone) ?? createAccount(phone));

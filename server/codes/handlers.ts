@@ -1,11 +1,11 @@
 import { randomBytes } from 'node:crypto';
 import type { RevivalEntry } from '../../contract/records/codes.ts';
 import { findAccount, openSession, type Account } from '../accounts/accounts.ts';
+import { codeTickets } from '../accounts/tickets.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { checkGrade, contests, invitedTo, join, revival, series, type Contest } from './events.ts';
 import { holderForm, printedCode, printedCodes } from './printed.ts';
-import { useTicket } from './tickets.ts';
 
 let crowded = false;
 
@@ -33,10 +33,8 @@ export const codeArea: Area = {
           ? [request.password, settings.scanLoginPassword]
           : [request.sms_code, settings.accountSwitchCode];
       if (!ours || given !== ours) throw new Refusal('扫码登录暂未开放');
-      const account = findAccount(request.phone);
-      if (!account || !useTicket(request.ticket, request.phone))
-        throw new Refusal('二维码已失效，请刷新后重新扫描');
-      return openSession(account);
+      codeTickets.use(request.phone, request.ticket);
+      return openSession(findAccount(request.phone)!); // the desk makes tickets for known numbers only
     },
   },
   users: {

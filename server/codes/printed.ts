@@ -1,9 +1,9 @@
 import { findAccount } from '../accounts/accounts.ts';
+import { codeTickets } from '../accounts/tickets.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { invitational, schoolTour, series } from './events.ts';
-import { ticketFor } from './tickets.ts';
 
 /** Whose name stands on the codes that are made for one pupil, and for which phase of the revival event. */
 const holder = { phone: '13900000001', round: '1' };
@@ -13,7 +13,7 @@ const link = (rest: string) => `http://${settings.host}:${settings.port}/${rest}
 function revivalCode() {
   const { phone, round } = holder;
   const { user_name } = findAccount(phone)!.info;
-  return `#EN#${user_name},${phone},小学组,${round},${ticketFor(phone)}#EN#`;
+  return `#EN#${user_name},${phone},小学组,${round},${codeTickets.current(phone)}#EN#`;
 }
 
 const invitation = () => ({
@@ -51,7 +51,7 @@ const codes: Record<string, { label: string; text: () => string }> = {
         login_phone: holder.phone,
         match_id: 401,
         event_id: schoolTour.info.id,
-        ticket: ticketFor(holder.phone),
+        ticket: codeTickets.current(holder.phone),
       }),
   },
   organisation: {

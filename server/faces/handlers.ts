@@ -1,10 +1,10 @@
 import { isFaceLoginOffered } from '../accounts/handlers.ts';
 import { findAccount, type Account } from '../accounts/accounts.ts';
+import { faceTickets } from '../accounts/tickets.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { keepPicture } from '../uploads/pictures.ts';
 import { areAlike, patternOf, type Pattern } from './likeness.ts';
-import { giveTicket } from './tickets.ts';
 
 const faces = new Map<Account, Pattern>();
 const tries = limitTries(5, 10);
@@ -27,7 +27,7 @@ export const faceArea: Area = {
       if (!isFaceLoginOffered() || !known || !areAlike(known, readPhoto(base64).pattern))
         throw new Refusal('面容不匹配');
       tries.forget(phone);
-      return { ticket: giveTicket(phone) };
+      return { ticket: faceTickets.give(phone) };
     },
   },
   users: {
