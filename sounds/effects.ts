@@ -6,10 +6,10 @@ const softBar = struck([1, 1, 9], [2, 0.25, 13], [4, 0.05, 25]);
 const wood = struck([1, 1, 60], [2.4, 0.5, 90], [4.1, 0.2, 130]);
 const trumpet = blown([1, 0.6, 0.4, 0.22, 0.12, 0.06], 0.03);
 
-const chime = (notes: string, peak = 0.6): Piece => ({
+const chime = (notes: string): Piece => ({
   step: 0.09,
   room: 0.25,
-  peak,
+  peak: 0.6,
   parts: [{ instrument: bell, volume: 1, notes }],
 });
 

@@ -8,10 +8,8 @@ import { SAMPLE_RATE } from './instruments.ts';
 import { music } from './music.ts';
 import { render } from './synth.ts';
 
-const folder = process.argv[2] ?? 'public/static/mp3';
-
 async function save(name: string, mp3: Buffer) {
-  const path = `${folder}/${name}.mp3`;
+  const path = `public/static/mp3/${name}.mp3`;
   await mkdir(dirname(path), { recursive: true });
   await writeFile(path, mp3);
 }
