@@ -14,6 +14,7 @@ import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { openUploads } from './uploads/uploads.ts';
+import { voiceRoutes } from './voice/routes.ts';
 import { lettersPanel, openWebPages } from './web/web.ts';
 
 const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea];
@@ -42,6 +43,7 @@ export async function createApp(development?: RequestListener) {
 
   answerOperations(app, areas);
   await openUploads(app);
+  await app.register(voiceRoutes);
   await openRecogniser(app);
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);
