@@ -1,0 +1,195 @@
+import { mount, type VueWrapper } from '@vue/test-utils';
+import { createPinia, setActivePinia } from 'pinia';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { UserInfo } from '@contract/records/user.ts';
+import type { GroupInfo, RoomFrame } from '@contract/rooms.ts';
+import { $eventBus } from '@/core/events.ts';
+import { $http } from '@/core/http.ts';
+import { stored } from '@/core/stored.ts';
+import PageStack from '@/platform/pages/PageStack.vue';
+import { registerPages, relaunch, topPage } from '@/platform/pages/index.ts';
+import { gameRoutes } from '../routes.ts';
+import { seat } from './trial.ts';
+
+registerPages([
+  ...gameRoutes,
+  { path: 'pages/tabbar/home/index', view: async () => ({ default: { template: '<p />' } }), tab: true },
+]);
+
+/** The browser's end of a connection; the test is the other end. */
+class Line extends EventTarget {
+  static readonly CONNECTING = 0;
+  static readonly OPEN = 1;
+  static all: Line[] = [];
+  readyState = 0;
+  readonly sent: string[] = [];
+
+  constructor(readonly url: string) {
+    super();
+    Line.all.push(this);
+  }
+  send(text: string) {
+    this.sent.push(text);
+  }
+  close() {
+    this.readyState = 3;
+  }
+  accept() {
+    this.readyState = 1;
+    this.dispatchEvent(new Event('open'));
+  }
+  drop(code = 1006) {
+    this.readyState = 3;
+    this.dispatchEvent(Object.assign(new Event('close'), { code }));
+  }
+  /** What the page has told the room, without its wrapping. */
+  get commands() {
+    return this.sent.flatMap((text) => JSON.parse(text).data?.mine.content.split('模式')[1] ?? []);
+  }
+}
+
+const mode = '拼词竞技|联机模式';
+const group: GroupInfo = {
+  id: 7,
+  game_id: 1,
+  user_id: 2,
+  people_num: 2,
+  groupname: '一起拼',
+  is_finished: 0,
+};
+const reply = <Data>(data: Data) => ({ code: 200, msg: '', data });
+
+let app: VueWrapper;
+const line = () => Line.all.at(-1)!;
+const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
+const button = (text: string) => app.findAll('button').find((one) => one.text() === text)!;
+
+async function receive(tag: string, fields: Partial<RoomFrame> = {}, of = mode) {
+  const data = JSON.stringify({ content: of + tag, ...fields });
+  line().dispatchEvent(Object.assign(new Event('message'), { data }));
+  await pass(0);
+}
+
+async function openRoom(room: Partial<GroupInfo> = {}) {
+  vi.spyOn($http, 'getGroupInfo').mockResolvedValue(reply({ ...group, ...room }));
+  await relaunch('/pages/games/pcjj/game_pcjj', { group_info: { ...group, ...room }, game_mode: mode });
+  await pass(0);
+}
+
+/** A guest in the lobby, with the host. */
+async function sitDown() {
+  await openRoom();
+  line().accept();
+  await pass(500);
+  await receive('#进入房间#-1', { _gameStatus: 1, _total_user_info: [seat(2), seat(1, { status: 0 })] });
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_700_000_000_500 });
+  vi.stubGlobal('WebSocket', Line);
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('There are no sounds here.')));
+  Line.all = [];
+  setActivePinia(createPinia());
+  stored.set('TOKEN_QM', 'secret');
+  stored.set('USER_INFO', { id: 1, username: '安安', avatar: '无', skin: '' } as UserInfo);
+  vi.spyOn($http, 'getGameConfigInfo').mockResolvedValue(reply({ dev_btn_show: 0 } as never));
+  vi.spyOn($http, 'getGroupValidStatus').mockResolvedValue(reply(0));
+  app = mount(PageStack, { attachTo: document.body });
+});
+afterEach(async () => {
+  await relaunch('/pages/tabbar/home/index');
+  app.unmount();
+  vi.useRealTimers();
+});
+
+test('the page joins its room and stays in touch', async () => {
+  await openRoom();
+  expect(line().url).toBe('ws://localhost:9999?token=secret&user_id=1&group_id=7');
+  line().accept();
+  await pass(500);
+  expect(line().sent).toEqual([
+    '{"type":"chatMessage","data":{"mine":{"username":"安安","avatar":"无","id":1,"mine":true,"type":"group",' +
+      '"content":"拼词竞技|联机模式#进入房间#-1"},"to":{"id":7,"user_id":1,"groupname":"一起拼","name":"一起拼","type":"group"}}}',
+  ]);
+  await pass(4500);
+  expect(line().sent[1]).toBe('{"game":"pcjj","heartbeat":0,"type":"heartbeat","start_time":1700000005.5}');
+});
+
+test('frames of the other mode are for other rooms', async () => {
+  await openRoom();
+  line().accept();
+  await receive('进入房间', {}, '拼词竞技|训练模式');
+  expect(app.text()).toContain('赛前准备中，请稍作等待');
+  await receive('进入房间');
+  expect(app.text()).not.toContain('赛前准备中，请稍作等待');
+});
+
+test('a network that comes and goes leaves one connection', async () => {
+  await sitDown();
+  stored.set('networkStatus', false);
+  $eventBus.emit('network_event');
+  await pass(0);
+  expect(app.text()).toContain('网络不稳定，请稍后重试');
+  stored.set('networkStatus', true);
+  $eventBus.emit('network_event');
+  await pass(0);
+  expect(app.text()).not.toContain('网络不稳定，请稍后重试');
+  expect(Line.all).toHaveLength(1);
+
+  line().drop();
+  $eventBus.emit('network_event');
+  await pass(5000);
+  expect(Line.all).toHaveLength(2);
+});
+
+test.each([
+  ['the room has closed', 1006, 1],
+  ['the player has lost his seat', 4403, 0],
+] as const)('where %s there is only the way back', async (_, code, isClosed) => {
+  vi.spyOn($http, 'getGroupValidStatus').mockResolvedValue(reply(isClosed));
+  await sitDown();
+  line().drop(code);
+  await pass(10_000);
+  expect(app.text()).toContain('服务器断开，请稍后重试');
+  expect(Line.all).toHaveLength(1);
+  await button('确定').trigger('click');
+  await pass(500);
+  expect(topPage.value?.path).toBe('pages/tabbar/home/index');
+});
+
+test('a guest takes back that he is ready, leaves, and only then hangs up', async () => {
+  await sitDown();
+  await button('准备Prepare').trigger('click');
+  await app.get('[aria-label=返回]').trigger('click');
+  expect(app.text()).toContain('游戏未开始，确定要离开房间吗？离开房间将取消准备');
+  await button('是').trigger('click');
+  expect(line().commands).toEqual(['#进入房间#-1', '#准备就绪#', '#取消准备#']);
+  await pass(500);
+  expect(line().commands.at(-1)).toBe('#退出房间#-[]');
+  expect(line().readyState).toBe(1);
+  await pass(500);
+  expect(line().readyState).toBe(3);
+});
+
+test('a room whose match is over leads to the results', async () => {
+  await openRoom({ is_finished: 1 });
+  expect(Line.all).toHaveLength(0);
+  expect(app.get('[role=dialog]').text()).toContain('完成');
+  await button('确定').trigger('click');
+  await vi.dynamicImportSettled();
+  expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj_rank_detail');
+});
+
+test('Enter leads on after the match, and nowhere between two rounds', async () => {
+  await sitDown();
+  const enter = async () => {
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    await vi.dynamicImportSettled();
+  };
+  await receive('该轮结束', { _gameStatus: 5 });
+  await enter();
+  expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj');
+  await receive('比赛结束：冠军出来啦', { _total_user_info: [seat(1, { yousheng: 1 })] });
+  await enter();
+  expect(topPage.value?.query).toEqual({ group_id: '7', game_mode: mode });
+});
