@@ -20,5 +20,5 @@ export function useHold(seconds: number) {
     });
   }
 
-  return { left: readonly(left), start };
+  return { left: readonly(left), start, stop: () => stop?.() };
 }

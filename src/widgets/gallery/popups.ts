@@ -5,9 +5,12 @@ import PlayerCheck from '../checkIn/PlayerCheck.vue';
 import ConfirmBox from '../popup/ConfirmBox.vue';
 import CountdownNotice from '../popup/CountdownNotice.vue';
 import DialogBox from '../popup/DialogBox.vue';
+import DifficultyPicker from '../popup/DifficultyPicker.vue';
 import KeyboardHelp from '../popup/KeyboardHelp.vue';
 import LevelPicker from '../popup/LevelPicker.vue';
+import ListeningWave from '../popup/ListeningWave.vue';
 import NetworkBox from '../popup/NetworkBox.vue';
+import NextPartNotice from '../popup/NextPartNotice.vue';
 import PromptBox from '../popup/PromptBox.vue';
 import SignInReward from '../popup/SignInReward.vue';
 
@@ -76,4 +79,17 @@ export const popups: Sample[] = [
       })),
     },
   },
+  {
+    name: '难度',
+    view: DifficultyPicker,
+    props: {
+      groups: [
+        { name: '小学组', en_name: 'Primary School Group' },
+        { name: '初中组', en_name: 'Middle School Group' },
+        { name: '高中组', en_name: 'High School Group' },
+      ],
+    },
+  },
+  { name: '下一题', view: NextPartNotice, props: { show: true } },
+  { name: '跟读', view: ListeningWave, props: { visible: true, audioLevel: 60 } },
 ];

@@ -1,0 +1,36 @@
+import { mount } from '@vue/test-utils';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import NextPartNotice from './popup/NextPartNotice.vue';
+import RankingFilter from './RankingFilter.vue';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('the next part begins once: by itself after the countdown, or by the button before it', async () => {
+  const notice = mount(NextPartNotice, { props: { show: false, countdownTime: 3 } });
+  await notice.setProps({ show: true });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(notice.text()).toContain('1s后自动进入下一题');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(notice.emitted('confirm')).toHaveLength(1);
+
+  await notice.setProps({ show: false });
+  await notice.setProps({ show: true });
+  await notice.get('button').trigger('click');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(notice.emitted('confirm')).toHaveLength(2);
+});
+
+test.each([
+  { name: '周榜', resets: true, asksForSchool: false },
+  { name: '全省排名', resets: true, asksForSchool: true },
+  { name: '极速拼词', resets: false, asksForSchool: false },
+])('the filter $name opens', async ({ name, resets, asksForSchool }) => {
+  const option = { id: 2, name: '月榜' };
+  const filter = mount(RankingFilter, { props: { options: [option], val: '2', name } });
+  await filter.get('.label').trigger('click');
+  expect(filter.emitted('reset')).toEqual(resets ? [[name]] : undefined);
+  expect(filter.text().includes('年级：全部')).toBe(asksForSchool);
+  await filter.get('.chosen').trigger('click');
+  expect(filter.emitted('change')).toEqual([[option]]);
+});
