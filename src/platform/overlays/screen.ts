@@ -14,12 +14,12 @@ export async function showScreen<Result>(
   props: Record<string, unknown> = {},
 ) {
   const { default: view } = await load();
+  if (systemScreen.value) return undefined; // the second tap of an impatient finger
   const page = topPage.value;
   const close = () => {
     systemScreen.value?.done();
     return true;
   };
-  close();
   page?.backGuards.add(close);
   const stopWatching = watch(topPage, close);
   const result = await new Promise<unknown>((done) => {
