@@ -87,7 +87,7 @@ export function useContest(room: Room) {
 
   /** Plays a hint; the others hear it too. */
   function ask(kind: ClipKind) {
-    if (!word.value || !mayAct.value || voice.clip.value === kind) return;
+    if (!word.value || !mayAct.value || voice.clip === kind) return;
     voice.say(clipUrls[kind](word.value), kind);
     if (!isPractice) send(`play_${kind}`);
   }

@@ -34,6 +34,7 @@ export function newRoomState(clock: number) {
     tip: '',
     confetti: false,
     roundResult: undefined as { round: number; closesIn: number } | undefined,
+    isNetworkLost: false,
     /** Words that leave only the way back. */
     alert: '',
 

@@ -1,11 +1,8 @@
-import { ref } from 'vue';
 import { vi } from 'vitest';
 import type { GameAlias } from '@contract/records/game.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GroupInfo, PlayMode, SeatInfo } from '@contract/rooms.ts';
-import type { MascotState } from '@/mascot/index.ts';
 import { gameByAlias } from '../catalog.ts';
-import type { ClipKind } from '../voice/usePageVoice.ts';
 import type { Room } from './room.ts';
 import { newRoomState } from './state.ts';
 
@@ -15,11 +12,11 @@ export function trialRoom(alias: GameAlias, playMode: PlayMode = '联机模式')
   const said: string[] = [];
   const sent: string[] = [];
   const voice: Room['voice'] = {
-    mascot: ref<MascotState>('donghua_daiji'),
-    clip: ref<ClipKind>(),
+    mascot: 'donghua_daiji',
+    clip: undefined,
     stop: () => undefined,
     say(url, kind) {
-      voice.clip.value = kind;
+      voice.clip = kind;
       said.push(url.split('/').at(-1)!.replace('.mp3', ''));
     },
     judge: (isRight) => void said.push(isRight ? 'right!' : 'wrong!'),

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue';
+import { reactive } from 'vue';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 
@@ -7,25 +7,23 @@ const noticeTime = 3000;
 /** What developers see of a room, where the game's configuration lets them. */
 export function useDeveloper() {
   const { after } = useTimers();
-  const isOn = ref(false);
-  const notice = ref('');
-  const trace = reactive<string[]>([]);
   let clear: Stop | undefined;
 
-  return {
-    isOn,
-    notice,
+  const developer = reactive({
+    isOn: false,
+    notice: '',
     /** The steps of the connection. */
-    trace,
+    trace: [] as string[],
     notify(text: string) {
-      if (!isOn.value) return;
-      notice.value = text;
+      if (!developer.isOn) return;
+      developer.notice = text;
       clear?.();
-      clear = after(noticeTime, () => (notice.value = ''));
+      clear = after(noticeTime, () => (developer.notice = ''));
     },
     log(step: string, text = '') {
-      trace.push(step);
-      if (isOn.value) toast(text);
+      developer.trace.push(step);
+      if (developer.isOn) toast(text);
     },
-  };
+  });
+  return developer;
 }

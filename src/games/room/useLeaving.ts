@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue';
+import { computed, reactive, ref } from 'vue';
 import { useTimers } from '@/platform/timers.ts';
 import type { Room } from './room.ts';
 import { backToLobby, phase } from './state.ts';
@@ -39,7 +39,7 @@ export function useLeaving(room: Room, { isHost, words, close }: Options) {
     after(closeAfter, close);
   }
 
-  return {
+  return reactive({
     isAsking,
     question,
     ask: () => void (isAsking.value = true),
@@ -50,5 +50,5 @@ export function useLeaving(room: Room, { isHost, words, close }: Options) {
       state.alert = '';
       after(backAfter, room.back);
     },
-  };
+  });
 }

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue';
+import { computed, reactive, ref } from 'vue';
 import type { SeatInfo } from '@contract/rooms.ts';
 import { copyInviteUrl, inviteUrl, weixinInvite } from '@/core/share.ts';
 import { isOnline } from '@/platform/network.ts';
@@ -20,7 +20,7 @@ export function useLobby(room: Room) {
 
   const link = () => inviteUrl(game.alias, group);
 
-  return {
+  return reactive({
     isHost,
     ownSeat,
     allReady,
@@ -54,9 +54,9 @@ export function useLobby(room: Room) {
     },
 
     copyInvitation() {
-      room.voice.mascot.value = 'donghua_daiji';
+      room.voice.mascot = 'donghua_daiji';
       void copyInviteUrl(link());
     },
     shareInvitation: () => void weixinInvite(link(), game.name),
-  };
+  });
 }

@@ -1,14 +1,14 @@
-import { reactive, ref, watch } from 'vue';
+import { reactive, watch } from 'vue';
 import type { GameAlias } from '@contract/records/game.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GameMode, GroupInfo } from '@contract/rooms.ts';
 import { $eventBus } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
-import { useHardwareKeys } from '@/platform/keys.ts';
 import { isOnline } from '@/platform/network.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onBackPress, onShow, readJson, usePage } from '@/platform/pages/index.ts';
+import { useMusic } from '@/widgets/sound/music.ts';
 import { gameAddress } from '../catalog.ts';
 import { useGame } from '../useGame.ts';
 import { usePageVoice } from '../voice/usePageVoice.ts';
@@ -18,6 +18,7 @@ import { newRoomState, tips } from './state.ts';
 import { useDeveloper } from './useDeveloper.ts';
 import { useLeaving } from './useLeaving.ts';
 import { useLobby } from './useLobby.ts';
+import { useRoomKeys } from './useRoomKeys.ts';
 import { useRoomLink } from './useRoomLink.ts';
 
 /** The player has been told. */
@@ -29,14 +30,13 @@ const unreachable = () => undefined;
  */
 export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room) => Game) {
   const page = usePage();
-  const { query } = page;
   const { game, game_mode, game_info } = useGame(alias);
   const mode = game_mode as GameMode;
-  const group = reactive(readJson<GroupInfo>(query.group_info) ?? ({} as GroupInfo));
+  const group = reactive(readJson<GroupInfo>(page.query.group_info) ?? ({} as GroupInfo));
   const user = stored.get('USER_INFO') ?? ({} as UserInfo);
   const state = newRoomState(game.clock);
   const developer = useDeveloper();
-  const isNetworkLost = ref(false);
+  useMusic('game');
 
   const link = useRoomLink({
     alias,
@@ -74,11 +74,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
   };
   const play = bring(room);
   const lobby = useLobby(room);
-  const leaving = useLeaving(room, {
-    isHost: () => lobby.isHost.value,
-    words: play.words,
-    close: link.close,
-  });
+  const leaving = useLeaving(room, { isHost: () => lobby.isHost, words: play.words, close: link.close });
 
   function roomIsGone() {
     state.alert ||= '服务器断开，请稍后重试';
@@ -101,7 +97,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
 
   async function readConfig() {
     const reply = await $http.getGameConfigInfo({ game_id: game_info.id, game_mode }).catch(unreachable);
-    if (reply?.code === 200) developer.isOn.value = Boolean(reply.data.dev_btn_show);
+    if (reply?.code === 200) developer.isOn = Boolean(reply.data.dev_btn_show);
   }
 
   if (!mode) toast('游戏模式异常');
@@ -111,10 +107,22 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
       void readConfig();
     });
     $eventBus.use('network_event', () => {
-      isNetworkLost.value = !stored.get('networkStatus');
-      if (!isNetworkLost.value) void refresh();
+      state.isNetworkLost = !stored.get('networkStatus');
+      if (!state.isNetworkLost) void refresh();
     });
-    watch(isNetworkLost, (isLost) => !isLost && void checkRoom());
+    watch(
+      () => state.isNetworkLost,
+      (isLost) => !isLost && void checkRoom(),
+    );
+  }
+
+  /** Leads on from the last box of a match. */
+  function finish() {
+    if (!state.hasEnded) return;
+    link.close();
+    if (state.tip === tips.fewWords) return room.back();
+    const results = game.results[room.isPractice ? '训练模式' : '联机模式'];
+    void page.redirect(gameAddress(alias, results), { group_id: group.id, game_mode });
   }
 
   onBackPress(() => {
@@ -122,44 +130,13 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     else leaving.ask();
     return true;
   });
-
-  /** Leads on from the last box of a match. */
-  function finish() {
-    if (!state.hasEnded) return undefined;
-    if (state.tip === tips.fewWords) return page.back();
-    link.close();
-    const results = game.results[room.isPractice ? '训练模式' : '联机模式'];
-    return page.redirect(gameAddress(alias, results), { group_id: group.id, game_mode });
-  }
-
-  useHardwareKeys(({ key, code }) => {
-    const action = state.isPlaying
-      ? key === 'Enter' && state.allFinished
-        ? finish
-        : (play.keys[key] ?? play.keys[code])
-      : { Enter: lobby.start, '?': lobby.toggleReady, ShiftRight: lobby.toggleReady }[
-          key === 'Shift' ? code : key
-        ];
-    void action?.();
-    return action !== undefined;
+  useRoomKeys(state, {
+    lobby: { Enter: lobby.start, '?': lobby.toggleReady, ShiftRight: lobby.toggleReady },
+    play: play.keys,
+    finish,
   });
 
-  return {
-    room,
-    play,
-    lobby,
-    leaving,
-    developer,
-    isNetworkLost,
-    /** The buttons of the box that a lost network brings up. */
-    leaveOffline() {
-      isNetworkLost.value = false;
-      leaving.ask();
-    },
-    tryAgain: () => void (isNetworkLost.value = !isOnline()),
-    enterAgain: link.enter,
-    finish,
-  };
+  return { room, play, lobby, leaving, developer, enterAgain: link.enter, finish };
 }
 
 export type RoomPage = Omit<ReturnType<typeof useRoom>, 'play'>;

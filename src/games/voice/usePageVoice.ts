@@ -1,4 +1,4 @@
-import { ref } from 'vue';
+import { reactive } from 'vue';
 import { usePlayer } from '@/platform/audio.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
@@ -22,18 +22,15 @@ const afterTrouble = 1000;
  */
 export function usePageVoice(onTrouble: () => void = () => undefined) {
   const { after } = useTimers();
-  const mascot = ref<MascotState>('donghua_daiji');
-  /** The hint that is playing, or about to. */
-  const clip = ref<ClipKind>();
   let callOff: Stop | undefined;
 
   const rest = () => {
-    clip.value = undefined;
-    mascot.value = 'donghua_daiji';
+    voice.clip = undefined;
+    voice.mascot = 'donghua_daiji';
   };
   const player = usePlayer({
     volume: (url) => (isEffect(url) ? effectsVolume() : voiceVolume()),
-    onStart: (url) => !isEffect(url) && (mascot.value = 'donghua_shuohua'),
+    onStart: (url) => !isEffect(url) && (voice.mascot = 'donghua_shuohua'),
     onEnd: rest,
     onError(url) {
       toast('SrcError，请重试~', { icon: 'error' });
@@ -54,22 +51,24 @@ export function usePageVoice(onTrouble: () => void = () => undefined) {
     callOff = after(pause, () => player.play(url));
   }
 
-  return {
-    mascot,
-    clip,
+  const voice = reactive({
+    mascot: 'donghua_daiji' as MascotState,
+    /** The hint that is playing, or about to. */
+    clip: undefined as ClipKind | undefined,
     stop,
     /** Says something; hints have a kind, by which their button shows that they are playing. */
     say(url: string, kind?: ClipKind) {
       play(url, beforeClip);
-      clip.value = kind;
+      voice.clip = kind;
     },
     /** What an answer feels like. */
     judge(isRight: boolean) {
       play(isRight ? effects.right : effects.wrong, beforeEffect);
-      mascot.value = isRight ? 'donghua_keai' : 'donghua_ku';
+      voice.mascot = isRight ? 'donghua_keai' : 'donghua_ku';
     },
     preload: (urls: string[]) => void player.preload(urls),
-  };
+  });
+  return voice;
 }
 
 export type PageVoice = ReturnType<typeof usePageVoice>;

@@ -1,0 +1,21 @@
+import { useHardwareKeys } from '@/platform/keys.ts';
+import type { RoomState } from './state.ts';
+
+type Actions = Record<string, (() => unknown) | undefined>;
+
+interface Keys {
+  lobby: Actions;
+  play: Actions;
+  /** What Enter does once the match is over. */
+  finish: () => unknown;
+}
+
+/** The command keys of a real keyboard, by name or, where two keys share one, by code. Letters go to the keyboard. */
+export function useRoomKeys(state: RoomState, { lobby, play, finish }: Keys) {
+  useHardwareKeys(({ key, code }) => {
+    const actions = !state.isPlaying ? lobby : state.allFinished ? { Enter: finish } : play;
+    const action = actions[key] ?? actions[code];
+    action?.();
+    return action !== undefined;
+  });
+}
