@@ -1,25 +1,57 @@
-import { test } from 'vitest';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
 import { address, openDevice, shown } from './support/road.ts';
 
 const login = 'pages/login/login';
 const home = 'pages/tabbar/home/index';
+const agreement = 'pages/tabbar/userCenter/userAgreement';
+
+/** The page shows, and the address bar says so. */
+async function arrive(page: Page, path: string) {
+  await shown(page)
+    .and(page.locator(`[data-path="${path}"]`))
+    .waitFor();
+  await page.waitForURL(`${address}/${path}`);
+}
 
 test("the address bar, a reload and the browser's back follow the pages", async () => {
   const page = await openDevice();
-  const arrive = async (path: string) => {
-    await shown(page)
-      .and(page.locator(`[data-path="${path}"]`))
-      .waitFor();
-    await page.waitForURL(`${address}/${path}`);
-  };
-
   await page.goto(`${address}/${login}?from=banner`);
-  await arrive(login);
+  await arrive(page, login);
   await page.goBack(); // a page that lies alone leads home
-  await arrive(home);
+  await arrive(page, home);
   await page.goBack(); // the home tab leaves the app
   await page.waitForURL('about:blank');
 
   await page.goto(`${address}/pages/no/such`);
-  await arrive(home);
+  await arrive(page, home);
+});
+
+test('a closed page is gone, also for the forward button', async () => {
+  const page = await openDevice();
+  await page.goto(address);
+  await shown(page).getByRole('search').tap();
+  await arrive(page, login);
+  await page.getByText('稍后登录').tap();
+  await arrive(page, home);
+  await Promise.all([page.waitForURL(`${address}/${login}`), page.evaluate(() => history.forward())]);
+  await arrive(page, home);
+  expect(await page.locator('.page').count()).toBe(1);
+});
+
+test('pages can be left after walks through a web page, which the browser remembers as well', async () => {
+  const page = await openDevice();
+  await page.goto(`${address}/${login}`);
+  await page.getByText('《用户注册协议》').tap();
+  await arrive(page, agreement);
+  const web = await page.waitForSelector('iframe').then((frame) => frame.contentFrame());
+  for (const step of ['#/privacyPolicy', '#/userAgreement']) {
+    const before = await page.evaluate(() => history.length);
+    await web!.evaluate((hash) => void (location.hash = hash), step);
+    await expect.poll(() => page.evaluate(() => history.length)).toBe(before + 1);
+  }
+  await shown(page).getByRole('button', { name: '返回' }).tap();
+  await arrive(page, login);
+  await page.goBack();
+  await arrive(page, home);
 });

@@ -25,11 +25,20 @@ let following = false;
 
 const place = (stack: PageEntry[]): Place => ({ stack });
 const addressOf = (stack: PageEntry[]) => `/${stack.at(-1)!.path}`;
+const placed = () => (history.state as Place | null)?.stack ?? [];
 
-/** Moves within the browser's history and waits until it has arrived, so that no push lands on a wrong entry. */
+/**
+ * Moves within the browser's history and waits until it has arrived, so that no push lands on a wrong entry. Web pages
+ * in frames leave entries of their own there, which pass without a sign: then it goes on, one by one.
+ */
 function travel(steps: number) {
   return new Promise<void>((resolve) => {
-    arrived = resolve;
+    let ticks = 0; // not the clock: a busy page hears of its arrival late
+    const patience = setInterval(() => ++ticks % 4 === 0 && history.go(Math.sign(steps)), 60);
+    arrived = () => {
+      clearInterval(patience);
+      resolve();
+    };
     history.go(steps);
   });
 }
@@ -37,38 +46,44 @@ function travel(steps: number) {
 async function follow() {
   if (following) return;
   following = true;
-  for (;;) {
-    const entries = pageEntries();
-    const wanted = [floor, ...entries.map(({ id }) => id)];
-    let same = 0;
-    while (same < mirrored.length && mirrored[same] === wanted[same]) same++;
-    if (same === mirrored.length && same === wanted.length) break;
-    const keep = wanted.length > same ? same + 1 : same; // the last kept entry is written over
-    if (mirrored.length > keep) {
-      await travel(keep - mirrored.length);
-      mirrored.length = keep;
-      continue;
+  try {
+    for (;;) {
+      const entries = pageEntries();
+      const wanted = [floor, ...entries.map(({ id }) => id)];
+      let same = 0;
+      while (same < mirrored.length && mirrored[same] === wanted[same]) same++;
+      const keep = wanted.length > same ? same + 1 : same; // the last kept entry is written over
+      if (mirrored.length > keep) {
+        await travel(keep - mirrored.length);
+        mirrored.length = placed().length + 1;
+        continue;
+      }
+      if (same === wanted.length) {
+        history.replaceState(place(entries), '', addressOf(entries)); // its parameters may have changed
+        return;
+      }
+      const upTo = entries.slice(0, same);
+      if (mirrored.length > same) history.replaceState(place(upTo), '', addressOf(upTo));
+      else history.pushState(place(upTo), '', addressOf(upTo));
+      mirrored[same] = wanted[same]!;
     }
-    const upTo = entries.slice(0, same);
-    if (mirrored.length > same) history.replaceState(place(upTo), '', addressOf(upTo));
-    else history.pushState(place(upTo), '', addressOf(upTo));
-    mirrored[same] = wanted[same]!;
+  } finally {
+    following = false;
   }
-  following = false;
 }
 
-async function onPopState(event: PopStateEvent) {
+async function onPopState() {
   if (arrived) {
     const done = arrived;
     arrived = undefined;
     return done();
   }
-  const target = (event.state as Place | null)?.stack ?? [];
+  const target = placed();
   const steps = mirrored.length - 1 - target.length;
-  const isBack = steps > 0 && target.every((entry, index) => mirrored[index + 1] === entry.id);
-  if (isBack && backRefused()) return travel(steps);
+  // There is no way forward: a page that was closed is gone, and opening the login page again would log the user out.
+  if (steps < 0 || (steps > 0 && backRefused())) return travel(steps);
   mirrored = [floor, ...target.map(({ id }) => id)];
-  if (target.length > 0) return void (await adoptEntries(target));
+  if (target.length > 0) return void ((await adoptEntries(target)) || (await follow()));
   // The floor: a tab leaves the app, an ordinary page that lay alone leads home.
   if (topIsTab()) {
     history.back();
@@ -80,20 +95,13 @@ async function onPopState(event: PopStateEvent) {
 
 /** Opens the first page, or after a reload the pages that were open, and follows the stack from then on. */
 export async function startHistory() {
-  const saved = (history.state as Place | null)?.stack;
-  if (saved?.length && (await adoptEntries(saved))) mirrored = [floor, ...saved.map(({ id }) => id)];
+  const saved = placed();
+  if (saved.length > 0 && (await adoptEntries(saved))) mirrored = [floor, ...saved.map(({ id }) => id)];
   else {
     const address = location.pathname + location.search;
     history.replaceState(place([]), '', location.pathname);
     await startPages(address);
   }
-  addEventListener('popstate', (event) => void onPopState(event));
-  watch(
-    () =>
-      pageEntries()
-        .map(({ id }) => id)
-        .join(),
-    () => void follow(),
-    { immediate: true },
-  );
+  addEventListener('popstate', () => void onPopState());
+  watch(pageEntries, () => void follow(), { immediate: true });
 }

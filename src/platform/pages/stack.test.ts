@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { defineComponent, h, nextTick, onMounted, onUnmounted } from 'vue';
 import { onBackPress, onHide, onShow, usePage } from './lifecycle.ts';
 import { startHistory } from './history.ts';
+import { loadingTitle } from '../overlays/loading.ts';
+import { toastMessage } from '../overlays/toast.ts';
 import PageStack from './PageStack.vue';
 import { registerPages } from './route.ts';
 import {
@@ -43,6 +45,7 @@ registerPages([
   { path: 'mine', view: view('mine'), tab: true },
   { path: 'a', view: view('a') },
   { path: 'b', view: view('b') },
+  { path: 'lost', view: () => Promise.reject(new Error('no network')) },
 ]);
 
 const to = (path: string) => path as Address;
@@ -123,6 +126,20 @@ test('an unknown page opens nothing, and two quick taps open one page', async ()
   info.mockRestore();
 });
 
+test('a page whose code does not arrive opens nothing, and can be tried again', async () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  for (const _ of [1, 2]) {
+    toastMessage.value = undefined;
+    const opening = openPage(to('/lost'));
+    await Promise.resolve();
+    expect(loadingTitle.value, 'the tap was heard').toBe('加载中...');
+    expect(await opening).toBe(false);
+    expect([toastMessage.value, loadingTitle.value]).toEqual([{ text: '页面加载失败' }, undefined]);
+  }
+  expect(topPage.value?.path).toBe('home');
+  error.mockRestore();
+});
+
 test('a page that has gone can no longer lead the user anywhere', async () => {
   await openPage(to('/a'));
   await nextTick();
@@ -141,10 +158,14 @@ test('look-ups find elements of their own page only', async () => {
   ]);
 });
 
-test('the address bar shows the top page without its parameters', async () => {
+test('the address bar shows the top page without its parameters, which a reload finds again', async () => {
   await startHistory();
   await openPage(to('/a'));
   await openPage(to('/b'), { big: 'x'.repeat(1000) });
   await settle();
   expect([location.pathname, location.search]).toEqual(['/b', '']);
+  const remembered = () => history.state.stack.at(-1).query;
+  expect(remembered()).toEqual({ big: 'x'.repeat(1000) });
+  handles.b!.forget('big');
+  await vi.waitFor(() => expect(remembered()).toEqual({}));
 });

@@ -10,6 +10,7 @@ import {
 } from 'vue';
 import type { PagePath } from '@contract/pages.ts';
 import { readAddress, toQuery, type Params, type Query } from './address.ts';
+import { showLoading } from '../overlays/loading.ts';
 import { toast } from '../overlays/toast.ts';
 import { findRoute, homeRoute, type Route } from './route.ts';
 
@@ -53,7 +54,7 @@ export const stackLength = () => stack.value.length;
 
 function createPage(route: Route, query: Query, id = ++lastId): Page {
   lastId = Math.max(lastId, id);
-  return markRaw({
+  return shallowReactive({
     id,
     path: route.path,
     query,
@@ -67,8 +68,27 @@ function createPage(route: Route, query: Query, id = ++lastId): Page {
   });
 }
 
-async function load(page: Page) {
-  page.view.value ??= markRaw((await page.route.view()).default);
+const views = new Map<Route, Component>();
+
+/**
+ * Fetches a page's code on its first visit. On a slow network that takes a while, so the mask shows that the tap was
+ * heard and holds back further ones.
+ */
+async function load({ route, view }: Page) {
+  if (!views.has(route)) {
+    const hideLoading = showLoading();
+    try {
+      views.set(route, markRaw((await route.view()).default));
+    } catch (problem) {
+      console.error(`The page ${route.path} could not be loaded.`, problem);
+      toast('页面加载失败');
+      return false;
+    } finally {
+      hideLoading();
+    }
+  }
+  view.value = views.get(route);
+  return true;
 }
 
 /** Navigation happens in the order of the calls, although each may first have to load its page. */
@@ -113,14 +133,10 @@ async function bring(
     return await inTurn(async () => {
       const existing = route.tab && !fresh && tabs.find((page) => page.path === route.path);
       const page = existing || createPage(route, all);
-      await load(page);
+      if (!(await load(page))) return false;
       place(page);
       return true;
     });
-  } catch (problem) {
-    console.error(`The page ${path} could not be loaded.`, problem);
-    toast('页面加载失败');
-    return false;
   } finally {
     openings.delete(wish);
   }
@@ -170,11 +186,8 @@ export const goBack = (steps = 1) =>
     if (rest.at(-1) === topPage.value) {
       const home = homeRoute();
       const page = tabs.find(({ route }) => route === home) ?? createPage(home, {});
-      await load(page);
-      return showTab(page);
-    }
-    await load(rest.at(-1)!);
-    replaceAbove(rest.filter((page) => !page.route.tab));
+      if (await load(page)) showTab(page);
+    } else if (await load(rest.at(-1)!)) replaceAbove(rest.filter((page) => !page.route.tab));
   });
 
 /** True when the top page wants to stay where it is, for instance to ask before a match is left. */
@@ -188,8 +201,7 @@ export const adoptEntries = (entries: PageEntry[]) =>
       const live = livePages.value.find((page) => page.id === entry.id);
       return live ?? (route ? createPage(route, entry.query, entry.id) : []);
     });
-    if (pages.length === 0) return false;
-    await load(pages.at(-1)!);
+    if (pages.length === 0 || !(await load(pages.at(-1)!))) return false;
     const bottom = pages[0]!.route.tab ? pages[0]! : undefined;
     if (bottom && !tabs.includes(bottom)) {
       const twin = tabs.findIndex((page) => page.path === bottom.path);
