@@ -1,4 +1,4 @@
-import { afterEach, expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { deskOf } from './support/desk.ts';
 import { player, type Player } from './support/player.ts';
 import { forgive } from './support/road.ts';
@@ -35,8 +35,6 @@ async function spell(
     } else await keyboard.waitFor({ state: 'detached' });
   }
 }
-
-afterEach(() => void forgive(/404/)); // until the sounds are served
 
 test('two pupils spell until one of them knows the champion word', async () => {
   const [host, guest] = await Promise.all([player('13900000001'), player('13900000002')]);

@@ -41,7 +41,7 @@ export function useContest(room: Room) {
     if (index === play.index && round === state.round) return;
     Object.assign(play, { index, answer: '', shownAnswer: '', allowInput: false, hasSubmitted: false });
     Object.assign(state, { round, answerStatus: undefined });
-    room.stopListening();
+    room.listening.stop();
   }
 
   /** Lets everybody feel how the answer of the speller went. */
@@ -78,7 +78,7 @@ export function useContest(room: Room) {
     if (!play.canSubmit || !play.allowInput || !mayAct.value) return;
     if (!play.answer) return room.notify('请先作答！');
     if (!room.isReachable()) return;
-    room.stopListening();
+    room.listening.stop();
     play.allowInput = false;
     play.hasSubmitted = true;
     judge(play.answer.toLowerCase() === word.value.toLowerCase());
@@ -92,7 +92,10 @@ export function useContest(room: Room) {
     if (!isPractice) send(`play_${kind}`);
   }
 
-  return { play, word, spokenUrl, isMine, mayAct, turnTo, judge, type, catchUp, submit, ask };
+  /** Asks for a hint aloud. */
+  const speak = () => mayAct.value && void room.listening.toggle();
+
+  return { play, word, spokenUrl, isMine, mayAct, turnTo, judge, type, catchUp, submit, ask, speak };
 }
 
 export type Contest = ReturnType<typeof useContest>;

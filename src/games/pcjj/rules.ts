@@ -63,7 +63,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
   }
 
   function otherAnswered({ _ok_status }: RoomFrame) {
-    room.stopListening();
+    room.listening.stop();
     play.canSubmit = true;
     if (!room.isPractice) contest.judge(_ok_status === 1);
     return stop;
@@ -104,7 +104,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
   }
 
   const endWith = (tip: string) => () => {
-    room.stopListening();
+    room.listening.stop();
     state.finish(tip);
   };
 
@@ -158,7 +158,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['进入房间', comeBack],
     ['#3秒倒计时#', common.countIn],
     ['#60秒倒计时#', runClock],
-    ['【个人作答】答题结束', room.stopListening],
+    ['【个人作答】答题结束', room.listening.stop],
     ['本轮信息：轮次', openRound],
     ['该轮结束', endWith(tips.roundOver)],
     ['比赛结束', endWith(tips.done)],

@@ -1,7 +1,9 @@
 import type { GameMode, GroupInfo, SeatInfo } from '@contract/rooms.ts';
 import type { UserInfo } from '@contract/records/user.ts';
+import type { Hint } from '@/core/util/index.ts';
 import type { RoomGame } from '../catalog.ts';
 import type { PageVoice } from '../voice/usePageVoice.ts';
+import type { VoiceCommands } from '../voice/useVoiceCommands.ts';
 import type { FrameRule } from './frames.ts';
 import type { RoomState } from './state.ts';
 
@@ -21,8 +23,7 @@ export interface Room {
   isReachable: () => boolean;
   /** A notice that only developers see. */
   notify: (text: string) => void;
-  /** Ends a spoken command that is being recorded. */
-  stopListening: () => void;
+  listening: VoiceCommands;
   back: () => void;
 }
 
@@ -33,6 +34,8 @@ export interface Play {
   rules: FrameRule[];
   /** What the keys of a real keyboard do during play, beside typing letters: by the key's name or its code. */
   keys: Record<string, () => void>;
+  /** Plays a hint that the player has asked for aloud. */
+  onHint?: (hint: Hint) => void;
   /** The words that go back to the server when the player leaves. */
   words: () => unknown[];
 }

@@ -40,7 +40,13 @@ export function trialRoom(alias: GameAlias, playMode: PlayMode = '联机模式')
     send: (verb, ...fields) => void sent.push([verb, ...fields].join(' ')),
     isReachable: vi.fn(() => true),
     notify: () => undefined,
-    stopListening: () => undefined,
+    listening: {
+      isOn: false,
+      secondsLeft: 60,
+      isRefused: false,
+      toggle: async () => undefined,
+      stop: () => undefined,
+    },
     back: vi.fn(),
   };
   return { room, said, sent };

@@ -12,6 +12,7 @@ import { useMusic } from '@/widgets/sound/music.ts';
 import { gameAddress } from '../catalog.ts';
 import { useGame } from '../useGame.ts';
 import { usePageVoice } from '../voice/usePageVoice.ts';
+import { useVoiceCommands } from '../voice/useVoiceCommands.ts';
 import { follow } from './frames.ts';
 import type { Play, Room } from './room.ts';
 import { newRoomState, tips } from './state.ts';
@@ -20,6 +21,9 @@ import { useLeaving } from './useLeaving.ts';
 import { useLobby } from './useLobby.ts';
 import { useRoomKeys } from './useRoomKeys.ts';
 import { useRoomLink } from './useRoomLink.ts';
+
+/** With fewer seconds left, a hint would come too late. */
+const lastHintAt = 2;
 
 /** The player has been told. */
 const unreachable = () => undefined;
@@ -69,7 +73,11 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
       return link.isOpen.value;
     },
     notify: developer.notify,
-    stopListening: () => undefined,
+    listening: useVoiceCommands({
+      onStart: () => room.voice.stop(),
+      onHint: (hint) => state.downtime > lastHintAt && play.onHint?.(hint),
+      notify: developer.notify,
+    }),
     back: () => void page.back(),
   };
   const play = bring(room);
