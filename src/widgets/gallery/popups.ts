@@ -2,6 +2,7 @@ import type { Component } from 'vue';
 import EventCode from '../checkIn/EventCode.vue';
 import PhoneCheckIn from '../checkIn/PhoneCheckIn.vue';
 import PlayerCheck from '../checkIn/PlayerCheck.vue';
+import LoadingPopup from '../loading/LoadingPopup.vue';
 import ConfirmBox from '../popup/ConfirmBox.vue';
 import CountdownNotice from '../popup/CountdownNotice.vue';
 import DialogBox from '../popup/DialogBox.vue';
@@ -47,6 +48,7 @@ export const popups: Sample[] = [
   },
   { name: '键盘说明', view: KeyboardHelp, props: { btnTxt: '知道了' } },
   { name: '倒计时', view: CountdownNotice, props: { msg: '3s 后进入下一轮' } },
+  { name: '加载', view: LoadingPopup, props: { typeCode: 'loader5', msg: '出题中...', isShowClose: true } },
   { name: '签到手机', view: PhoneCheckIn, props: { eventId: 304, showClose: true } },
   {
     name: '选手信息',
