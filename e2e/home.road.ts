@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { desk, deskOf } from './support/desk.ts';
-import { loggedIn } from './support/login.ts';
-import { address, openDevice, shown, wishes } from './support/road.ts';
+import { loggedIn, logInByPassword } from './support/login.ts';
+import { address, openDevice, shown, tablet, wishes } from './support/road.ts';
 import { startServer } from './support/server.ts';
 
 test('a pupil finds his home page alive', async () => {
@@ -23,6 +23,29 @@ test('a pupil finds his home page alive', async () => {
 
   const games = await page.evaluate(() => JSON.parse(localStorage.getItem('game_object')!) as object);
   expect(Object.keys(games)).toHaveLength(11);
+});
+
+test('the banners fit the page, also when the window changed behind another page', async () => {
+  const page = await openDevice();
+  let sendBanners!: () => void;
+  const banners = new Promise<void>((resolve) => (sendBanners = resolve));
+  await page.route('**/focus/ajax_list', async (route) => {
+    await banners;
+    await route.continue();
+  });
+  await page.goto(address);
+  const carousel = shown(page).locator('.carousel');
+  expect(await carousel.evaluate((element) => getComputedStyle(element).backgroundImage)).toMatch(/^url/);
+  sendBanners();
+
+  const banner = shown(page).getByRole('button', { name: '活动 1' });
+  const widths = () => Promise.all([banner, carousel].map(async (box) => (await box.boundingBox())?.width));
+  await banner.waitFor();
+  await shown(page).getByRole('search').tap();
+  await page.locator('[data-path="pages/login/login"]').waitFor();
+  await page.setViewportSize(tablet);
+  await page.goBack();
+  await expect.poll(async () => new Set(await widths())).toEqual(new Set([712]));
 });
 
 test('a visitor is asked to log in where it matters and looks around freely elsewhere', async () => {
@@ -48,6 +71,18 @@ test('a visitor is asked to log in where it matters and looks around freely else
   await home.getByRole('button', { name: 'Zin脑竞' }).tap();
   await home.getByRole('button', { name: '去登录' }).tap();
   await page.locator('[data-path="pages/login/login"]').waitFor();
+});
+
+test('whoever logs in from the home page hears of a newer app', async () => {
+  const page = await openDevice();
+  const data = { ios_version: '9.0.0' };
+  await page.route('**/ajax_update_app_info', (route) =>
+    route.fulfill({ json: { code: 200, msg: '', data } }),
+  );
+  await page.goto(address);
+  await shown(page).getByRole('search').tap();
+  await logInByPassword(page, '13900000001');
+  await shown(page).getByText('发现新版本 9.0.0').waitFor();
 });
 
 test('a pupil who puts off his profile is reminded once and still gets his plan', async () => {

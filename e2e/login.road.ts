@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk } from './support/desk.ts';
+import { enterPhone, logInByPassword } from './support/login.ts';
 import { address, openDevice, shown } from './support/road.ts';
 
 const home = '[data-path="pages/tabbar/home/index"]';
@@ -12,17 +13,7 @@ const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }) as Reco
 async function startLogin(phone: string) {
   const page = await openDevice();
   await page.goto(`${address}/pages/login/login`);
-  await page.getByPlaceholder('请输入手机号').fill(phone);
-  await page.getByRole('checkbox').tap();
-  return page;
-}
-
-async function logInByPassword(phone: string) {
-  const page = await startLogin(phone);
-  await page.getByText('密码登录').tap();
-  await page.keyboard.type('tavrin');
-  await page.keyboard.press('Enter');
-  await page.locator(home).waitFor();
+  await enterPhone(page, phone);
   return page;
 }
 
@@ -70,7 +61,9 @@ test('a visitor looks around without logging in', async () => {
 });
 
 test('a pupil whose login has expired is led back to the login page', async () => {
-  const page = await logInByPassword('13900000003');
+  const page = await openDevice();
+  await page.goto(`${address}/pages/login/login`);
+  await logInByPassword(page, '13900000003');
   await desk.press('accounts/end', { phone: '13900000003' });
   await page.reload();
   await page.locator(login).waitFor();

@@ -1,4 +1,4 @@
-import type { BrowserContextOptions } from 'playwright-core';
+import type { BrowserContextOptions, Page } from 'playwright-core';
 import {
   operations,
   type ApiResponse,
@@ -56,4 +56,19 @@ export async function loggedIn(
     value: JSON.stringify(value),
   }));
   return { storageState: { cookies: [], origins: [{ origin: server, localStorage }] } };
+}
+
+/** The first step of the login page. */
+export async function enterPhone(page: Page, phone: string) {
+  await page.getByPlaceholder('请输入手机号').fill(phone);
+  await page.getByRole('checkbox').tap();
+}
+
+/** Logs a demo pupil in as he would do it himself, on the login page. */
+export async function logInByPassword(page: Page, phone: string) {
+  await enterPhone(page, phone);
+  await page.getByText('密码登录').tap();
+  await page.keyboard.type('tavrin');
+  await page.keyboard.press('Enter');
+  await page.locator('[data-path="pages/login/login"]').waitFor({ state: 'detached' });
 }
