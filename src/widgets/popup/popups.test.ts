@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import ConfirmBox from './ConfirmBox.vue';
+import DialogBox from './DialogBox.vue';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -36,4 +37,27 @@ test.each([
   const box = mount(ConfirmBox, { props: { cancelTitle } });
   await button(box, cancelTitle).trigger('click');
   expect(Object.keys(box.emitted()).filter((name) => name !== 'click')).toEqual([event]);
+});
+
+test('the keyboard stays within a dialog, closes it with Escape and is back where it was afterwards', async () => {
+  const page = document.body.appendChild(document.createElement('button'));
+  page.focus();
+  const box = mount(DialogBox, {
+    props: { title: '加入赛点', confirmTitle: '确认', cancelTitle: '返回', showClose: true },
+    attachTo: document.body,
+  });
+  const focused = () =>
+    document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent;
+  const press = (key: string, shiftKey = false) => {
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, shiftKey, bubbles: true }));
+    return focused();
+  };
+  expect(focused()).toBe('加入赛点');
+  expect([press('Tab'), press('Tab'), press('Tab')]).toEqual(['关闭', '返回', '确认']);
+  expect([press('Tab'), press('Tab', true), press('Tab', true)]).toEqual(['关闭', '加入赛点', '确认']);
+  press('Escape');
+  expect(box.emitted('close')).toHaveLength(1);
+  box.unmount();
+  expect(document.activeElement).toBe(page);
+  page.remove();
 });

@@ -1,0 +1,23 @@
+import { onMounted, onUnmounted, type Ref } from 'vue';
+
+const controls = 'button:enabled, input:enabled, textarea:enabled, a[href]';
+
+/**
+ * Takes the keyboard's focus into a dialog, so that nobody types into the page behind it, and gives it back in the end.
+ * The returned handler belongs on the dialog's Tab key and lets the focus go round within.
+ */
+export function useDialogFocus(box: Readonly<Ref<HTMLElement | null>>) {
+  const before = document.activeElement as HTMLElement | null;
+  onMounted(() => {
+    if (!box.value!.contains(document.activeElement)) box.value!.focus({ preventScroll: true });
+  });
+  onUnmounted(() => before?.focus({ preventScroll: true }));
+
+  return (event: KeyboardEvent) => {
+    const stops = [box.value!, ...box.value!.querySelectorAll<HTMLElement>(controls)];
+    const step = event.shiftKey ? -1 : 1;
+    const next = stops.indexOf(document.activeElement as HTMLElement) + step;
+    event.preventDefault();
+    (stops[next] ?? stops.at(step > 0 ? 1 : -1) ?? box.value!).focus();
+  };
+}
