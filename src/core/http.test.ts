@@ -172,3 +172,12 @@ test.each([200, 401])(
     expect([topPage.value?.path, stored.get('TOKEN_QM')]).toEqual([home, 'new']);
   },
 );
+
+test('the login page gets its answers, or its buttons would wait for ever', async () => {
+  await relaunch(`/${login}`);
+  const page = topPage.value;
+  const call = $http.appLogin({ phone: '13900000001', login_type: 'password', password: 'honey' });
+  sent[0]!.reply(envelope(401), 401);
+  expect(await endOf(call)).toBe('completes');
+  expect(topPage.value).toBe(page);
+});

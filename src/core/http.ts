@@ -38,12 +38,12 @@ const loginPage = 'pages/login/login';
 let leaving = false;
 
 /**
- * One visit to the login page for all calls that fail with the same login. A late answer to an earlier login
- * changes nothing: false then.
+ * One visit to the login page for all calls that fail with the same login. True when the calling page closes for it;
+ * a late answer to an earlier login changes nothing, nor does one that the login page itself receives.
  */
 function loginGone(role: Role, token: string | undefined) {
-  if (tokenFor(role) !== token) return false;
-  if (!leaving && topPage.value?.path !== loginPage) {
+  if (tokenFor(role) !== token || topPage.value?.path === loginPage) return false;
+  if (!leaving) {
     leaving = true;
     void relaunch(`/${loginPage}`).finally(() => (leaving = false));
   }
