@@ -1,6 +1,6 @@
 import { onMounted, onUnmounted, type Ref } from 'vue';
 
-const controls = 'button:enabled, input:enabled, textarea:enabled, a[href]';
+const controls = 'button:not([disabled]), input:not([disabled]), textarea, a[href]';
 
 /**
  * Takes the keyboard's focus into a dialog, so that nobody types into the page behind it, and gives it back in the end.
