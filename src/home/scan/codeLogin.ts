@@ -1,9 +1,9 @@
-import type { RevivalScanParams } from '@contract/records/codes.ts';
-import type { LoginReply } from '@contract/records/user.ts';
+import type { CodeLoginRequest, RevivalScanParams } from '@contract/records/codes.ts';
 import { $http } from '@/core/http.ts';
 import { finishLogin, signOut } from '@/core/session.ts';
 import { $config } from '@/core/settings.ts';
 import { stored } from '@/core/stored.ts';
+import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { openPage, topPage, type Address } from '@/platform/pages/index.ts';
@@ -11,11 +11,17 @@ import type { FinalLogin } from './readCode.ts';
 
 // A change of user closes the page that scanned the code, so what follows belongs to no page.
 
-/** Nothing of the previous user may be left beside the new one's tokens. */
-function changeUser(reply: LoginReply) {
+/** Whoever logs in, the device's owner need not be asked again for what he has agreed to. */
+const consents = ['isFirstIn', 'notFirstInScan', 'notFirstFace'] as const;
+
+/** True once the user of the code is logged in. Nothing of the previous one may be left beside his tokens. */
+async function changeUser(request: CodeLoginRequest) {
+  const { code, data } = await $http.qrcodeLogin(request);
+  if (code !== 200) return false;
+  const given = consents.filter((key) => stored.get(key));
   signOut();
-  stored.set('notFirstInScan', '1'); // the camera has just been allowed
-  return finishLogin(reply);
+  for (const key of given) stored.set(key, '1');
+  return finishLogin(data);
 }
 
 export const finalEntry = (isSeries: boolean): Address =>
@@ -25,8 +31,7 @@ export const finalEntry = (isSeries: boolean): Address =>
 
 export async function logInForFinal({ phone, ticket, final, isSeries }: FinalLogin) {
   const password = $config.scanLoginPassword;
-  const { code, data } = await $http.qrcodeLogin({ phone, password, login_type: 'password', ticket });
-  if (code === 200 && (await changeUser(data)))
+  if (await loadingWhile(changeUser({ phone, password, login_type: 'password', ticket })))
     await openPage(finalEntry(isSeries), { ...final, match_type: 'wzzbs' });
 }
 
@@ -59,7 +64,7 @@ export async function enterRevival(params: RevivalScanParams) {
 /** Logs the competitor of a revival code in and goes on in his name. */
 export async function switchAccount(params: RevivalScanParams) {
   const { phone, userName, level, ticket } = params;
-  const { code, data } = await $http.qrcodeLogin({
+  const request: CodeLoginRequest = {
     phone,
     userName,
     level,
@@ -67,6 +72,6 @@ export async function switchAccount(params: RevivalScanParams) {
     sms_code: $config.accountSwitchCode,
     login_type: '',
     async_user_info: '同步信息',
-  });
-  if (code === 200 && (await changeUser(data))) await enterRevival(params);
+  };
+  if (await loadingWhile(changeUser(request))) await enterRevival(params);
 }

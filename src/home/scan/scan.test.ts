@@ -197,6 +197,7 @@ test('a school final does not send the next ordinary one to the school page', as
 
 test("a revival code of another pupil goes on when the new user's record has arrived", async () => {
   stored.set('USER_INFO', { id: 1 } as UserInfo);
+  stored.set('isFirstIn', '1');
   answer({
     ajax_free_baoming_and_qiandao_at_step2: [[403], [200, { event_id: 303, point_id: 'XY2303' }]],
     qrcodeLogin: [[200, { token: 'b' }]],
@@ -214,6 +215,7 @@ test("a revival code of another pupil goes on when the new user's record has arr
   openModals[0]!.answer(true);
   await vi.advanceTimersByTimeAsync(1000);
   expect(stored.get('USER_INFO'), 'nothing of the previous user').toBeUndefined();
+  expect(stored.get('isFirstIn'), 'consent belongs to the device').toBe('1');
   expect(calls).toEqual(['ajax_free_baoming_and_qiandao_at_step2', 'qrcodeLogin']);
 
   arrive({ code: 200, msg: '', data: { id: 2, username: '陈子涵', info_completed: 1 } });

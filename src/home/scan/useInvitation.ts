@@ -1,6 +1,7 @@
 import { ref } from 'vue';
 import type { ApiResponse } from '@contract/index.ts';
 import { $http } from '@/core/http.ts';
+import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import type { Invitation } from './readCode.ts';
@@ -19,10 +20,12 @@ export function useInvitation(forUsers: boolean) {
   const busy = ref('');
   let last: Invitation;
 
-  async function accept(invitation: Invitation) {
+  function accept(invitation: Invitation) {
     last = invitation;
-    const { kind, inviteNo, pointCode: code, channelKey: channel_key } = invitation;
+    return loadingWhile(follow(invitation));
+  }
 
+  async function follow({ kind, inviteNo, pointCode: code, channelKey: channel_key }: Invitation) {
     let eventId: number | undefined;
     if (forUsers) {
       const found = await $http.ajax_event_and_product_info({ inviteNo });

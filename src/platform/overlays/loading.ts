@@ -12,5 +12,8 @@ export function showLoading(title = '加载中...') {
   return () => void waiting.delete(key);
 }
 
+/** Shows it for as long as a piece of work takes. */
+export const loadingWhile = <Result>(work: Promise<Result>) => work.finally(showLoading());
+
 /** Takes the mask away whoever showed it: the way out when replies were lost with the network. */
 export const hideAllLoading = () => waiting.clear();
