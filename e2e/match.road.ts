@@ -6,8 +6,7 @@ import { startServer } from './support/server.ts';
 
 async function meet(host: Player, guest: Player) {
   const room = await host.createRoom();
-  await host.enter(room);
-  await guest.enter(room);
+  await Promise.all([host.enter(room), guest.enter(room)]);
   return room;
 }
 

@@ -4,12 +4,14 @@ import { gzipSync } from 'node:zlib';
 import { chromium, type Page } from 'playwright-core';
 import { findBrowser } from './support/browser.ts';
 import { startServer } from './support/server.ts';
+import { typeLetters } from './support/typing.ts';
 
 /** What the app must keep. The command prints each figure beside its limit and fails when one is over it. */
 const limits = {
   'script and style of the first load, KB gzipped': 200,
   'tap until a loaded page is painted, ms': 100,
   'memory kept after opening and closing 100 pages, MB': 1,
+  'key of a game until its letter shows, ms': 16,
 };
 
 const dist = process.env.DIST ?? 'dist';
@@ -70,7 +72,9 @@ try {
   await openAndClose(page, 100);
   const growth = (await memory(page)) - before;
 
-  const figures = [size, median(openings), growth];
+  const letters = await typeLetters(page, server.address);
+
+  const figures = [size, median(openings), growth, median(letters)];
   Object.entries(limits).forEach(([what, limit], index) => {
     const kept = figures[index]! <= limit;
     console.log(`${kept ? 'ok  ' : 'OVER'}  ${what}: ${figures[index]!.toFixed(1)} (limit ${limit})`);

@@ -1,21 +1,11 @@
-import type { RoomRequest } from '../../contract/records/room.ts';
 import type { GameMode, GroupInfo, RoomFrame, TestWord } from '../../contract/rooms.ts';
-import { ask, loggedIn, logIn } from './login.ts';
+import { loggedIn } from './login.ts';
+import { pupil } from './pupil.ts';
 import { address, openDevice, shown } from './road.ts';
-
-const roomRequest: RoomRequest = {
-  matchType: 'pcjj',
-  game_id: 1,
-  game_mode: '拼词竞技|联机模式',
-  groupname: '',
-  people_num: 2,
-  pwd: '',
-  type_id: 3171,
-};
 
 /** A pupil with a device of his own, for whom the spelling competition has no secrets. */
 export async function player(phone: string, server = address) {
-  const { token, user } = await logIn(phone, server);
+  const { user, ask, createRoom } = await pupil(phone, server);
   const page = await openDevice(await loggedIn(phone, {}, server));
   const screen = shown(page);
   const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
@@ -36,12 +26,11 @@ export async function player(phone: string, server = address) {
     keyboard,
     tap: (name: string) => screen.getByRole('button', { name }).tap(),
 
-    createRoom: (more: Partial<RoomRequest> = {}) =>
-      ask('createRoom', { ...roomRequest, ...more }, { token, server }),
+    createRoom,
 
     /** Takes a seat and opens the game page. */
-    async enter({ id }: GroupInfo, game_mode: GameMode = roomRequest.game_mode) {
-      const room = await ask('checkBeforeEnterRoom', { group_id: id }, { token, server });
+    async enter({ id }: GroupInfo, game_mode: GameMode = '拼词竞技|联机模式') {
+      const room = await ask('checkBeforeEnterRoom', { group_id: id });
       const query = new URLSearchParams({ group_info: JSON.stringify(room), game_mode });
       await page.goto(`${server}/pages/games/pcjj/game_pcjj?${query}`);
       await screen.getByRole('status').waitFor({ state: 'detached' });
