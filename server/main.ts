@@ -1,6 +1,6 @@
 import { createApp } from './app.ts';
 import { closeRoomServer, openRoomServer } from './rooms/server.ts';
-import { settings } from './settings.ts';
+import { address, settings } from './settings.ts';
 
 const { host, port } = settings;
 
@@ -10,16 +10,19 @@ async function developmentServer() {
   return vite.middlewares;
 }
 
+/** Whoever starts the server for the first time needs one line and not a stack. */
+function giveUp({ code, message }: NodeJS.ErrnoException) {
+  console.error(code === 'EADDRINUSE' ? `${host}:${port} is taken. Set PORT to another port.` : message);
+  process.exit(1);
+}
+
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 app.addHook('onClose', closeRoomServer);
-await openRoomServer().catch((problem: Error) => {
-  console.error(problem.message);
-  process.exit(1);
-});
-await app.listen({ host, port });
+await openRoomServer().catch(giveUp);
+await app.listen({ host, port }).catch(giveUp);
 
 console.log(`
-  Tavrin is open at   http://${host}:${port}
+  Tavrin is open at   ${address}
   Demo account        13900000001, password tavrin
-  The server's desk   http://${host}:${port}/desk
+  The server's desk   ${address}/desk
 `);

@@ -1,3 +1,5 @@
+import { networkInterfaces } from 'node:os';
+
 const env = process.env;
 
 export const settings = {
@@ -25,3 +27,13 @@ export const settings = {
 };
 
 export const onLoopback = /^(127\.|localhost$|::1$)/.test(settings.host);
+
+/** The name under which a host is reached: one that stands for all addresses of this machine is none itself. */
+export function nameOf(host: string) {
+  if (host !== '0.0.0.0' && host !== '::') return host.includes(':') ? `[${host}]` : host;
+  const addresses = Object.values(networkInterfaces()).flatMap((list) => list ?? []);
+  return addresses.find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? 'localhost';
+}
+
+/** Where browsers find the app, for whatever the server prints and links to. */
+export const address = `http://${nameOf(settings.host)}:${settings.port}`;

@@ -2,13 +2,13 @@ import { findAccount } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
-import { settings } from '../settings.ts';
+import { address } from '../settings.ts';
 import { invitational, schoolTour, series } from './events.ts';
 
 /** Whose name stands on the codes that are made for one pupil, and for which phase of the revival event. */
 const holder = { phone: '13900000001', round: '1' };
 
-const link = (rest: string) => `http://${settings.host}:${settings.port}/${rest}`;
+const link = (rest: string) => `${address}/${rest}`;
 
 function revivalCode() {
   const { phone, round } = holder;

@@ -1,8 +1,8 @@
 import type { BannerItem } from '../../contract/records/home.ts';
-import { settings } from '../settings.ts';
+import { address } from '../settings.ts';
 
 const picture = (name: string) => `/cdn/tavr/app/banner/${name}.svg`;
-const webPages = `http://${settings.host}:${settings.port}/h5/#/`;
+const webPages = `${address}/h5/#/`;
 
 /** The pictures at the top of the home page: each leads to another kind of address, one only greets. */
 export const banners: BannerItem[] = [
