@@ -44,7 +44,7 @@ registerPages([
   { path: 'home', view: view('home'), tab: true },
   { path: 'mine', view: view('mine'), tab: true },
   { path: 'a', view: view('a') },
-  { path: 'b', view: view('b') },
+  { path: 'b', view: view('b'), noSwipeBack: true },
   { path: 'lost', view: () => Promise.reject(new Error('no network')) },
 ]);
 
@@ -147,6 +147,27 @@ test('a page that has gone can no longer lead the user anywhere', async () => {
   await goBack();
   await late.open(to('/b'));
   expect(topPage.value?.path).toBe('home');
+});
+
+test('a swipe from the left edge closes a page, unless the page or its guard rules it out', async () => {
+  const swipe = async (from: number, to: number) => {
+    const frame = [...document.querySelectorAll('.scroll')].at(-1)!;
+    const touch = (clientX: number) => [{ clientX, clientY: 5 }];
+    frame.dispatchEvent(Object.assign(new Event('touchstart'), { touches: touch(from) }));
+    frame.dispatchEvent(Object.assign(new Event('touchend'), { changedTouches: touch(to) }));
+    await new Promise((resolve) => setTimeout(resolve));
+    return topPage.value?.path;
+  };
+  await openPage(to('/b'));
+  await nextTick();
+  expect(await swipe(5, 300)).toBe('b');
+  await openPage(to('/a'));
+  await nextTick();
+  expect([await swipe(60, 300), await swipe(5, 60)]).toEqual(['a', 'a']);
+  topPage.value!.backGuards.add(() => true);
+  expect(await swipe(5, 300)).toBe('a');
+  topPage.value!.backGuards.clear();
+  expect(await swipe(5, 300)).toBe('b');
 });
 
 test('look-ups find elements of their own page only', async () => {

@@ -1,0 +1,35 @@
+import type { Ref } from 'vue';
+import { useEventListener } from '@vueuse/core';
+import { backRefused, goBack, type Page } from './stack.ts';
+
+const edge = 24;
+const far = 80;
+
+/** A swipe from the left edge closes a page, as phones have it, unless the page rules it out or lies on its side. */
+export function useSwipeBack(frame: Readonly<Ref<HTMLElement | null>>, { route, landscape }: Page) {
+  if (route.noSwipeBack) return;
+  let start: Touch | undefined;
+
+  const options = { passive: true };
+  useEventListener(
+    frame,
+    'touchstart',
+    ({ touches: [touch, ...others] }) => {
+      const isAtEdge = touch!.clientX - frame.value!.getBoundingClientRect().left < edge;
+      start = isAtEdge && others.length === 0 && !landscape.value ? touch : undefined;
+    },
+    options,
+  );
+  useEventListener(
+    frame,
+    'touchend',
+    ({ changedTouches: [end] }) => {
+      const across = start ? end!.clientX - start.clientX : 0;
+      const isSwipe = across > far && across > 2 * Math.abs(end!.clientY - start!.clientY);
+      start = undefined;
+      if (isSwipe && !backRefused()) void goBack();
+    },
+    options,
+  );
+  useEventListener(frame, 'touchcancel', () => (start = undefined), options);
+}
