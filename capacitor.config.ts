@@ -6,6 +6,8 @@ export default {
   appName: manifest.name,
   webDir: 'dist',
   backgroundColor: '#fdd52f',
+  /** By it web pages can tell that they are shown within the app. */
+  appendUserAgent: manifest.name,
   // The servers lie on other hosts than the packaged app, which only the phone's own requests may reach.
   plugins: { CapacitorHttp: { enabled: true } },
   android: { path: 'native/android', allowMixedContent: true },

@@ -76,6 +76,16 @@ ${lines(permissions, (name) => `    <uses-permission android:name="android.permi
 ${lines(features, (name) => `    <uses-feature android:name="android.hardware.${name}" android:required="false" />`)}`,
     ],
   ]);
+  // Dark signs on the yellow of our title bars, and the system's buttons on black.
+  edit(`${android}/res/values/styles.xml`, [
+    [
+      '<item name="android:background">@null</item>',
+      `<item name="android:background">@null</item>
+        <item name="android:statusBarColor">#fdd52f</item>
+        <item name="android:windowLightStatusBar">true</item>
+        <item name="android:navigationBarColor">#000000</item>`,
+    ],
+  ]);
   write(
     `${android}/res/xml/shortcuts.xml`,
     `<shortcuts xmlns:android="http://schemas.android.com/apk/res/android">
@@ -86,7 +96,8 @@ ${lines(features, (name) => `    <uses-feature android:name="android.hardware.${
 `,
   );
   // One drawn icon for every shape of launcher, and one plain yellow splash screen for every size of screen.
-  rmSync(`${android}/res/mipmap-anydpi-v26`, { recursive: true });
+  for (const density of ['anydpi-v26', 'mdpi'])
+    rmSync(`${android}/res/mipmap-${density}`, { recursive: true });
   for (const side of ['port', 'land']) {
     for (const density of ['mdpi', 'hdpi', 'xhdpi', 'xxhdpi', 'xxxhdpi']) {
       rmSync(`${android}/res/drawable-${side}-${density}`, { recursive: true });
@@ -126,6 +137,10 @@ ${strings(backgroundModes)}
 	<array>
 		<string>UIInterfaceOrientationPortrait</string>
 	</array>
+	<key>UIRequiresFullScreen</key>
+	<true/>
+	<key>UIStatusBarStyle</key>
+	<string>UIStatusBarStyleDarkContent</string>
 	<key>UIApplicationShortcutItems</key>
 	<array>
 		<dict>
@@ -141,6 +156,18 @@ ${strings(backgroundModes)}
 		<true/>
 	</dict>
 	<key>LSRequiresIPhoneOS</key>`,
+    ],
+  ]);
+  // The shortcut opens the home tab, wherever the app was left.
+  edit(`${ios}/App/AppDelegate.swift`, [
+    [
+      '    func application(_ app: UIApplication, open url: URL',
+      `    func application(_ application: UIApplication, performActionFor shortcutItem: UIApplicationShortcutItem, completionHandler: @escaping (Bool) -> Void) {
+        window?.rootViewController = UIStoryboard(name: "Main", bundle: nil).instantiateInitialViewController()
+        completionHandler(true)
+    }
+
+    func application(_ app: UIApplication, open url: URL`,
     ],
   ]);
   if (manifest.linkHosts.length > 0) openLinks();

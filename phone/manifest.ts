@@ -1,10 +1,12 @@
+import { appVersion, appVersionCode } from '../contract/version.ts';
+
 /** What the two phone systems are told about the app. Account-bound values are settings of the build. */
 const env = process.env;
 
 export const manifest = {
   name: 'Tavrin',
-  versionName: '6.0.0',
-  versionCode: 141,
+  versionName: appVersion,
+  versionCode: appVersionCode,
   appId: env.APP_ID ?? 'app.tavrin',
   /** Other apps open this one by it. */
   scheme: 'tavr',
@@ -15,6 +17,7 @@ export const manifest = {
     minSdkVersion: 26,
     targetSdkVersion: 30,
     processors: ['armeabi-v7a', 'arm64-v8a'],
+    /** Only what some page needs: who installs the app reads the list. */
     permissions: [
       'CHANGE_NETWORK_STATE',
       'VIBRATE',
@@ -29,6 +32,7 @@ export const manifest = {
     features: ['camera', 'camera.autofocus'],
   },
 
+  /** The oldest iOS is the shell's own choice, version 14. */
   ios: {
     backgroundModes: ['fetch'],
     /** Apps that this one may ask for and open. */

@@ -58,5 +58,4 @@ export const $statusCode = {
 /** Word lists that pages hand to one another in memory, being too long for an address. */
 export const $globalData = { wordListJson: '', planWordListData: '', trainWordListData: '' };
 
-export const $appVersion = '6.0.0';
-export const $appVersionCode = 141;
+export { appVersion as $appVersion, appVersionCode as $appVersionCode } from '@contract/version.ts';
