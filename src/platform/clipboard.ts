@@ -1,3 +1,5 @@
+import { isPhoneApp } from './device.ts';
+
 /** Pages that were not loaded over a secure connection have only the old way: copying what is selected. */
 function copySelected(text: string) {
   const field = document.createElement('textarea');
@@ -23,7 +25,7 @@ export const copyText = async (text: string) => {
 
 /** The shell of the phone app lets us read; a browser tells whether the user has already allowed it. */
 async function mayRead() {
-  if ('Capacitor' in window) return true;
+  if (isPhoneApp()) return true;
   const { state } = await navigator.permissions.query({ name: 'clipboard-read' as PermissionName });
   return state === 'granted';
 }

@@ -20,6 +20,9 @@ export const platform = {
   },
 };
 
+/** The app was installed as a package and runs in its shell, not in a browser. */
+export const isPhoneApp = () => 'Capacitor' in window;
+
 /** A phone turned on its side is still a phone, so the shorter side of the screen decides. */
 export const measureDeviceType = (): DeviceType =>
   Math.min(screen.width, screen.height) > 600 && devicePixelRatio < 3 ? 'pad' : 'phone';

@@ -1,3 +1,5 @@
+import { isPhoneApp } from '../device.ts';
+
 /** What only the operating system can do for an app. */
 export interface System {
   quit(): void;
@@ -7,6 +9,11 @@ export interface System {
 
 export const system: System = {
   quit() {
+    if (isPhoneApp()) {
+      // iPhones let no app end itself.
+      void import('@capacitor/app').then(({ App }) => App.exitApp()).catch(() => undefined);
+      return;
+    }
     window.close();
     // Browsers close only the windows that a script has opened.
     location.replace('about:blank');

@@ -1,4 +1,6 @@
 import { watch } from 'vue';
+import { system } from '../bridges/system.ts';
+import { isPhoneApp } from '../device.ts';
 import {
   adoptEntries,
   backRefused,
@@ -86,7 +88,8 @@ async function onPopState() {
   if (target.length > 0) return void ((await adoptEntries(target)) || (await follow()));
   // The floor: a tab leaves the app, an ordinary page that lay alone leads home.
   if (topIsTab()) {
-    history.back();
+    if (isPhoneApp()) system.quit();
+    else history.back();
     setTimeout(() => void follow(), 300); // still here: there was nowhere to leave to
     return;
   }
