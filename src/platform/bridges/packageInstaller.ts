@@ -1,6 +1,11 @@
+import { isPhoneApp } from '../device.ts';
+import { system } from './system.ts';
+
 export type InstallOutcome =
   /** The new version is in place; the app starts again. */
   | 'installed'
+  /** The system's browser fetches the package, and its installer asks the user. */
+  | 'handed over'
   /** The package could not be fetched. */
   | 'unreachable'
   /** The package is damaged, not signed by us, or the user said no. */
@@ -20,4 +25,9 @@ export interface PackageInstaller {
   ): Promise<InstallOutcome>;
 }
 
-export const packageInstaller: PackageInstaller = { install: async () => 'unsupported' };
+export const packageInstaller: PackageInstaller = {
+  async install(address) {
+    if (!isPhoneApp()) return 'unsupported';
+    return system.openInBrowser(address) ? 'handed over' : 'unreachable';
+  },
+};

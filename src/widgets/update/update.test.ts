@@ -45,3 +45,13 @@ test.each([
   expect(install).toHaveBeenCalledTimes(outcome ? 1 : 0);
   expect(widget.findAll('button')).toHaveLength(0);
 });
+
+test('the phone app has the system fetch and install the package', async () => {
+  vi.stubGlobal('Capacitor', {});
+  const open = vi.spyOn(window, 'open').mockReturnValue({} as Window);
+  const address = 'https://example.com/app.apk';
+  const widget = await check('Android', { android_version: '6.1.0', android_url: address });
+  await widget.find('button').trigger('click');
+  await vi.waitFor(() => expect(open).toHaveBeenCalledWith(address, '_blank'));
+  expect(toastMessage.value).toBeUndefined();
+});
