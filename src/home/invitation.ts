@@ -14,14 +14,26 @@ export function readInvitation(text = '') {
   return { address: `/${path}` as Address, params: { game_mode, game_info, h5: 1, roomNum } };
 }
 
+const tabKey = 'invitation';
+
+/** Browsers that may keep no site data throw at the first look. */
+function leftInTab() {
+  try {
+    return sessionStorage.getItem(tabKey) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
 /**
  * The invitation that waits for this device, once. On the web the page for invited friends also leaves it in the
  * browser's tab, since browsers rarely let us read the clipboard.
  */
 export async function takeInvitation() {
-  const invitation = readInvitation(sessionStorage.getItem('invitation') ?? (await readClipboard()));
+  const left = leftInTab();
+  const invitation = readInvitation(left ?? (await readClipboard()));
   if (!invitation) return undefined;
-  sessionStorage.removeItem('invitation');
+  if (left) sessionStorage.removeItem(tabKey);
   await copyText('');
   return invitation;
 }

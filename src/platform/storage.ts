@@ -2,9 +2,18 @@ import { shallowReactive } from 'vue';
 
 /**
  * The device's key-value storage: synchronous, and every plain value comes back as what it was. Where the browser
- * refuses to store (private windows, a full disk), values live as long as the app does.
+ * refuses to store (a full disk, or a user who allows no site data), values live as long as the app does.
  */
 const unsaved = new Map<string, string>();
+const disk = openDisk();
+
+function openDisk(): Storage | undefined {
+  try {
+    return localStorage;
+  } catch {
+    return undefined;
+  }
+}
 
 /** The number of the last write to each key: whatever is computed from a value follows it. */
 const writes = shallowReactive(new Map<string, number>());
@@ -14,8 +23,8 @@ const changed = (key: string) => writes.set(key, ++count);
 export const storage = {
   read(key: string): unknown {
     writes.get(key);
-    const text = unsaved.get(key) ?? localStorage.getItem(key);
-    if (text === null) return undefined;
+    const text = unsaved.get(key) ?? disk?.getItem(key);
+    if (typeof text !== 'string') return undefined;
     try {
       return JSON.parse(text);
     } catch {
@@ -25,7 +34,7 @@ export const storage = {
   write(key: string, value: unknown) {
     const text = JSON.stringify(value);
     try {
-      localStorage.setItem(key, text);
+      disk!.setItem(key, text); // without a disk this fails like a full one
       unsaved.delete(key);
     } catch {
       unsaved.set(key, text);
@@ -34,8 +43,8 @@ export const storage = {
   },
   remove(key: string) {
     unsaved.delete(key);
-    localStorage.removeItem(key);
+    disk?.removeItem(key);
     changed(key);
   },
-  keys: () => [...new Set([...unsaved.keys(), ...Object.keys(localStorage)])],
+  keys: () => [...new Set([...unsaved.keys(), ...Object.keys(disk ?? {})])],
 };
