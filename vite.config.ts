@@ -25,6 +25,7 @@ export default defineConfig({
     assetsInlineLimit: (path) => (path.endsWith('.woff2') ? false : undefined),
   },
   test: {
+    testTimeout: 30_000, // busy machines are slow to load the first component of a file
     projects: [
       {
         extends: true,
