@@ -1,3 +1,4 @@
+import { isPhoneApp, platform } from '../device.ts';
 import { askModal } from '../overlays/modal.ts';
 
 export type Device = 'camera' | 'microphone';
@@ -33,9 +34,8 @@ export const permissions: Permissions = {
     }
   },
   async openSettings() {
-    await askModal({
-      title: '权限设置',
-      text: '请点地址栏旁边的网站设置图标，允许使用摄像头和麦克风，再试一次。',
-    });
+    if (isPhoneApp() && platform.isIOS) return location.assign('app-settings:');
+    const place = isPhoneApp() ? '打开手机设置里的 Tavrin' : '点地址栏旁边的网站设置图标';
+    await askModal({ title: '权限设置', text: `请${place}，允许使用摄像头和麦克风，再试一次。` });
   },
 };
