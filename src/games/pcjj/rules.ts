@@ -45,7 +45,9 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     if (typed === undefined) return;
     play.shownAnswer = typed;
     play.hasSubmitted = state.seats[play.index]?.is_submit === 1;
-    if (isMine.value && !play.hasSubmitted) contest.catchUp(typed);
+    if (!isMine.value || play.hasSubmitted) return;
+    state.answerStatus = undefined; // an answer that never arrived can be sent again
+    contest.catchUp(typed);
   }
 
   function runClock({ _downtime60: passed = 0 }: RoomFrame) {
@@ -136,7 +138,8 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     state.seats = seatsOf(frame);
     if (state.seats.some(({ status }) => status !== finished)) return;
     const { user_id, yes_num = 0 } = frame._best_user_info ?? {};
-    state.finish(state.hasEnded ? state.tip : tips.done, user_id === room.user.id && yes_num > 0);
+    const isBest = user_id === room.user.id && yes_num > 0;
+    state.finish(state.hasEnded ? state.tip : tips.done, state.confetti || isBest);
   }
 
   return [
