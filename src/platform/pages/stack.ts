@@ -10,6 +10,7 @@ import {
 } from 'vue';
 import type { PagePath } from '@contract/pages.ts';
 import { readAddress, toQuery, type Params, type Query } from './address.ts';
+import { closeTopLayer } from '../overlays/back.ts';
 import { showLoading } from '../overlays/loading.ts';
 import { toast } from '../overlays/toast.ts';
 import { findRoute, homeRoute, type Route } from './route.ts';
@@ -190,8 +191,9 @@ export const goBack = (steps = 1) =>
     } else if (await load(rest.at(-1)!)) replaceAbove(rest.filter((page) => !page.route.tab));
   });
 
-/** True when the top page wants to stay where it is, for instance to ask before a match is left. */
-export const backRefused = () => [...(topPage.value?.backGuards ?? [])].some((guard) => guard() === true);
+/** True when the pages stay: back only closed what lay above them, or the top page asks before it is left. */
+export const backRefused = () =>
+  closeTopLayer() || [...(topPage.value?.backGuards ?? [])].some((guard) => guard() === true);
 
 /** Makes the stack what a place in the browser's history says; pages that still live are kept as they are. */
 export const adoptEntries = (entries: PageEntry[]) =>
