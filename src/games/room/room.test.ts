@@ -180,16 +180,35 @@ test('a room whose match is over leads to the results', async () => {
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj_rank_detail');
 });
 
+async function press(...keys: string[]) {
+  for (const key of keys) document.dispatchEvent(new KeyboardEvent('keydown', { key }));
+  await vi.dynamicImportSettled();
+}
+
+test('a real keyboard types through the one on the screen, when that one is open', async () => {
+  await sitDown();
+  await receive('本轮信息：轮次', {
+    _gameStatus: 5,
+    _test_wordlist: [{ word: 'ant', user_id: 1 }],
+    _currentWordIndex: 0,
+    _total_user_info: [seat(1)],
+  });
+  await press('x');
+  await receive('#60秒倒计时#', { _downtime60: 1 });
+  await press('a', 'Q', '4', 'n', 'Backspace');
+  expect(line().commands.slice(1)).toEqual([
+    '#点击字母按键#-59:ant:a',
+    '#点击字母按键#-59:ant:n',
+    '#删除字母按键#-59:ant:a',
+  ]);
+});
+
 test('Enter leads on after the match, and nowhere between two rounds', async () => {
   await sitDown();
-  const enter = async () => {
-    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
-    await vi.dynamicImportSettled();
-  };
   await receive('该轮结束', { _gameStatus: 5 });
-  await enter();
+  await press('Enter');
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj');
   await receive('比赛结束：冠军出来啦', { _total_user_info: [seat(1, { yousheng: 1 })] });
-  await enter();
+  await press('Enter');
   expect(topPage.value?.query).toEqual({ group_id: '7', game_mode: mode });
 });
