@@ -102,6 +102,15 @@ test('an invitation link leads a friend to the room list of the game, also when 
   await page.locator('[data-path="pages/games/pcjj/game_pcjj_find_room"]').waitFor();
 });
 
+test('a scanner that cannot read codes says so', async () => {
+  const page = await openDevice(await loggedIn('13900000001', { notFirstInScan: '1' }));
+  await page.route('**/*.wasm', (route) => route.abort());
+  await page.goto(address);
+  await shown(page).getByRole('button', { name: '扫一扫' }).tap();
+  await page.getByText('扫码失败').waitFor();
+  forgive(/ERR_FAILED|wasm|ArrayBuffer/);
+});
+
 test('the user agreement can be loaded again after a lost connection', async () => {
   const page = await openDevice();
   await page.route('**/h5/**', (route) => route.abort());
