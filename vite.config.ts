@@ -21,6 +21,7 @@ export default defineConfig({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 700,
+    rolldownOptions: { checks: { bundlerTimings: false } }, // a slow machine is no fault
     // Slices of the display font stay out of the list that names them: few are ever needed.
     assetsInlineLimit: (path) => (path.endsWith('.woff2') ? false : undefined),
   },
