@@ -14,9 +14,9 @@ export const system: System = {
       void import('@capacitor/app').then(({ App }) => App.exitApp()).catch(() => undefined);
       return;
     }
-    window.close();
     // Browsers close only the windows that a script has opened.
-    location.replace('about:blank');
+    if (window.opener) window.close();
+    else location.replace('about:blank');
   },
   openInBrowser(address) {
     if (!/^https?:\/\//i.test(address)) return false;
