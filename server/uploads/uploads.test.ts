@@ -9,11 +9,13 @@ import { openUploads } from './uploads.ts';
 
 const app = fastify();
 const { token } = openSession(findAccount('13900000001')!);
+let address: string;
 const png = Buffer.from('\x89PNG\r\n\x1a\n and the rest', 'latin1');
 
 beforeAll(async () => {
   settings.cache = mkdtempSync(join(tmpdir(), 'uploads-'));
   await openUploads(app);
+  address = await app.listen({ host: '127.0.0.1', port: 0 });
 });
 afterAll(() => app.close());
 
@@ -21,14 +23,12 @@ async function upload(filePath: string, content: Buffer<ArrayBuffer>, authorizat
   const form = new FormData();
   form.set('file', new File([content], '../../evil.html', { type: 'text/html' }));
   form.set('filePath', filePath);
-  const request = new Request('http://server', { method: 'POST', body: form });
-  const reply = await app.inject({
+  const reply = await fetch(`${address}/servers/applets/upload/uploadFileAliOss`, {
     method: 'POST',
-    url: '/servers/applets/upload/uploadFileAliOss',
-    headers: { authorization, 'content-type': request.headers.get('content-type')! },
-    payload: Buffer.from(await request.arrayBuffer()),
+    headers: { authorization },
+    body: form,
   });
-  return reply.json() as { code: number; msg: string; data: string };
+  return (await reply.json()) as { code: number; msg: string; data: string };
 }
 
 test('a picture is kept in its folder and shown as what it is', async () => {

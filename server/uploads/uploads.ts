@@ -2,6 +2,7 @@ import { mkdir } from 'node:fs/promises';
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { accountOf } from '../accounts/accounts.ts';
+import { Refusal } from '../http/handlers.ts';
 import { keepPicture, pictureAddress, pictureFolder, pictureType } from './pictures.ts';
 
 const largest = 12 * 1024 * 1024;
@@ -21,6 +22,20 @@ async function store(form: FormData) {
   return { code: 200, msg: '', data: await keepPicture(folder, bytes, type) };
 }
 
+/** Hears what is too large to its end without keeping it: browsers read no answer before they have sent all. */
+async function readForm({ headers }: FastifyRequest, body: AsyncIterable<Buffer>) {
+  const parts: Buffer[] = [];
+  let size = 0;
+  for await (const part of body) {
+    size += part.length;
+    if (size <= largest) parts.push(part);
+  }
+  if (size > largest) throw new Refusal('图片太大，请换一张');
+  return new Response(Buffer.concat(parts), {
+    headers: { 'content-type': headers['content-type']! },
+  }).formData();
+}
+
 /** Takes the pictures that logged-in users upload, and shows them to everybody who knows their address. */
 export async function openUploads(app: FastifyInstance) {
   await mkdir(pictureFolder(), { recursive: true });
@@ -36,14 +51,9 @@ export async function openUploads(app: FastifyInstance) {
     uploads.addHook('onRequest', async ({ headers }, reply) => {
       if (!accountOf(headers.authorization)) return reply.send(refuse('请先登录', 401));
     });
-    uploads.addContentTypeParser(
-      'multipart/form-data',
-      { parseAs: 'buffer', bodyLimit: largest },
-      async (request: FastifyRequest, body: Buffer<ArrayBuffer>) =>
-        new Response(body, { headers: { 'content-type': request.headers['content-type']! } }).formData(),
-    );
-    uploads.setErrorHandler((problem: { statusCode?: number }, _, reply) => {
-      if (problem.statusCode === 413) return reply.code(200).send(refuse('图片太大，请换一张'));
+    uploads.addContentTypeParser('multipart/form-data', readForm);
+    uploads.setErrorHandler((problem, _, reply) => {
+      if (problem instanceof Refusal) return reply.code(200).send(refuse(problem.message));
       console.error('An upload failed:', problem);
       return reply.code(200).send(refuse('上传失败，请重试'));
     });
