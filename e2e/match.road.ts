@@ -91,7 +91,7 @@ test('who leaves during play leaves the other one the victory', async () => {
 });
 
 test('a word survives the end of the room server', async () => {
-  const server = await startServer();
+  const server = await startServer({ gameSpeed: 4 });
   onTestFinished(server.stop);
   const { press } = deskOf(server.address);
   const [host, guest] = await Promise.all(

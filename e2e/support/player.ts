@@ -43,8 +43,10 @@ export async function player(phone: string, server = address) {
       if (word.user_id !== user.id) throw new Error(`It is not the turn of ${user.username}.`);
       return word.word;
     },
+    /** The first letter on the screen, the others on a real keyboard: the clock does not wait for many taps. */
     async type(text: string) {
-      for (const letter of text) await keyboard.getByRole('button', { name: letter, exact: true }).tap();
+      await keyboard.getByRole('button', { name: text[0]!, exact: true }).tap();
+      await page.keyboard.type(text.slice(1));
     },
     async submit() {
       await screen.getByRole('button', { name: '提交' }).tap();
