@@ -23,9 +23,8 @@ export const copyText = async (text: string) => {
   }
 };
 
-/** The shell of the phone app lets us read; a browser tells whether the user has already allowed it. */
+/** A browser tells whether the user has already allowed it. */
 async function mayRead() {
-  if (isPhoneApp()) return true;
   const { state } = await navigator.permissions.query({ name: 'clipboard-read' as PermissionName });
   return state === 'granted';
 }
@@ -33,8 +32,9 @@ async function mayRead() {
 /** The text on the clipboard; nothing where reading it would put a question to the user out of the blue. */
 export const readClipboard = async (): Promise<string | undefined> => {
   try {
+    if (isPhoneApp()) return (await (await import('@capacitor/clipboard')).Clipboard.read()).value;
     return (await mayRead()) ? await navigator.clipboard.readText() : undefined;
   } catch {
-    return undefined; // not every browser knows the question, and some refuse without a tap
+    return undefined; // an empty clipboard, or a browser that does not know the question
   }
 };
