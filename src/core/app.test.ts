@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { loadingTitle, showLoading } from '@/platform/overlays/loading.ts';
+import { startApp } from './app.ts';
+import { $eventBus } from './events.ts';
+import { stored } from './stored.ts';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const onLine = vi.spyOn(navigator, 'onLine', 'get');
+function network(isThere: boolean) {
+  onLine.mockReturnValue(isThere);
+  dispatchEvent(new Event(isThere ? 'online' : 'offline'));
+}
+
+const visibility = vi.spyOn(document, 'visibilityState', 'get');
+function show(state: DocumentVisibilityState) {
+  visibility.mockReturnValue(state);
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+test('the app tells of the network while it is in the foreground, and gives up on replies lost with it', () => {
+  const heard: unknown[] = [];
+  $eventBus.on('network_event', () => heard.push(stored.get('networkStatus')));
+  startApp();
+  showLoading();
+
+  network(false);
+  network(true);
+  expect(heard).toEqual([false, true]);
+  vi.advanceTimersByTime(1999);
+  expect(loadingTitle.value).toBe('加载中...');
+  vi.advanceTimersByTime(1);
+  expect(loadingTitle.value).toBeUndefined();
+
+  show('hidden');
+  network(false);
+  expect([heard.length, stored.get('networkStatus'), stored.get('appEnterBackground')]).toEqual([
+    2,
+    true,
+    true,
+  ]);
+  show('visible');
+  network(true);
+  expect([heard.length, stored.get('appEnterBackground')]).toEqual([3, false]);
+});
+
+test.each([
+  ['a phone', 390, 844, 3, 'phone'],
+  ['a phone on its side', 915, 412, 2.6, 'phone'],
+  ['a tablet', 768, 1024, 2, 'pad'],
+  ['a tablet on its side', 1024, 768, 2, 'pad'],
+  ['a large phone with a sharp screen', 640, 1400, 3, 'phone'],
+])('%s is known as what it is', (_, width, height, ratio, type) => {
+  vi.spyOn(screen, 'width', 'get').mockReturnValue(width);
+  vi.spyOn(screen, 'height', 'get').mockReturnValue(height);
+  vi.spyOn(window, 'devicePixelRatio', 'get').mockReturnValue(ratio);
+  startApp();
+  expect(stored.get('deviceType')).toBe(type);
+});
