@@ -1,3 +1,4 @@
+import { storage } from '@/platform/storage.ts';
 /**
  * What the mascot can do. Pages set these names. A clip is a row of cells; its speed is in cells a step, and there
  * are sixty steps a second.
@@ -65,7 +66,7 @@ export function step({ state, at, pass }: Playing, clips: Clips): Playing {
 /** Speeds can be tuned on a device: a number stored under `speed_daiji` and so on replaces the one above. */
 export function tunedClips(): Clips {
   const tuned = Object.entries(plainClips).map(([state, clip]) => {
-    const speed = Number.parseFloat(localStorage.getItem(state.replace('donghua', 'speed')) ?? '');
+    const speed = Number(storage.read(state.replace('donghua', 'speed')));
     return [state, speed > 0 ? { ...clip, speed } : clip];
   });
   return Object.fromEntries(tuned) as Clips;

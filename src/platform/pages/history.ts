@@ -102,7 +102,7 @@ export async function startHistory() {
   if (saved.length > 0 && (await adoptEntries(saved))) mirrored = [floor, ...saved.map(({ id }) => id)];
   else {
     const address = location.pathname + location.search;
-    history.replaceState(place([]), '', location.pathname);
+    history.replaceState(place([]), ''); // a reload before the first page stands finds its parameters again
     await startPages(address);
   }
   addEventListener('popstate', () => void onPopState());
