@@ -1,4 +1,5 @@
 import { storage } from '@/platform/storage.ts';
+
 /**
  * What the mascot can do. Pages set these names. A clip is a row of cells; its speed is in cells a step, and there
  * are sixty steps a second.
