@@ -37,4 +37,5 @@ export const gameRoutes: Route[] = [
   { path: 'pages/games/index', view: () => import('./hub/GamesHub.vue'), noScroll: true, noSwipeBack: true },
   { path: 'pages/games/game_rules', view: () => import('./hub/GameRules.vue'), noScroll: true },
   ...roomGames.flatMap(pagesOf),
+  { path: 'workshop/keyboards', view: () => import('./keys/KeyboardSheet.vue') },
 ];

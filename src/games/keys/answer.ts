@@ -1,6 +1,14 @@
+/** One key of a letter keyboard. */
+export interface KeyboardInputEvent {
+  /** All that was typed since the keyboard was placed or emptied. */
+  keyboardValue: string;
+  /** The key: a letter from a to z, or "del". */
+  target: string;
+}
+
 const longest = 50;
 
-/** The answer after one key of the letter keyboard. Keys that are no letters, such as the digits, change nothing. */
+/** The answer after one key. Keys that are no letters, such as the digits, change nothing. */
 export function typeKey(answer: string, key: string) {
   if (key === 'del') return answer.slice(0, -1);
   return /^[a-z]$/.test(key) && answer.length < longest ? answer + key : answer;

@@ -34,6 +34,8 @@ export interface Play {
   rules: FrameRule[];
   /** What the keys of a real keyboard do during play, beside typing letters: by the key's name or its code. */
   keys: Record<string, () => void>;
+  /** Whether the letter keyboard takes keys. */
+  mayType: () => boolean;
   /** Plays a hint that the player has asked for aloud. */
   onHint?: (hint: Hint) => void;
   /** The words that go back to the server when the player leaves. */

@@ -11,6 +11,7 @@ import { onBackPress, onShow, readJson, usePage } from '@/platform/pages/index.t
 import { useMusic } from '@/widgets/sound/music.ts';
 import { gameAddress } from '../catalog.ts';
 import { useGame } from '../useGame.ts';
+import { useKeyboardState } from '../keys/useKeyboardState.ts';
 import { usePageVoice } from '../voice/usePageVoice.ts';
 import { useVoiceCommands } from '../voice/useVoiceCommands.ts';
 import { follow } from './frames.ts';
@@ -143,6 +144,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     play: play.keys,
     finish,
   });
+  useKeyboardState(play.mayType);
 
   return { room, play, lobby, leaving, developer, enterAgain: link.enter, finish };
 }
