@@ -1,4 +1,5 @@
 import type { RoomEntry } from '../../contract/records/room.ts';
+import { passwordWantedCode } from '../../contract/rooms.ts';
 import { hashPassword, passwordFits } from '../accounts/passwords.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { configOf, gameOfMode } from '../games/config.ts';
@@ -27,7 +28,7 @@ function existing(id: unknown) {
 
 async function checkPassword({ id, options }: Room, userId: number, typed: unknown) {
   if (!options.password) return;
-  if (!typed) throw new Refusal('该房间需要密码，请从房间列表进入');
+  if (!typed) throw new Refusal('该房间需要密码', passwordWantedCode);
   const key = `${userId} ${id}`;
   passwordTries.take(key);
   if (!(await passwordFits(String(typed), options.password))) throw new Refusal('密码不正确');
@@ -82,7 +83,7 @@ export const roomArea: Area = {
       const password = request.pwd ? await hashPassword(String(request.pwd)) : undefined;
       const groupname = String(request.groupname).slice(0, 100);
       const options = { game, rules, mode, peopleNum, source, password };
-      const room = openRoom({ ...options, request: { ...request, groupname } });
+      const room = openRoom({ ...options, request: { ...request, groupname, pwd: '' } });
       room.sit(info);
       return room.info;
     },

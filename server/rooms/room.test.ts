@@ -95,7 +95,7 @@ test('a password is needed once, and guessing ends soon', async () => {
     Promise.all(
       passwords.map(async (pwd) => (await user.ask('checkBeforeEnterRoom', { group_id: room.id, pwd })).msg),
     );
-  expect(await tries(bert, undefined, 'wasp')).toEqual(['该房间需要密码，请从房间列表进入', '密码不正确']);
+  expect(await tries(bert, undefined, 'wasp')).toEqual(['该房间需要密码', '密码不正确']);
   expect(await tries(bert, 'bee')).toEqual(['']);
   expect(await tries(bert, undefined)).toEqual(['']);
   expect((await tries(carl, '1', '2', '3', '4', '5', 'bee')).at(-1)).toBe('尝试次数过多，请10分钟后再试');

@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue';
+import { ref } from 'vue';
 import type { Numeric, RoomEntry } from '@contract/records/room.ts';
+import { passwordWantedCode } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
@@ -12,30 +13,41 @@ export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
   const { open, forget } = usePage();
   const { after } = useTimers();
   /** The room that waits for its password, and the one that is being entered. */
-  const locked = shallowRef<RoomEntry>();
+  const locked = ref<Numeric>();
   const entering = ref<Numeric>();
 
-  async function enter(group_id: Numeric, pwd?: string) {
-    entering.value = group_id;
+  async function ask(group_id: Numeric, pwd?: string) {
     const reply = await $http.checkBeforeEnterRoom({ group_id, pwd }).catch(() => undefined);
-    entering.value = undefined;
     if (!reply) return; // the user has been told
-    if (reply.code === 200) {
-      forget('h5'); // or an invitation would lead back into its room whenever the app starts again
-      return void open(gameAddress(game.alias), { group_info: reply.data, ...handOn });
+    if (reply.code === passwordWantedCode) {
+      locked.value = group_id; // invitations do not say that there is one
+      return;
     }
-    toast(reply.msg);
-    after(1000, refresh);
+    forget('h5'); // or the invitation would be followed again whenever the app starts
+    if (reply.code === 200) {
+      await open(gameAddress(game.alias), { group_info: reply.data, ...handOn });
+    } else {
+      toast(reply.msg);
+      after(1000, refresh);
+    }
+  }
+
+  /** One room at a time, however often the card is tapped. */
+  async function enter(group_id: Numeric, pwd?: string) {
+    if (entering.value) return;
+    entering.value = group_id;
+    await ask(group_id, pwd);
+    entering.value = undefined;
   }
 
   function knock(room: RoomEntry) {
-    if (room.has_pwd) locked.value = room;
+    if (room.has_pwd) locked.value = room.id;
     else void enter(room.id);
   }
 
   function unlock(pwd: string) {
     if (!pwd) return toast('请输入密码');
-    const { id } = locked.value!;
+    const id = locked.value!;
     locked.value = undefined;
     void enter(id, pwd);
   }
