@@ -16,7 +16,7 @@ beforeEach(() => {
 
 test('pages are added until one of them is short', async () => {
   const { list, search, more } = useRoomList('拼词竞技|联机模式');
-  getRoomList.mockResolvedValueOnce(reply(1, 2, 3, 4, 5, 6, 7, 8)).mockResolvedValueOnce(reply(9));
+  getRoomList.mockResolvedValueOnce(reply(1, 2, 3, 4, 5, 6, 7, 8)).mockResolvedValueOnce(reply(8, 9));
   await search();
   expect(list.finished).toBe(false);
   await more();

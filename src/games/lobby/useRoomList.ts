@@ -25,7 +25,9 @@ export function useRoomList(game_mode: string) {
       return false;
     }
     search.page = page;
-    list.rooms = page === 1 ? reply.data : [...list.rooms, ...reply.data];
+    // New rooms come first, so that a later page may bring some of an earlier one once more.
+    const shown = page === 1 ? [] : list.rooms;
+    list.rooms = [...shown, ...reply.data.filter(({ id }) => !shown.some((room) => room.id === id))];
     list.finished = reply.data.length < pageSize;
     return true;
   }
