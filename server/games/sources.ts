@@ -28,13 +28,16 @@ const group = (
 ) =>
   ({ id, title, alias, name: title, enName: alias, sort_number, desc, isExpired: 0, levels }) satisfies Group;
 
-/** The games' own word groups by the id of their list. Pupils may take the group of their school level, or no. 4. */
+/**
+ * The games' own word groups by the id of their list. Pupils may take the group of their school level, or no. 4: its
+ * name tells the younger ones what awaits them.
+ */
 const groups: Record<number, Group[]> = {
   3168: [
     group(3171, 1, '小学低年级组', 'Lower Primary Group', 'lower', 1, 2),
     group(3172, 2, '小学中年级组', 'Middle Primary Group', 'middle', 2, 3),
     group(3173, 3, '小学高年级组', 'Upper Primary Group', 'upper', 3, 4),
-    group(3174, 4, '初中组', 'Middle School Group', 'junior', 5, 6),
+    group(3174, 4, '初中·挑战组', 'Middle School Challenge', 'junior', 5, 6),
     group(3175, 5, '高中组', 'High School Group', 'senior', 6),
   ],
   6012: [
