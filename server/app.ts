@@ -62,7 +62,10 @@ export async function createApp(development?: RequestListener) {
       cacheControl: false,
       // Built files carry a hash in their names; the page that names them must be fresh.
       setHeaders: (reply, path) =>
-        reply.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
+        reply.setHeader(
+          'cache-control',
+          path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+        ),
     });
     app.setNotFoundHandler((request, reply) =>
       serverPaths.test(request.url) || request.method !== 'GET'

@@ -44,7 +44,7 @@ export async function openUploads(app: FastifyInstance) {
     prefix: pictureAddress,
     decorateReply: false,
     index: false,
-    setHeaders: (reply) => reply.header('x-content-type-options', 'nosniff'),
+    setHeaders: (reply) => reply.setHeader('x-content-type-options', 'nosniff'),
   });
 
   await app.register(async (uploads) => {
