@@ -27,7 +27,7 @@ export function typeAsRobot(
 export async function correct(match: Match, word: string) {
   const error_url2 = `/cdn/qox/word/alvoice/${word}-error.mp3`;
   match.tell('播放错误音频提示start', { _word_info: { word, error_url2 } });
-  await match.wait(3 + word.length * 0.7);
+  await match.wait(4 + word.length * 0.6);
   match.tell('播放错误音频提示end');
 }
 

@@ -63,7 +63,7 @@ async function playTurn(match: Match, turn: Turn, index: number) {
   const { seat, word } = turn;
   match.tell('重置时间');
   match.tell('play_word', { _gameStatus: 5 });
-  await match.wait(3);
+  await match.wait(2);
   if (seat.hasLeft) return;
   turn.answer = await hearAnswer(match, turn, index);
   turn.isOver = true;

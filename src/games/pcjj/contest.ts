@@ -75,7 +75,7 @@ export function useContest(room: Room) {
 
   /** One answer a word. The server judges it; this page only compares. */
   function submit() {
-    if (!play.canSubmit || !play.allowInput || !mayAct.value) return;
+    if (!play.canSubmit || !play.allowInput || !isMine.value) return;
     if (!play.answer) return room.notify('请先作答！');
     if (!room.isReachable()) return;
     room.listening.stop();
@@ -87,13 +87,13 @@ export function useContest(room: Room) {
 
   /** Plays a hint; the others hear it too. */
   function ask(kind: ClipKind) {
-    if (!word.value || !mayAct.value || voice.clip === kind) return;
+    if (!word.value || !mayAct.value || state.isWaiting || voice.clip === kind) return;
     voice.say(clipUrls[kind](word.value), kind);
     if (!isPractice) send(`play_${kind}`);
   }
 
   /** Asks for a hint aloud. */
-  const speak = () => mayAct.value && void room.listening.toggle();
+  const speak = () => mayAct.value && !state.isWaiting && void room.listening.toggle();
 
   return { play, word, spokenUrl, isMine, mayAct, turnTo, judge, type, catchUp, submit, ask, speak };
 }
