@@ -17,10 +17,16 @@ vi.stubGlobal('WebSocket', BrowserSocket);
 let server: WebSocketServer;
 let port = 0;
 const heard: string[] = [];
+let isSilent = false;
 
 async function listen() {
   server = new WebSocketServer({ host: '127.0.0.1', port });
-  server.on('connection', (socket) => socket.on('message', (text) => heard.push(String(text))));
+  server.on('connection', (socket) =>
+    socket.on('message', (text) => {
+      heard.push(String(text));
+      if (!isSilent) socket.send('{}');
+    }),
+  );
   await once(server, 'listening');
   port = (server.address() as AddressInfo).port;
 }
@@ -35,6 +41,7 @@ afterEach(async () => {
   for (const each of pages) each.stop();
   pages = [];
   heard.length = 0;
+  isSilent = false;
   await shut();
 });
 
@@ -72,7 +79,7 @@ test('frames arrive as records; anything else is dropped', async () => {
   );
   link.connect();
   await vi.waitUntil(() => link.frames.length > 0);
-  expect(link.frames).toEqual([{ a: 1 }]);
+  expect(link.frames[0]).toEqual({ a: 1 });
 });
 
 test('a lost connection is opened again until the server is back', async () => {
@@ -88,6 +95,17 @@ test('a lost connection is opened again until the server is back', async () => {
   await listen();
   await vi.waitUntil(() => link.isOpen.value);
   expect(onOpen).toHaveBeenCalledTimes(2);
+  expect(server.clients.size).toBe(1);
+});
+
+test('a line on which nobody answers is given up for a new one', async () => {
+  const onLost = vi.fn();
+  const link = linkOf({ retryAfter: 10, onLost });
+  isSilent = true;
+  link.connect();
+  await vi.waitUntil(() => onLost.mock.calls.length > 0);
+  isSilent = false;
+  await vi.waitUntil(() => link.isOpen.value && link.frames.length > 3);
   expect(server.clients.size).toBe(1);
 });
 

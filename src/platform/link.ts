@@ -5,15 +5,18 @@ import { useTimers, type Stop } from './timers.ts';
 export interface LinkProfile {
   /** Read afresh for every connection; without an address nothing is opened. */
   address: () => string | undefined;
-  /** The sign of life that goes out every so many milliseconds. */
+  /** The sign of life that goes out every so many milliseconds; the server answers it. */
   heartbeat: { every: number; message: () => unknown };
   /** Milliseconds until a lost connection is opened again. Without it a lost one stays lost. */
   retryAfter?: number;
   onOpen?: () => void;
-  /** The connection failed or ended, and nobody here had closed it. The code is that of the closing frame. */
-  onLost?: (code: number) => void;
+  /** The connection failed or ended, and the page had not closed it. The code is that of the closing frame. */
+  onLost?: (code?: number) => void;
   onFrame: (frame: unknown) => void;
 }
+
+/** So many signs of life may stay unanswered. After that the line is dead, though nobody has said so. */
+const patience = 2;
 
 const parse = (text: string): unknown => {
   try {
@@ -47,22 +50,32 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     callOffRetry?.();
     const own = new WebSocket(url);
     socket = own;
+    let unanswered = 0;
+    const beat = () => {
+      if (unanswered++ < patience) return send(heartbeat.message());
+      own.close();
+      return lose();
+    };
     own.addEventListener('open', () => {
       if (socket !== own) return;
       isOpen.value = true;
-      stopHeart = every(heartbeat.every, () => send(heartbeat.message()));
+      stopHeart = every(heartbeat.every, beat);
       onOpen?.();
     });
     own.addEventListener('message', ({ data }) => {
-      const frame = socket === own ? parse(String(data)) : undefined;
+      if (socket !== own) return;
+      unanswered = 0;
+      const frame = parse(String(data));
       if (typeof frame === 'object' && frame) onFrame(frame);
     });
-    own.addEventListener('close', ({ code }) => {
-      if (socket !== own) return; // closed by us, and perhaps replaced since
-      release();
-      if (retryAfter !== undefined) callOffRetry = after(retryAfter, connect);
-      onLost?.(code);
-    });
+    // One that we have given up, and perhaps replaced since, has nothing more to say.
+    own.addEventListener('close', ({ code }) => socket === own && lose(code));
+  }
+
+  function lose(code?: number) {
+    release();
+    if (retryAfter !== undefined) callOffRetry = after(retryAfter, connect);
+    onLost?.(code);
   }
 
   function release() {

@@ -146,7 +146,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
   });
   useKeyboardState(play.mayType);
 
-  return { room, play, lobby, leaving, developer, enterAgain: link.enter, finish };
+  return { room, play, lobby, leaving, developer, enterAgain: link.enterAgain, finish };
 }
 
 export type RoomPage = Omit<ReturnType<typeof useRoom>, 'play'>;

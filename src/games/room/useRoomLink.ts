@@ -70,7 +70,8 @@ export function useRoomLink({ alias, mode, user, group, onFrame, log, onLost }: 
     },
     retryAfter: 3000,
     onOpen() {
-      log('3连接已打开', 'ws连接成功');
+      log('1连接成功', 'ws连接成功');
+      log('3连接已打开');
       after(greetAfter, enter);
     },
     onLost(code) {
@@ -88,10 +89,10 @@ export function useRoomLink({ alias, mode, user, group, onFrame, log, onLost }: 
   const send = (verb: string, ...fields: (string | number)[]) =>
     link.send(chatMessage(user, group, `${mode}#${verb}#${fields.length > 0 ? `-${fields.join(':')}` : ''}`));
 
-  function enter() {
-    log('4进入房间', '发送：进入房间');
+  function enter(step = '4进入房间') {
+    log(step, '发送：进入房间');
     send('进入房间', user.id);
   }
 
-  return { ...link, send, enter };
+  return { ...link, send, enterAgain: () => enter('5再进入房间') };
 }
