@@ -181,7 +181,8 @@ test('a room whose match is over leads to the results', async () => {
 });
 
 async function press(...keys: string[]) {
-  for (const key of keys) document.dispatchEvent(new KeyboardEvent('keydown', { key }));
+  for (const key of keys)
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   await vi.dynamicImportSettled();
 }
 
@@ -201,6 +202,10 @@ test('a real keyboard types through the one on the screen, when that one is open
     '#点击字母按键#-59:ant:n',
     '#删除字母按键#-59:ant:a',
   ]);
+
+  await app.get('[aria-label=返回]').trigger('click');
+  await press('n', 'Enter');
+  expect(line().commands).toHaveLength(4);
 });
 
 test('Enter leads on after the match, and nowhere between two rounds', async () => {
