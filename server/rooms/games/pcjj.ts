@@ -17,6 +17,7 @@ interface Turn {
   isOver: boolean;
 }
 
+const isAnswer = (text: string) => /^[a-z]{1,50}$/i.test(text);
 const isRight = ({ word, answer }: Turn) => answer?.toLowerCase() === word;
 
 const turnInfo = (turn: Turn): SeatInfo => {
@@ -31,7 +32,7 @@ const turnInfo = (turn: Turn): SeatInfo => {
 };
 
 /** Completes with what the speller submits; the others see his letters, and hear the clips that he asks for. */
-const hearAnswer = (match: Match, turn: Turn, index: number) =>
+const hearAnswer = (match: Match, turn: Turn) =>
   match.period<string>(60, (period) => {
     const { seat, word } = turn;
     const { everySecond, hear, end } = period;
@@ -42,30 +43,31 @@ const hearAnswer = (match: Match, turn: Turn, index: number) =>
     everySecond((passed) => match.tell('#60秒倒计时#', { _downtime60: passed }));
     if (isRobot(seat)) return typeAsRobot(period, robotSpelling(word), type);
 
-    const hearSpeller = (verb: string, act: (text: string, place?: string) => void) =>
-      hear(verb, (_, [, , text = '', place]) => act(text, place), seat);
-    hearSpeller('离开房间', () => end());
-    hearSpeller('点击字母按键', (letter) => /^[a-z]$/.test(letter) && type(letter));
-    hearSpeller('删除字母按键', (rest) => {
+    hear('离开房间', () => end(), seat);
+    for (const clip of ['play_word', 'play_definition', 'play_sentence']) {
+      hear(clip, () => match.tellOthers(seat, clip), seat);
+    }
+    /** Hears what the speller does about this word; what he did about an earlier one comes too late. */
+    const hearSpelling = (verb: string, act: (text: string) => void) =>
+      hear(verb, (_, [, about, text = '']) => about === word && act(text), seat);
+    hearSpelling('点击字母按键', (letter) => {
+      if (/^[a-z]$/.test(letter) && isAnswer(turn.typed + letter)) type(letter);
+    });
+    hearSpelling('删除字母按键', (rest) => {
       if (!turn.typed.startsWith(rest)) return;
       turn.typed = rest;
       match.tellOthers(seat, `delKey_${rest}`);
     });
-    for (const clip of ['play_word', 'play_definition', 'play_sentence']) {
-      hearSpeller(clip, () => match.tellOthers(seat, clip));
-    }
-    hearSpeller('提交答案', (answer, place) => {
-      if (/^[a-z]{1,50}$/i.test(answer) && Number(place) === index) end(answer);
-    });
+    hearSpelling('提交答案', (answer) => isAnswer(answer) && end(answer));
   });
 
-async function playTurn(match: Match, turn: Turn, index: number) {
+async function playTurn(match: Match, turn: Turn) {
   const { seat, word } = turn;
   match.tell('重置时间');
   match.tell('play_word', { _gameStatus: 5 });
   await match.wait(2);
   if (seat.hasLeft) return;
-  turn.answer = await hearAnswer(match, turn, index);
+  turn.answer = await hearAnswer(match, turn);
   turn.isOver = true;
   if (seat.hasLeft) return;
 
@@ -96,7 +98,7 @@ async function playRound(match: Match, turns: Turn[]) {
     prepareClips(turn.word, turns[index + 1]?.word);
     current = index;
     if (index > 0) match.show('');
-    await playTurn(match, turn, index);
+    await playTurn(match, turn);
   }
   match.tell('', { _total_user_info: turns.map(turnInfo) });
 }
