@@ -8,6 +8,10 @@ interface Details {
   clock: number;
   /** Where a finished match leads. */
   results: Record<PlayMode, ResultsPage>;
+  /** The match starts only with a player on every seat, and the host can send nobody away. */
+  needsAll?: true;
+  /** The last words to whoever leaves a room or loses it. */
+  wayBack?: string;
   /** The game page. A game without one cannot be played yet. */
   view?: Route['view'];
 }
@@ -17,9 +21,9 @@ const both = (page: ResultsPage) => ({ 联机模式: page, 训练模式: page })
 
 const details: Record<GameAlias, Details> = {
   pcjj: { clock: 60, results: both('rank_detail'), view: () => import('./pcjj/PcjjPage.vue') },
-  jspc: { clock: 120, results: { 联机模式: 'rank', 训练模式: 'rank_detail' } },
+  jspc: { clock: 120, results: { 联机模式: 'rank', 训练模式: 'rank_detail' }, needsAll: true },
   zmjl: { clock: 60, results: both('rank_detail') },
-  cytz: { clock: 30, results: both('rank_detail') },
+  cytz: { clock: 30, results: both('rank_detail'), wayBack: '将为您返回大厅' },
   xspc: { clock: 80, results: both('rank_detail') },
   hysc: { clock: 60, results: both('rank_detail') },
   jggpc: { clock: 180, results: both('rank_detail') },
@@ -30,6 +34,7 @@ const details: Record<GameAlias, Details> = {
 };
 
 export interface RoomGame extends Details {
+  wayBack: string;
   alias: GameAlias;
   /** The first half of the game mode text. */
   name: string;
@@ -41,6 +46,7 @@ export const roomGames: RoomGame[] = gameMode().map(({ mode: alias, title: name,
   alias,
   name,
   enName,
+  wayBack: '将为您返回游戏大厅',
   ...details[alias],
 }));
 

@@ -2,7 +2,7 @@ import type { RoomFrame } from '@contract/rooms.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { stop } from './frames.ts';
 import { isOwnSeat, type Room } from './room.ts';
-import { backToLobby, seatsOf } from './state.ts';
+import { seatsOf } from './state.ts';
 
 const usualCloseTime = 10;
 
@@ -19,7 +19,7 @@ export const commonReactions = (room: Room) => {
       return stop;
     },
     dissolved() {
-      state.alert ||= backToLobby;
+      state.alert ||= room.game.wayBack;
       return stop;
     },
     entered() {

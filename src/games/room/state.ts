@@ -4,8 +4,6 @@ import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
 /** How far a room is: up to `countdown` its pages show the lobby, above that the game. */
 export const phase = { waiting: 1, starting: 2, countdown: 3, answering: 5 } as const;
 
-export const backToLobby = '将为您返回游戏大厅';
-
 /** The words that end a match or a round. Those of a match come with a button that leads on. */
 export const tips = {
   done: '完成',

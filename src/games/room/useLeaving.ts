@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue';
 import { useTimers } from '@/platform/timers.ts';
 import type { Room } from './room.ts';
-import { backToLobby, phase } from './state.ts';
+import { phase } from './state.ts';
 
 const tellAfter = 500;
 const closeAfter = 1000;
@@ -33,7 +33,7 @@ export function useLeaving(room: Room, { isHost, words, close }: Options) {
     room.voice.stop();
     if (!isHost() && state.gameStatus === phase.waiting) send('取消准备');
     const verb = hasStarted() ? '离开房间' : isHost() ? '解散房间' : '退出房间';
-    state.alert = backToLobby;
+    state.alert = room.game.wayBack;
     state.isWaiting = false;
     after(tellAfter, () => send(verb, JSON.stringify(words())));
     after(closeAfter, close);

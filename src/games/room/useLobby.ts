@@ -13,8 +13,13 @@ export function useLobby(room: Room) {
   const { state, game, group, isPractice, send } = room;
   const isHost = computed(() => group.user_id === room.user.id);
   const ownSeat = computed(() => state.seats.find((seat) => isOwnSeat(room, seat)));
-  const readyCount = computed(() => state.seats.filter(isReady).length);
-  const allReady = computed(() => readyCount.value === state.seats.length && readyCount.value >= fewest);
+  /** What keeps the host from starting; nothing is said where everybody sees it. */
+  const obstacle = computed(() => {
+    const ready = state.seats.filter(isReady).length;
+    if (game.needsAll) return ready === group.people_num ? undefined : '';
+    if (isPractice || (ready === state.seats.length && ready >= fewest)) return undefined;
+    return ready < fewest ? '至少2个人才可以开始游戏' : '还有人未准备，不可以开始游戏';
+  });
   /** The player whom the host is about to send away. */
   const unwanted = ref<SeatInfo>();
 
@@ -23,7 +28,7 @@ export function useLobby(room: Room) {
   return reactive({
     isHost,
     ownSeat,
-    allReady,
+    obstacle,
     unwanted,
 
     toggleReady() {
@@ -36,18 +41,14 @@ export function useLobby(room: Room) {
       if (!isHost.value) return undefined;
       if (!isOnline()) return toast('网络异常', { icon: 'error' });
       if (!room.isReachable()) return undefined;
-      if (!isPractice && !allReady.value) {
-        return toast(readyCount.value < fewest ? '至少2个人才可以开始游戏' : '还有人未准备，不可以开始游戏');
-      }
+      if (obstacle.value !== undefined) return toast(obstacle.value);
       state.isWaiting = true;
       state.gameStatus = phase.starting;
       send('游戏开始');
     },
 
-    /** Only the host can, and only somebody who is not ready. */
-    sendAway(seat: SeatInfo) {
-      if (isHost.value) unwanted.value = seat;
-    },
+    /** Those who are not ready. */
+    maySendAway: computed(() => isHost.value && !game.needsAll),
     confirmSendAway() {
       if (unwanted.value) send('踢人', unwanted.value.user_id);
       unwanted.value = undefined;

@@ -23,15 +23,21 @@ const afterTrouble = 1000;
 export function usePageVoice(onTrouble: () => void = () => undefined) {
   const { after } = useTimers();
   let callOff: Stop | undefined;
+  let whenHeard: (() => void) | undefined;
 
   const rest = () => {
+    whenHeard = undefined;
     voice.clip = undefined;
     voice.mascot = 'donghua_daiji';
   };
   const player = usePlayer({
     volume: (url) => (isEffect(url) ? effectsVolume() : voiceVolume()),
     onStart: (url) => !isEffect(url) && (voice.mascot = 'donghua_shuohua'),
-    onEnd: rest,
+    onEnd() {
+      const next = whenHeard;
+      rest();
+      next?.();
+    },
     onError(url) {
       toast('SrcError，请重试~', { icon: 'error' });
       if (isEffect(url)) return;
@@ -56,10 +62,14 @@ export function usePageVoice(onTrouble: () => void = () => undefined) {
     /** The hint that is playing, or about to. */
     clip: undefined as ClipKind | undefined,
     stop,
-    /** Says something; hints have a kind, by which their button shows that they are playing. */
-    say(url: string, kind?: ClipKind) {
+    /**
+     * Says something; hints have a kind, by which their button shows that they are playing. `onHeard` runs once it was
+     * heard to its end, and not when something else took its place.
+     */
+    say(url: string, kind?: ClipKind, onHeard?: () => void) {
       play(url, beforeClip);
       voice.clip = kind;
+      whenHeard = onHeard;
     },
     /** What an answer feels like. */
     judge(isRight: boolean) {

@@ -1,0 +1,40 @@
+import { effectScope } from 'vue';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { usePageVoice } from './usePageVoice.ts';
+
+let element: HTMLAudioElement;
+const scope = effectScope();
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('Audio', function Audio() {
+    element = document.createElement('audio');
+    element.play = async () => void element.dispatchEvent(new Event('playing'));
+    return element;
+  });
+});
+afterEach(() => {
+  scope.stop();
+  vi.useRealTimers();
+});
+
+test('a game hears when its clip was heard to the end, and not when an answer cut it off', async () => {
+  const voice = scope.run(() => usePageVoice())!;
+  const onHeard = vi.fn();
+  const end = () => element.dispatchEvent(new Event('ended'));
+
+  voice.say('/apple.mp3', 'word', onHeard);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(voice).toMatchObject({ clip: 'word', mascot: 'donghua_shuohua' });
+  voice.judge(true);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(voice).toMatchObject({ clip: undefined, mascot: 'donghua_keai' });
+  end();
+  expect(onHeard).not.toHaveBeenCalled();
+
+  voice.say('/apple.mp3', 'word', onHeard);
+  await vi.advanceTimersByTimeAsync(500);
+  end();
+  expect(onHeard).toHaveBeenCalledOnce();
+  expect(voice).toMatchObject({ clip: undefined, mascot: 'donghua_daiji' });
+});
