@@ -58,9 +58,8 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
       return undefined;
     }
     state.gameStatus = phase.answering;
-    state.answerStatus = 'error';
     play.allowInput = false;
-    voice.judge(false);
+    contest.judge(false);
     return stop;
   }
 
