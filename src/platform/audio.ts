@@ -67,8 +67,12 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
     audio.muted = level === 0; // iPhones keep their own volume and heed only this
   });
 
+  // On iPhones a player may sound by itself once a touch has readied it.
+  const forgetReadying = onFirstTouch(() => playing.value || audio.load());
+
   onScopeDispose(() => {
     over = true;
+    forgetReadying();
     pause();
     playing.value = '';
     audio.removeAttribute('src');
