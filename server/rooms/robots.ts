@@ -9,8 +9,12 @@ export function shuffled<Item>(items: readonly Item[]) {
 
 export const robotName = (taken: string[]) => oneOf(names.filter((name) => !taken.includes(name)));
 
-/** Slips that pupils make: one of two equal letters, neighbours in the wrong order, a vowel that sounds alike. */
+/**
+ * Slips that pupils make: a letter that is not heard, one of two equal letters, neighbours in the wrong order, a vowel
+ * that sounds alike, one letter too many.
+ */
 const slips: ((word: string) => string)[] = [
+  (word) => word.replace(/^k(?=n)|^w(?=r)|gh(?=t)/, ''),
   (word) => word.replace(/([a-z])\1/, '$1'),
   (word) => word.replace(/ie|ei|ou|uo|ea|ae|au|ua|le$|el$/, (pair) => pair[1]! + pair[0]!),
   (word) =>
@@ -18,14 +22,13 @@ const slips: ((word: string) => string)[] = [
       /(?<=.)[aeiou](?!.*[aeiou])/,
       (vowel) => ({ a: 'e', e: 'i', i: 'e', o: 'u', u: 'o' })[vowel]!,
     ),
-  (word) => word.replace(/(?<=[a-z])([lmnprst])(?=[aeiou])/, '$1$1'),
-  (word) => word.slice(0, -1),
+  (word) => word.replace(/(?<=[aeiou])([lmnprst])(?=[aeiou])/, '$1$1'),
 ];
 
 export const misspelt = (word: string) =>
   shuffled(slips)
     .map((slip) => slip(word))
-    .find((text) => text !== word)!;
+    .find((text) => text !== word) ?? word.slice(0, -1);
 
 /** What a robot spells. Long words are harder; most of the time it is right. */
 export const robotSpelling = (word: string) =>
