@@ -1,8 +1,18 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, test } from 'vitest';
 import { deskOf } from './support/desk.ts';
 import { player, type Player } from './support/player.ts';
 import { forgive } from './support/road.ts';
 import { startServer } from './support/server.ts';
+
+/** A server of our own, where a word has 20 real seconds: time enough to spell it on a busy machine. */
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer({ gameSpeed: 3 });
+});
+afterAll(() => server.stop());
+
+const join = (phone: string) => player(phone, server.address);
+const friends = () => Promise.all([join('13900000001'), join('13900000002')]);
 
 async function meet(host: Player, guest: Player) {
   const room = await host.createRoom();
@@ -17,38 +27,19 @@ async function startMatch(host: Player, guest: Player) {
   await host.tap('Start');
 }
 
-const right = (word: string) => word;
-const wrong = (word: string) => `${word}x`;
-const nothing = () => undefined;
-
-/** Answers one word after the other. Without an answer the time runs out. */
-async function spell(
-  { myTurn, type, submit, keyboard }: Player,
-  answers: ((word: string) => string | undefined)[],
-) {
-  for (const answerTo of answers) {
-    const answer = answerTo(await myTurn());
-    if (answer) {
-      await type(answer);
-      await submit();
-    } else await keyboard.waitFor({ state: 'detached' });
+/** Spells right whatever word comes, until he has won. */
+async function win({ screen, keyboard, myTurn, type, submit }: Player) {
+  const victory = screen.getByRole('dialog', { name: '优胜' });
+  for (;;) {
+    await keyboard.or(victory).first().waitFor({ timeout: 30_000 });
+    if (await victory.isVisible()) return;
+    await type(await myTurn());
+    await submit();
   }
 }
 
-test('two pupils spell until one of them knows the champion word', async () => {
-  const [host, guest] = await Promise.all([player('13900000001'), player('13900000002')]);
-  await startMatch(host, guest);
-  // The host lets the champion word of round 2 pass, and has to beat the guest once more.
-  await Promise.all([spell(host, [right, nothing, right, right]), spell(guest, [wrong, wrong])]);
-
-  await host.screen.getByRole('dialog', { name: '优胜' }).waitFor();
-  await guest.screen.getByRole('dialog', { name: '完成' }).waitFor();
-  await guest.tap('确定');
-  await expect.poll(() => guest.page.url()).toContain('game_pcjj_rank_detail');
-});
-
 test('a pupil practises with robots', async () => {
-  const pupil = await player('13900000003');
+  const pupil = await join('13900000003');
   const game_mode = '拼词竞技|训练模式';
   await pupil.enter(await pupil.createRoom({ game_mode }), game_mode);
   await pupil.tap('Start');
@@ -56,7 +47,7 @@ test('a pupil practises with robots', async () => {
 });
 
 test('a host sends a guest away, and later closes the room', async () => {
-  const [host, guest] = await Promise.all([player('13900000001'), player('13900000002')]);
+  const [host, guest] = await friends();
   const room = await meet(host, guest);
   await host.tap('未准备');
   await host.screen.getByText('确定要踢人吗？').waitFor();
@@ -77,7 +68,7 @@ test('a host sends a guest away, and later closes the room', async () => {
 });
 
 test('who leaves during play leaves the other one the victory', async () => {
-  const [host, guest] = await Promise.all([player('13900000001'), player('13900000002')]);
+  const [host, guest] = await friends();
   await startMatch(host, guest);
   await host.screen.getByText('答题选手').waitFor();
   await guest.page.goBack();
@@ -86,22 +77,17 @@ test('who leaves during play leaves the other one the victory', async () => {
   await guest.tap('返回');
   await guest.tap('是');
   await guest.tap('确定');
-  await spell(host, [right, right]);
-  await host.screen.getByRole('dialog', { name: '优胜' }).waitFor();
+  await win(host);
 });
 
 test('a word survives the end of the room server', async () => {
-  const server = await startServer({ gameSpeed: 4 });
-  onTestFinished(server.stop);
   const { press } = deskOf(server.address);
-  const [host, guest] = await Promise.all(
-    ['13900000001', '13900000002'].map((phone) => player(phone, server.address)),
-  );
-  await startMatch(host!, guest!);
+  const [host, guest] = await friends();
+  await startMatch(host, guest);
   const first = await Promise.race(
-    [host!, guest!].map((one) => one.myTurn().then((word) => ({ ...one, word }))),
+    [host, guest].map((one) => one.myTurn().then((word) => ({ ...one, word }))),
   );
-  const other = first.page === host!.page ? guest! : host!;
+  const other = first.page === host.page ? guest : host;
   await first.type(first.word.slice(0, 2));
   await press('rooms/server', { on: 'false' });
   await first.type(first.word.slice(2));

@@ -1,4 +1,4 @@
-import type { GameMode, GroupInfo, RoomFrame, TestWord } from '../../contract/rooms.ts';
+import type { GameMode, GroupInfo, PlayMode, RoomFrame, TestWord } from '../../contract/rooms.ts';
 import { loggedIn } from './login.ts';
 import { pupil } from './pupil.ts';
 import { address, openDevice, shown } from './road.ts';
@@ -20,11 +20,22 @@ export async function player(phone: string, server = address) {
     }),
   );
 
+  const tap = (name: string, exact = false) => screen.getByRole('button', { name, exact }).tap();
+  const key = (letter: string) => keyboard.getByRole('button', { name: letter, exact: true });
+
   return {
     page,
     screen,
     keyboard,
-    tap: (name: string) => screen.getByRole('button', { name }).tap(),
+    tap,
+    /** Goes from the list of games to the lobby, where a new pupil is asked to read the rules. */
+    async openGame(mode: PlayMode, { rules = '关闭' } = {}) {
+      await page.goto(`${server}/pages/games/index`);
+      await tap('拼词竞技');
+      await tap(mode);
+      await tap(rules);
+    },
+    roomNumber: async () => (await screen.getByText(/房间号：\d+/).innerText()).match(/\d+/)![0],
 
     createRoom,
 
@@ -38,15 +49,18 @@ export async function player(phone: string, server = address) {
 
     /** Waits for this player's turn; completes with his word. */
     async myTurn() {
-      await keyboard.waitFor();
+      await keyboard.waitFor({ timeout: 30_000 }); // the others may take all their time
       const word = words[index]!;
       if (word.user_id !== user.id) throw new Error(`It is not the turn of ${user.username}.`);
       return word.word;
     },
     /** The first letter on the screen, the others on a real keyboard: the clock does not wait for many taps. */
     async type(text: string) {
-      await keyboard.getByRole('button', { name: text[0]!, exact: true }).tap();
+      await key(text[0]!).tap();
       await page.keyboard.type(text.slice(1));
+    },
+    async tapLetters(text: string) {
+      for (const letter of text) await key(letter).tap();
     },
     async submit() {
       await screen.getByRole('button', { name: '提交' }).tap();
@@ -55,3 +69,21 @@ export async function player(phone: string, server = address) {
   };
 }
 export type Player = Awaited<ReturnType<typeof player>>;
+
+export const right = (word: string) => word;
+export const wrong = (word: string) => `${word}x`;
+export const nothing = () => undefined;
+
+/** Answers one word after the other. Without an answer the time runs out. */
+export async function spell(
+  { myTurn, type, submit, keyboard }: Player,
+  answers: ((word: string) => string | undefined)[],
+) {
+  for (const answerTo of answers) {
+    const answer = answerTo(await myTurn());
+    if (answer) {
+      await type(answer);
+      await submit();
+    } else await keyboard.waitFor({ state: 'detached' });
+  }
+}

@@ -32,7 +32,7 @@ afterEach(async () => {
 /** A device of its own: nothing is shared with other devices but the server. */
 export async function openDevice(options: BrowserContextOptions = {}): Promise<Page> {
   const context = await browser.newContext({ viewport: phone, hasTouch: true, locale: 'zh-CN', ...options });
-  context.setDefaultTimeout(10_000);
+  context.setDefaultTimeout(20_000);
   const page = await context.newPage();
   page.on('console', (message) => {
     if (['error', 'warning'].includes(message.type())) complaints.push(message.text());

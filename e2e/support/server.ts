@@ -40,6 +40,7 @@ export async function startServer({ host = ownLoopback(), port, gameSpeed = 20, 
     port: ownPort,
     stop: () =>
       new Promise<void>((resolve) => {
+        if (child.exitCode !== null) return resolve(); // it has already fallen over
         child.removeAllListeners('exit');
         child.once('exit', () => resolve());
         child.kill();

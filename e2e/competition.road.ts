@@ -1,0 +1,69 @@
+import { onTestFinished, test } from 'vitest';
+import { nothing, player, right, spell, wrong, type Player } from './support/player.ts';
+import { startServer } from './support/server.ts';
+
+async function createRoom({ screen, tap, openGame, roomNumber }: Player) {
+  await openGame('联机模式', { rules: '查看' });
+  for (let step = 0; step < 4; step++) await tap('下一步');
+  await tap('开始游戏');
+  await tap('创建房间');
+  await screen.getByPlaceholder('设置房间密码').fill('honey');
+  await tap('确认创建');
+  await screen.getByText('您正在创建【拼词竞技】游戏，人数2人').waitFor();
+  await tap('确认', true);
+  return roomNumber();
+}
+
+async function knock({ screen, tap }: Player, room: string, password: string) {
+  await screen.getByPlaceholder('请输入房间号').fill(room);
+  await tap('搜索');
+  await tap(`房间号 ${room}`);
+  await screen.getByPlaceholder('输入房间密码').fill(password);
+  await tap('确定');
+}
+
+const play = (player: Player, answers: Parameters<typeof spell>[1]) =>
+  spell({ ...player, type: player.tapLetters }, answers);
+
+/** Follows the end of a match to the answer card. */
+async function readResults({ screen, tap }: Player, box: string, score: string) {
+  await screen.getByRole('dialog', { name: box }).waitFor();
+  await tap('确定');
+  await screen.getByText('获得积分').waitFor();
+  for (const place of [/^1 林小雨/, /^2 陈子涵/]) await screen.getByRole('row', { name: place }).waitFor();
+  await tap('查看答题卡');
+  await screen.getByText(`正确单词：${score}`).waitFor();
+  await tap('确定');
+  await screen.getByText('返回').tap();
+  await screen.getByPlaceholder('请输入房间号').waitFor();
+}
+
+test('two pupils meet in a room with a password and spell until there is a champion', async () => {
+  // Nobody has read the rules there yet, and a word has time for many taps.
+  const server = await startServer({ gameSpeed: 10 });
+  onTestFinished(server.stop);
+  const join = (phone: string) => player(phone, server.address);
+  const [host, guest, third] = await Promise.all([
+    join('13900000001'),
+    join('13900000002'),
+    join('13900000003'),
+  ]);
+
+  const [room] = await Promise.all([
+    createRoom(host),
+    guest.openGame('联机模式'),
+    third.openGame('联机模式'),
+  ]);
+  await knock(guest, room, 'money');
+  await guest.page.getByText('密码不正确').waitFor();
+  await knock(guest, room, 'honey');
+  await guest.tap('准备');
+  await knock(third, room, 'honey');
+  await third.page.getByText('房间已满').waitFor();
+
+  await host.screen.getByText('未准备').waitFor({ state: 'detached' });
+  await host.tap('开始');
+  // In the first round nobody is right, so that both have to try again.
+  await Promise.all([play(host, [wrong, right, right]), play(guest, [nothing, wrong])]);
+  await Promise.all([readResults(host, '优胜', '2 / 3'), readResults(guest, '完成', '0 / 2')]);
+}, 120_000);
