@@ -7,8 +7,8 @@ export const roomServerPort = 9999;
 /** It ends a connection with this code when the player has no seat in the room, or the room is gone. */
 export const noSeatCode = 4403;
 
-/** The room check answers with this code when the room has a password and none was given. */
-export const passwordWantedCode = 428;
+/** The room check answers with this code when the room has a password and none was given: the page then asks for it. */
+export const passwordWantedCode = 402;
 
 export type PlayMode = '联机模式' | '训练模式';
 
