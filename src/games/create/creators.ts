@@ -1,4 +1,4 @@
-import type { GameAlias } from '@contract/records/game.ts';
+import type { PlayableAlias } from '../catalog.ts';
 
 export interface Choice {
   name: string;
@@ -30,7 +30,7 @@ const difficulties: Choice[] = [
 
 const pcjj = { groupList: 3168, levels: [1, 1, 2, 2, 3, 3, 4, 4, 4], otherLevel: 5 };
 
-export const creators: Partial<Record<GameAlias, Record<'online' | 'practice', Creator>>> = {
+export const creators: Record<PlayableAlias, Record<'online' | 'practice', Creator>> = {
   pcjj: {
     online: {
       ...pcjj,

@@ -4,7 +4,7 @@ import type { OpenedGame } from '../useGame.ts';
 import { creators } from './creators.ts';
 import { groupFor, isOpenTo, levelOf, missingChoice, requestOf, type RoomForm } from './roomForm.ts';
 
-const creator = creators.pcjj!.practice;
+const creator = creators.pcjj.practice;
 const groups = [1, 2, 3, 4].map(
   (level) =>
     ({

@@ -1,5 +1,5 @@
-import type { GameAlias } from '@contract/records/game.ts';
 import type { RoomRankEntry } from '@contract/records/room.ts';
+import type { PlayableAlias } from '../catalog.ts';
 
 /** One player on the ranking board. */
 export interface Rank {
@@ -17,7 +17,7 @@ export interface Board {
   rank: (entry: RoomRankEntry, index: number) => Rank;
 }
 
-export const boards: Partial<Record<GameAlias, Board>> = {
+export const boards: Record<PlayableAlias, Board> = {
   pcjj: {
     hasPoints: (mode) => mode === '拼词竞技|联机模式',
     rank: ({ yousheng, username, round, score }, index) => ({
