@@ -64,3 +64,5 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     showTab: (tab: RoomForm['tab']) => Object.assign(form, { tab, plan: undefined, library: undefined }),
   };
 }
+
+export type RoomChoices = ReturnType<typeof useRoomForm>;
