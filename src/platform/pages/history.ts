@@ -36,7 +36,7 @@ const placed = () => (history.state as Place | null)?.stack ?? [];
 function travel(steps: number) {
   return new Promise<void>((resolve) => {
     let ticks = 0; // not the clock: a busy page hears of its arrival late
-    const patience = setInterval(() => ++ticks % 4 === 0 && history.go(Math.sign(steps)), 60);
+    const patience = setInterval(() => ++ticks % 10 === 0 && history.go(Math.sign(steps)), 60);
     arrived = () => {
       clearInterval(patience);
       resolve();
