@@ -36,6 +36,13 @@ test('a server that keeps making rooms does not keep the lobby loading', async (
   expect(list.rooms).toHaveLength(2);
 });
 
+test('rooms that were made for somebody else meanwhile are found', async () => {
+  const { list, search } = useRoomList('拼词竞技|联机模式');
+  getRoomList.mockResolvedValueOnce(reply()).mockResolvedValue(reply(1, 2));
+  await search();
+  expect(list.rooms).toHaveLength(2);
+});
+
 test('the last search counts, whichever is answered first', async () => {
   const { keyword, list, search } = useRoomList('拼词竞技|联机模式');
   let answerFirst!: (answer: never) => void;

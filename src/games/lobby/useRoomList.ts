@@ -39,14 +39,16 @@ export function useRoomList(game_mode: string) {
 
   /**
    * Starts again with the first page. The server makes rooms of its own where there are few; those are fetched
-   * once, so that a server which keeps making rooms does not keep the lobby loading.
+   * once, so that a server which keeps making rooms does not keep the lobby loading. An empty lobby looks again in
+   * any case: somebody else who has just arrived may have had them made.
    */
   async function search() {
     if (!(await start())) return;
     const asked = current;
     const made = { game_mode, keyword: asked.keyword, test: 1 } as const;
     const reply = await $http.getInitSystemRoom(made).catch(() => undefined);
-    if (reply?.code === 200 && reply.count && asked === current) await start();
+    const news = reply?.code === 200 && (reply.count || !list.rooms.length);
+    if (news && asked === current) await start();
   }
 
   return { keyword, list, search, more: () => loadPage(current) };
