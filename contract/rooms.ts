@@ -110,5 +110,3 @@ export interface RoomFrame {
   _word_info?: { word: string; error_url2: string };
   _best_user_info?: { user_id: number; yes_num: number };
 }
-
-export type ServerFrame = RoomFrame | HeartbeatMessage | { type: 'ping' };

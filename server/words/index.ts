@@ -20,10 +20,6 @@ export function findWord(spelling: string): Word | undefined {
   return bySpelling.get(spelling);
 }
 
-export function wordsOfLevel(level: Level): Word[] {
-  return words.filter((word) => word.level === level);
-}
-
 interface Choice {
   level?: Level;
   topic?: Topic;

@@ -1,6 +1,6 @@
 import { icons } from '@iconify-json/fluent-emoji-flat';
 import { expect, test } from 'vitest';
-import { findWord, pickWords, words, wordsOfLevel, type Word } from './index.ts';
+import { findWord, pickWords, words, type Word } from './index.ts';
 
 const tokens = (text: string) => text.match(/[a-z]+/gi) ?? [];
 
@@ -41,7 +41,8 @@ test.each(Object.entries(rules))('every word keeps the rule for its %s', (_, kee
 });
 
 test('every level and every origin has words enough for a game', () => {
-  for (const level of [1, 2, 3, 4, 5, 6] as const) expect(wordsOfLevel(level).length).toBeGreaterThan(69);
+  for (const level of [1, 2, 3, 4, 5, 6] as const)
+    expect(words.filter((word) => word.level === level).length).toBeGreaterThan(69);
   for (const origin of new Set(words.map((word) => word.origin))) {
     expect(words.filter((word) => word.origin === origin).length, origin).toBeGreaterThan(3);
   }

@@ -1,5 +1,4 @@
 import { createEmitter } from '@/platform/emitter.ts';
-import type { SoundKind } from './stored.ts';
 
 /** Between the app's own life and its pages, and between pages and the background music. */
 export const $eventBus = createEmitter<{
@@ -8,7 +7,6 @@ export const $eventBus = createEmitter<{
   pauseMusic: undefined;
   stopMusic: undefined;
   changeMusic: undefined;
-  callMethodIn_background_type: { type?: SoundKind; pageType?: SoundKind };
 }>();
 
 /** Between pages, wherever they lie in the stack. */

@@ -44,7 +44,7 @@ export function useHome() {
 
   function refresh() {
     if (token.value) {
-      void $loginSucc.getUserInfo({ silent: true }).catch(() => undefined);
+      void $loginSucc.getUserInfo({ silent: true });
       void take($http.getMyEventEntry(), ({ event }) => (userGameData.value = event ?? userGameData.value));
       const id = stored.get('USER_INFO')?.id;
       if (id) void take($http.myTasks({ user_id: id }), ({ list }) => (taskList.value = list ?? []));

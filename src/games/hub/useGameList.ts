@@ -33,10 +33,9 @@ export function useGameList() {
     stored.set('internet_speed_tip_status', known ? data.internet_speed_tip_status : 1);
   }
 
-  const quietly = (call: () => Promise<unknown>) => void call().catch(() => undefined); // the user has been told
-  quietly(loadLetters);
-  if (!stored.get('game_object')) quietly(loadGames);
-  onShow(() => quietly(loadSettings));
+  void loadLetters();
+  if (!stored.get('game_object')) void loadGames();
+  onShow(() => void loadSettings());
 
   return games;
 }

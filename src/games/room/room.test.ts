@@ -94,6 +94,7 @@ beforeEach(() => {
   stored.set('USER_INFO', { id: 1, username: '安安', avatar: '无', skin: '' } as UserInfo);
   vi.spyOn($http, 'getGameConfigInfo').mockResolvedValue(reply({ dev_btn_show: 0 } as never));
   vi.spyOn($http, 'getGroupValidStatus').mockResolvedValue(reply(0));
+  vi.spyOn($http, 'getRankList').mockResolvedValue(reply([]));
   app = mount(PageStack, { attachTo: document.body });
 });
 afterEach(async () => {

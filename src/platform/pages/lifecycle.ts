@@ -5,7 +5,6 @@ import {
   goBack,
   openPage,
   redirectPage,
-  relaunch,
   switchTab,
   topPage,
   type Address,
@@ -51,10 +50,8 @@ export function usePage() {
     },
     /** On top and in the foreground. */
     visible: computed(() => visiblePage.value === page),
-    isClosed: () => page.closed,
     open: here((address: Address, params?: Params) => openPage(address, params)),
     redirect: here((address: Address, params?: Params) => redirectPage(address, params)),
-    relaunch: here((address: Address, params?: Params) => relaunch(address, params)),
     switchTab: here((address: Address) => switchTab(address)),
     back: here((steps?: number) => goBack(steps)),
     /** Looks up elements of this page only: covered pages stay in the document. */

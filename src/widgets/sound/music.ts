@@ -38,9 +38,6 @@ export function useMusicPlayer() {
     player.stop();
     if (audible.value) player.play(track.value);
   });
-  $eventBus.use('callMethodIn_background_type', ({ type }) => {
-    if (type !== undefined) stored.set('current_background_voice_type', type);
-  });
 }
 
 let current: symbol | undefined;
