@@ -22,8 +22,8 @@ let isSilent = false;
 async function listen() {
   server = new WebSocketServer({ host: '127.0.0.1', port });
   server.on('connection', (socket) =>
-    socket.on('message', (text) => {
-      heard.push(String(text));
+    socket.on('message', (data, isBinary) => {
+      heard.push(isBinary ? (data as Buffer).toString('hex') : String(data));
       if (!isSilent) socket.send('{}');
     }),
   );
@@ -53,7 +53,7 @@ function linkOf(profile: Partial<LinkProfile> = {}) {
   const link = scope.run(() =>
     useLink({
       address: () => `ws://127.0.0.1:${port}?room=7`,
-      heartbeat: { every: 10, message: () => 'beat' },
+      heartbeat: { every: 10, message: () => 'beat', isEchoed: true },
       onFrame: (frame) => frames.push(frame),
       ...profile,
     }),
@@ -107,6 +107,29 @@ test('a line on which nobody answers is given up for a new one', async () => {
   isSilent = false;
   await vi.waitUntil(() => link.isOpen.value && link.frames.length > 3);
   expect(server.clients.size).toBe(1);
+});
+
+test('a server that only pushes is not given up for its silence', async () => {
+  const onLost = vi.fn();
+  const link = linkOf({ onLost, heartbeat: { every: 2, message: () => 'beat', isEchoed: false } });
+  isSilent = true;
+  link.connect();
+  await vi.waitUntil(() => heard.length > 5);
+  expect(onLost).not.toHaveBeenCalled();
+});
+
+test('recordings travel as bytes, one connection each, without signs of life', async () => {
+  const link = linkOf({ heartbeat: undefined });
+  for (const take of [1, 2]) {
+    link.connect();
+    await vi.waitUntil(() => link.isOpen.value);
+    link.send({ take });
+    link.send(new Uint8Array([take, 255]));
+    await vi.waitUntil(() => heard.length === 2 * take);
+    link.hangUp();
+    await vi.waitUntil(() => server.clients.size === 0);
+  }
+  expect(heard).toEqual(['{"take":1}', '01ff', '{"take":2}', '02ff']);
 });
 
 test.each(['close', 'leave'] as const)('after its %s a page connects no more', async (end) => {

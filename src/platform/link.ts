@@ -5,8 +5,11 @@ import { useTimers, type Stop } from './timers.ts';
 export interface LinkProfile {
   /** Read afresh for every connection; without an address nothing is opened. */
   address: () => string | undefined;
-  /** The sign of life that goes out every so many milliseconds; the server answers it. */
-  heartbeat: { every: number; message: () => unknown };
+  /**
+   * The sign of life that goes out every so many milliseconds. A line on which an echoed one stays unanswered is
+   * dead; servers that only push do not echo, and short connections need no sign at all.
+   */
+  heartbeat?: { every: number; message: () => unknown; isEchoed: boolean };
   /** Milliseconds until a lost connection is opened again. Without it a lost one stays lost. */
   retryAfter?: number;
   onOpen?: () => void;
@@ -26,8 +29,11 @@ const parse = (text: string): unknown => {
   }
 };
 
+const isBytes = (message: unknown): message is ArrayBuffer | ArrayBufferView<ArrayBuffer> =>
+  message instanceof ArrayBuffer || ArrayBuffer.isView(message);
+
 /**
- * A page's one connection to a server of its games. It is opened again when it is lost, and ends with the page.
+ * A page's one connection to a server. It can be opened again when it is lost, and ends with the page.
  */
 export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFrame }: LinkProfile) {
   const { after, every } = useTimers();
@@ -37,9 +43,10 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
   let stopHeart: Stop | undefined;
   let callOffRetry: Stop | undefined;
 
+  /** Records go out as JSON, bytes as they are. Tells whether there was a connection to take them. */
   function send(message: unknown) {
     if (socket?.readyState !== WebSocket.OPEN) return false;
-    socket.send(JSON.stringify(message));
+    socket.send(isBytes(message) ? message : JSON.stringify(message));
     return true;
   }
 
@@ -51,15 +58,15 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     const own = new WebSocket(url);
     socket = own;
     let unanswered = 0;
-    const beat = () => {
-      if (unanswered++ < patience) return send(heartbeat.message());
+    const beat = ({ message, isEchoed }: NonNullable<LinkProfile['heartbeat']>) => {
+      if (!isEchoed || unanswered++ < patience) return send(message());
       own.close();
       return lose();
     };
     own.addEventListener('open', () => {
       if (socket !== own) return;
       isOpen.value = true;
-      stopHeart = every(heartbeat.every, beat);
+      if (heartbeat) stopHeart = every(heartbeat.every, () => beat(heartbeat));
       onOpen?.();
     });
     own.addEventListener('message', ({ data }) => {
@@ -84,9 +91,8 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     socket = undefined;
   }
 
-  /** For good: nothing opens it again. */
-  function close() {
-    isOver = true;
+  /** Until `connect` is called again. */
+  function hangUp() {
     callOffRetry?.();
     const last = socket;
     release();
@@ -94,7 +100,13 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     if (last?.readyState === WebSocket.CONNECTING) last.addEventListener('open', () => last.close());
     else last?.close();
   }
+
+  /** For good: nothing opens it again. */
+  function close() {
+    isOver = true;
+    hangUp();
+  }
   onScopeDispose(close);
 
-  return { isOpen: readonly(isOpen), connect, send, close };
+  return { isOpen: readonly(isOpen), connect, send, hangUp, close };
 }

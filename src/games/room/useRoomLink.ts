@@ -61,6 +61,7 @@ export function useRoomLink({ alias, mode, user, group, onFrame, log, onLost }: 
     address: () => roomAddress(user, group),
     heartbeat: {
       every: 5000,
+      isEchoed: true,
       message: (): HeartbeatMessage => ({
         game: alias,
         heartbeat: 0,
