@@ -8,6 +8,7 @@ import type {
   LeaderboardRequest,
   LetterInfo,
   LevelGroup,
+  MatchingHallInfo,
   Numeric,
   RankFilterInfo,
   RoomAnswerItem,
@@ -26,7 +27,7 @@ import type {
   LoginRequest,
   UserInfo,
 } from '../records/user.ts';
-import type { GroupInfo } from '../rooms.ts';
+import type { BestPlayer, GroupInfo } from '../rooms.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's app server: login, user, rooms, games, rankings, configuration, orders.
@@ -78,8 +79,15 @@ export const appOperations = {
   getGroupInfo: get<RoomQuery, GroupInfo>('group/ajax_group_info', loading),
   getGroupValidStatus: get<{ group_id: Numeric }, Flag>('group/ajax_group_valid_status'),
   getRoomList: get<RoomSearch & RoomPage, RoomEntry[]>('group/ajax_list', loading),
-  getMatchStatusInfo: get('group/ajax_match_status_info', loading),
-  getPipeiInfo: post('group/ajax_pipei_group_info', loading),
+  /** Refused with code 500 while somebody still plays. */
+  getMatchStatusInfo: get<{ group_id: Numeric }, null, { _best_user_info?: BestPlayer }>(
+    'group/ajax_match_status_info',
+    loading,
+  ),
+  getPipeiInfo: post<{ game_id: Numeric; type_id: Numeric }, MatchingHallInfo>(
+    'group/ajax_pipei_group_info',
+    loading,
+  ),
   getPipeiRoomList: get('group/ajax_pipei_list', loading),
   getPlanList: get<{ page: number; limit: number; gameFlag: string }, RoomPlan[]>(
     'group/ajax_plan_list',

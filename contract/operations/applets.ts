@@ -1,5 +1,6 @@
 import type { DictItem } from '../records/home.ts';
 import type { PlanGroup } from '../records/plan.ts';
+import type { Numeric } from '../records/room.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The organiser's server: word libraries, study plans, teacher lists, speech tasks, addresses.
@@ -14,7 +15,10 @@ export const appletsOperations = {
 
   reviewErrorZinPlanWord: get('entertainment/app/zinPlan/reviewErrorZinPlanWord', loading),
 
-  chatOneRoundMatch: post('kimi/chatOneRoundMatch'),
+  /** A question about the word of a round; the answer holds "yes", "no" or "maybe". */
+  chatOneRoundMatch: post<{ content: string; roomCode: Numeric; round: Numeric }, string>(
+    'kimi/chatOneRoundMatch',
+  ),
   checkWord: post('kimi/checkWord', loading),
 
   getAppletsProduct: get('product/getAppletsProduct', loading),

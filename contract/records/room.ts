@@ -43,6 +43,9 @@ export interface RoomEntry extends GroupInfo {
   has_pwd: Flag;
 }
 
+/** Where players of one level wait to be matched. Its id is used like a room's. */
+export type MatchingHallInfo = Pick<GroupInfo, 'id' | 'groupname' | 'avatar' | 'sign'>;
+
 /** A group of words by school level: the games' own word libraries. */
 export interface LevelGroup {
   id: number;
