@@ -3,7 +3,7 @@ import { words, type Origin, type Topic, type Word } from '../words/index.ts';
 
 export type Fits = (word: Word) => boolean;
 
-const ratings = ['一级', '二级', '三级', '四级', '五级', '六级'];
+const ratings = ['一级', '二级', '三级', '四级', '五级', '六级', '七级', '八级'];
 export const ratingOf = (word: Word) => ratings[word.level - 1]!;
 
 const topics: Partial<Record<Topic, string>> = {
@@ -34,7 +34,7 @@ interface Library {
 /** A library offers those ratings that have words enough for a small match. */
 function library(id: string, name: string, type: string, fits: Fits): Library {
   const offered = ratings.filter(
-    (rating) => words.filter((word) => ratingOf(word) === rating && fits(word)).length > 3,
+    (rating) => words.filter((word) => word.byEar && ratingOf(word) === rating && fits(word)).length > 3,
   );
   return { info: { id, name, title: name, type, ratings: offered, isExpired: 0 }, fits };
 }
@@ -49,6 +49,10 @@ const categories = [
   category('course', '课程词库', [
     library('course-1', '小学英语核心词汇', 'Primary Core', ({ level }) => level < 5),
     library('course-2', '自然拼读入门', 'Phonics', ({ spelling }) => spelling.length < 5),
+  ]),
+  category('exam', '考试词库', [
+    library('exam-zk', '中考词汇', 'Zhongkao', ({ exams }) => exams.includes('zk')),
+    library('exam-gk', '高考词汇', 'Gaokao', ({ exams }) => exams.includes('gk')),
   ]),
   category(
     'topic',

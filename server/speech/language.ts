@@ -34,13 +34,16 @@ const requests = [
 ];
 const weight = 30;
 
+/** The everyday words that hints are made of. More of them would only make the recogniser slower and less sure. */
+const everyday = words.toSorted((one, two) => one.rank - two.rank).slice(0, 500);
+
 const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 
-/** Everything that a recogniser should expect: requests, the texts of the word bank, and its words spelled out. */
+/** Everything that a recogniser should expect: requests, the texts of everyday words, and these words spelled out. */
 const sentences = () => [
   ...requests.flatMap((request) => Array<string[]>(weight).fill(wordsOf(request))),
-  ...words.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
-  ...words.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
+  ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
+  ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
 ];
 
 /** The ways in which a word is said, without the stress; none for words that the dictionary does not know. */

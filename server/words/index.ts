@@ -1,21 +1,19 @@
-import { level1 } from './level1.ts';
-import { level2 } from './level2.ts';
-import { level3 } from './level3.ts';
-import { level4 } from './level4.ts';
-import { level5 } from './level5.ts';
-import { level6 } from './level6.ts';
-import type { Level, Row, Topic, Word } from './word.ts';
+import { readFileSync } from 'node:fs';
+import { readTable } from './table.ts';
+import { levels, type Level, type Topic, type Word } from './word.ts';
 
-export type { Level, Origin, PartOfSpeech, Topic, Word } from './word.ts';
+export { levels } from './word.ts';
+export type { Exam, Level, Origin, PartOfSpeech, Topic, Word } from './word.ts';
 
-const rows: Record<Level, Row[]> = { 1: level1, 2: level2, 3: level3, 4: level4, 5: level5, 6: level6 };
-
-export const words: readonly Word[] = ([1, 2, 3, 4, 5, 6] as const).flatMap((level) =>
-  rows[level].map((row) => ({ ...row, level })),
+export const words: readonly Word[] = levels.flatMap((level) =>
+  readTable(readFileSync(new URL(`level${level}.txt`, import.meta.url), 'utf8'), level),
 );
 
-const bySpelling = new Map(words.map((word) => [word.spelling, word]));
+const bySpelling = new Map(
+  words.flatMap((word) => [word.spelling, word.otherSpelling ?? word.spelling].map((key) => [key, word])),
+);
 
+/** The word with this spelling, be it "colour" or "color". */
 export function findWord(spelling: string): Word | undefined {
   return bySpelling.get(spelling);
 }
@@ -24,14 +22,19 @@ interface Choice {
   level?: Level;
   topic?: Topic;
   count: number;
+  /** Also those words that nobody can write by ear. */
+  all?: boolean;
   /** Gives numbers from 0 up to 1; the same numbers pick the same words. */
   random?: () => number;
 }
 
 /** Different words in random order; fewer than asked for where the bank has no more. */
-export function pickWords({ level, topic, count, random = Math.random }: Choice): Word[] {
+export function pickWords({ level, topic, count, all, random = Math.random }: Choice): Word[] {
   const left = words.filter(
-    (word) => (level === undefined || word.level === level) && (topic === undefined || word.topic === topic),
+    (word) =>
+      (all || word.byEar) &&
+      (level === undefined || word.level === level) &&
+      (topic === undefined || word.topic === topic),
   );
   const picked: Word[] = [];
   while (picked.length < count && left.length > 0) {

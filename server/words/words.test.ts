@@ -1,15 +1,17 @@
 import { icons } from '@iconify-json/fluent-emoji-flat';
 import { expect, test } from 'vitest';
-import { findWord, pickWords, words, type Word } from './index.ts';
+import { findWord, levels, pickWords, words, type Word } from './index.ts';
+import { readTable } from './table.ts';
 
 const tokens = (text: string) => text.match(/[a-z]+/gi) ?? [];
 
 /** "Celebration" would give "celebrate" away, and "ground" half of "playground". */
 function givesAway(definition: string, spelling: string) {
-  const stem = spelling.replace(/(?<=...)(ation|ing|ful|ous|ion|er|or|al|ly|e|y)$/, '');
+  if (spelling.length < 3) return false;
+  const word = spelling.toLowerCase();
+  const stem = word.replace(/(?<=...)(ation|ing|ful|ous|ion|er|or|al|ly|e|y)$/, '');
   return tokens(definition.toLowerCase()).some(
-    (token) =>
-      token.startsWith(stem) || token.endsWith(stem) || (token.length > 3 && spelling.includes(token)),
+    (token) => token.startsWith(stem) || token.endsWith(stem) || (token.length > 3 && word.includes(token)),
   );
 }
 
@@ -19,29 +21,53 @@ const consonant = /tʃ|dʒ|[bdfhjklmnprstvwzðŋɡʃʒθ]/g;
 function isPlausibleIpa(phonetics: string) {
   const syllables = phonetics.match(vowel)?.length ?? 0;
   const stresses = phonetics.match(/ˈ/g)?.length ?? 0;
-  const rest = phonetics.replaceAll(vowel, '').replaceAll(consonant, '').replaceAll(/[ˈˌ]/g, '');
+  const rest = phonetics.replaceAll(vowel, '').replaceAll(consonant, '').replaceAll(/[ˈˌ ]/g, '');
   return rest === '//' && stresses === (syllables > 1 ? 1 : 0);
 }
 
+const timesIn = (text: string, spelling: string) =>
+  ` ${text.replaceAll(/[^\w' -]/g, ' ')} `.split(new RegExp(`(?<=[ '])${spelling}(?=[ '])`)).length - 1;
+
 const rules: Record<string, (word: Word) => boolean> = {
-  'spelling: 3 to 14 small letters': ({ spelling }) => /^[a-z]{3,14}$/.test(spelling),
+  'spelling: letters, as schoolbooks write them': ({ spelling }) =>
+    /^[a-z]+(?:[ '-][a-z]+)*$/i.test(spelling),
   'spelling: once in the bank': (word) => findWord(word.spelling) === word,
   'phonetics: IPA between slashes, one main stress': ({ phonetics }) => isPlausibleIpa(phonetics),
-  'chinese: short and in Chinese': ({ chinese }) => /^[\p{Script=Han}；（）…OK]{1,12}$/u.test(chinese),
+  'chinese: short and in Chinese': ({ chinese }) => /^[\p{Script=Han}；（）…A-Z]{1,12}$/u.test(chinese),
   'definition: ends with one full stop': ({ definition }) => /^[A-Z][^.]+\.$/.test(definition),
   'definition: keeps the secret': ({ definition, spelling }) => !givesAway(definition, spelling),
   'example: 5 to 14 words': ({ example }) => /^(\S+ ){4,13}\S+[.!?]$/.test(example),
-  'example: has the word once': ({ example, spelling }) =>
-    tokens(example).filter((token) => token === spelling).length === 1,
+  'example: has the word once': ({ example, spelling }) => timesIn(example, spelling) === 1,
+  'Chinese texts: sentences in Chinese': ({ definitionChinese, exampleChinese }) =>
+    [definitionChinese, exampleChinese].every(
+      (text) => /\p{Script=Han}.*[。！？”]$/u.test(text) && !/[,.?!;]/.test(text),
+    ),
   'picture: is in the icon set': ({ picture }) => picture === undefined || picture in icons.icons,
 };
 
-test.each(Object.entries(rules))('every word keeps the rule for its %s', (_, keepsRule) => {
-  expect(words.filter((word) => !keepsRule(word)).map((word) => word.spelling)).toEqual([]);
+test('every word keeps every rule', () => {
+  const faults = words.flatMap((word) =>
+    Object.entries(rules)
+      .filter(([, keepsRule]) => !keepsRule(word))
+      .map(([rule]) => `${word.spelling}: ${rule}`),
+  );
+  expect(faults).toEqual([]);
+});
+
+test('a fault in a table is named with its line', () => {
+  const line =
+    'colour | noun | /ˈkʌlər/ | 颜色 | art | French | zk gk | 900 | or color | | Red or blue. | 红或蓝。 | A. | 一。';
+  expect(readTable(`# comment\n${line}\n`, 3)).toMatchObject([
+    { spelling: 'colour', otherSpelling: 'color', byEar: false, exams: ['zk', 'gk'], level: 3 },
+  ]);
+  expect(() => readTable(`# comment\n${line.replace('noun', 'nuon')}`, 3)).toThrow(
+    /^level3.txt, line 2: "nuon"/,
+  );
+  expect(() => readTable(line.replace('| |', '|'), 3)).toThrow('line 1: 13 columns');
 });
 
 test('every level and every origin has words enough for a game', () => {
-  for (const level of [1, 2, 3, 4, 5, 6] as const)
+  for (const level of levels.slice(0, 6))
     expect(words.filter((word) => word.level === level).length).toBeGreaterThan(69);
   for (const origin of new Set(words.map((word) => word.origin))) {
     expect(words.filter((word) => word.origin === origin).length, origin).toBeGreaterThan(3);
@@ -60,6 +86,7 @@ test('picked words fit the choice, do not repeat, and are the same for the same 
   expect(pickWords({ ...choice, random: numbers() })).toEqual(picked);
 
   const all = pickWords({ count: 10_000 });
-  expect(new Set(all)).toEqual(new Set(words));
-  expect(all).toHaveLength(words.length);
+  expect(new Set(all)).toEqual(new Set(words.filter(({ byEar }) => byEar)));
+  expect(all).toHaveLength(new Set(all).size);
+  expect(pickWords({ count: 10_000, all: true })).toHaveLength(words.length);
 });
