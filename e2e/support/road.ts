@@ -34,10 +34,11 @@ export async function openDevice(options: BrowserContextOptions = {}): Promise<P
   const context = await browser.newContext({ viewport: phone, hasTouch: true, locale: 'zh-CN', ...options });
   context.setDefaultTimeout(20_000);
   const page = await context.newPage();
+  const complain = (text: string) => complaints.push(`${text} (at ${new URL(page.url()).pathname})`);
   page.on('console', (message) => {
-    if (['error', 'warning'].includes(message.type())) complaints.push(message.text());
+    if (['error', 'warning'].includes(message.type())) complain(message.text());
   });
-  page.on('pageerror', (problem) => complaints.push(String(problem)));
+  page.on('pageerror', (problem) => complain(String(problem)));
   return page;
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { $config } from './settings.ts';
-import { txSentenceRecognition } from './recognition.ts';
+import { takeToText, txSentenceRecognition } from './recognition.ts';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -33,4 +33,16 @@ test('a call just after midnight is signed for the second before, on the day bef
       'TC3-HMAC-SHA256 Credential=id/2025-12-31/asr/tc3_request, SignedHeaders=content-type;host, ' +
       'Signature=ff1936721136fdb9f8962c218f1d5195519acc0ec19a459d44aaabd59bbbe9ee',
   });
+});
+
+test('a take in pieces comes back as what was said, or as nothing', async () => {
+  const fetch = vi.fn(async (_address: string, _request: { body: string }) =>
+    Response.json({ Response: { RequestId: '', Result: 'the definition please' } }),
+  );
+  vi.stubGlobal('fetch', fetch);
+  expect(await takeToText([Uint8Array.of(1, 2), Uint8Array.of(3)])).toBe('the definition please');
+  expect(JSON.parse(fetch.mock.lastCall![1].body)).toMatchObject({ Data: 'AQID', DataLen: 3 });
+
+  fetch.mockRejectedValue(new TypeError('Failed to fetch'));
+  expect(await takeToText([])).toBe('');
 });

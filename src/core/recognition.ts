@@ -60,3 +60,23 @@ export async function txSentenceRecognition({
   });
   return reply.body as SentenceRecognitionReply;
 }
+
+/** A recording in the pieces that the recorder gave, as the text in which services take it. */
+export async function takeToBase64(take: Uint8Array[]) {
+  const sound = new Uint8Array(await new Blob(take as BlobPart[]).arrayBuffer());
+  return btoa(Array.from(sound, (byte) => String.fromCharCode(byte)).join(''));
+}
+
+/** What was said in a short English recording; empty when nothing was understood, or nobody could be asked. */
+export async function takeToText(take: Uint8Array[]) {
+  const { secretId, secretKey } = $config.speech;
+  const payload: SentenceRecognitionPayload = {
+    EngSerViceType: '16k_en',
+    SourceType: 1,
+    VoiceFormat: 'mp3',
+    Data: await takeToBase64(take),
+    DataLen: take.reduce((length, piece) => length + piece.length, 0),
+  };
+  const reply = await txSentenceRecognition({ secretId, secretKey, payload }).catch(() => undefined);
+  return reply?.Response?.Result ?? '';
+}

@@ -20,7 +20,7 @@ test('pages are added until one of them is short', async () => {
   await search();
   expect(list.finished).toBe(false);
   await more();
-  expect(list).toMatchObject({ finished: true, loading: false, rooms: { length: 9 } });
+  expect(list).toMatchObject({ finished: true, loading: false, rows: { length: 9 } });
   expect(getRoomList.mock.calls.map(([wanted]) => wanted)).toMatchObject([
     { page: 1, limit: 8 },
     { page: 2, limit: 8 },
@@ -33,14 +33,14 @@ test('a server that keeps making rooms does not keep the lobby loading', async (
   getInitSystemRoom.mockResolvedValue(made(2));
   await search();
   expect(getRoomList).toHaveBeenCalledTimes(2);
-  expect(list.rooms).toHaveLength(2);
+  expect(list.rows).toHaveLength(2);
 });
 
 test('rooms that were made for somebody else meanwhile are found', async () => {
   const { list, search } = useRoomList('拼词竞技|联机模式');
   getRoomList.mockResolvedValueOnce(reply()).mockResolvedValue(reply(1, 2));
   await search();
-  expect(list.rooms).toHaveLength(2);
+  expect(list.rows).toHaveLength(2);
 });
 
 test('the last search counts, whichever is answered first', async () => {
@@ -54,5 +54,5 @@ test('the last search counts, whichever is answered first', async () => {
   await search();
   answerFirst(reply(1, 2, 3));
   await earlier;
-  expect(list.rooms).toEqual([{ id: 7 }]);
+  expect(list.rows).toEqual([{ id: 7 }]);
 });

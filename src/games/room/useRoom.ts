@@ -64,7 +64,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     user,
     group,
     state,
-    voice: usePageVoice(() => (state.isWaiting = false)),
+    voice: usePageVoice({ onTrouble: () => (state.isWaiting = false) }),
     send(verb, ...fields) {
       developer.notify(`#${verb}#`);
       link.send(verb, ...fields);

@@ -3,9 +3,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { usePageVoice } from './usePageVoice.ts';
 
 let element: HTMLAudioElement;
-const scope = effectScope();
+let scope = effectScope();
 
 beforeEach(() => {
+  scope = effectScope();
   vi.useFakeTimers();
   vi.stubGlobal('Audio', function Audio() {
     element = document.createElement('audio');
@@ -37,4 +38,22 @@ test('a game hears when its clip was heard to the end, and not when an answer cu
   end();
   expect(onHeard).toHaveBeenCalledOnce();
   expect(voice).toMatchObject({ clip: undefined, mascot: 'donghua_daiji' });
+});
+
+test('a page brings its own sounds for answers, and hears when they are over', async () => {
+  let row = 2;
+  const voice = scope.run(() =>
+    usePageVoice({
+      effect: (isRight) => (isRight ? `/success_0${row}.mp3` : '/error.mp3'),
+      effectVolume: () => 0.2,
+    }),
+  )!;
+  const onHeard = vi.fn();
+  row = 3;
+  voice.judge(true, onHeard);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(element).toMatchObject({ volume: 0.2 });
+  expect(element.src).toContain('/success_03.mp3');
+  element.dispatchEvent(new Event('error'));
+  expect(onHeard).toHaveBeenCalledOnce();
 });

@@ -8,41 +8,54 @@ import { effectsVolume, voiceVolume } from '@/widgets/sound/volumes.ts';
 /** What a player can ask to hear of a word. */
 export type ClipKind = 'word' | 'definition' | 'sentence';
 
-const effects = { right: '/static/mp3/correct.mp3', wrong: '/static/mp3/error.mp3' };
-const isEffect = (url: string) => Object.values(effects).includes(url);
-
 /** A moment of silence between two sounds, so that each is heard for itself. */
 const beforeClip = 500;
 const beforeEffect = 100;
 const afterTrouble = 1000;
 
+interface Options {
+  /** The sound for a right or a wrong answer, asked for afresh each time: it may grow with a row of right ones. */
+  effect?: (isRight: boolean) => string;
+  /** How loud that sound is, from 0 to 1. */
+  effectVolume?: () => number;
+  /** A clip could not be played: nobody should wait for its end. */
+  onTrouble?: () => void;
+}
+
 /**
- * The one voice of a game page: words and their hints, and the sounds for right and wrong. The mascot speaks and
- * feels along. A new sound takes the place of the last one; `onTrouble` hears of clips that could not be played.
+ * The one voice of a page where answers are given: words and their hints, and the sounds for right and wrong. The
+ * mascot speaks and feels along. A new sound takes the place of the last one.
  */
-export function usePageVoice(onTrouble: () => void = () => undefined) {
+export function usePageVoice({
+  effect = (isRight) => `/static/mp3/${isRight ? 'correct' : 'error'}.mp3`,
+  effectVolume = effectsVolume,
+  onTrouble,
+}: Options = {}) {
   const { after } = useTimers();
   let callOff: Stop | undefined;
   let whenHeard: (() => void) | undefined;
+  /** What sounds is an answer's effect, and nothing that somebody says. */
+  let isEffect = false;
 
   const rest = () => {
     whenHeard = undefined;
     voice.clip = undefined;
     voice.mascot = 'donghua_daiji';
   };
+  function finish() {
+    const next = whenHeard;
+    rest();
+    next?.();
+  }
   const player = usePlayer({
-    volume: (url) => (isEffect(url) ? effectsVolume() : voiceVolume()),
-    onStart: (url) => !isEffect(url) && (voice.mascot = 'donghua_shuohua'),
-    onEnd() {
-      const next = whenHeard;
-      rest();
-      next?.();
-    },
-    onError(url) {
+    volume: () => (isEffect ? effectVolume() : voiceVolume()),
+    onStart: () => !isEffect && (voice.mascot = 'donghua_shuohua'),
+    onEnd: finish,
+    onError() {
       toast('SrcError，请重试~', { icon: 'error' });
-      if (isEffect(url)) return;
+      if (isEffect) return finish();
       rest();
-      after(afterTrouble, onTrouble);
+      if (onTrouble) after(afterTrouble, onTrouble);
     },
   });
 
@@ -52,8 +65,9 @@ export function usePageVoice(onTrouble: () => void = () => undefined) {
     rest();
   }
 
-  function play(url: string, pause: number) {
+  function play(url: string, { as, pause }: { as: 'effect' | 'clip'; pause: number }) {
     stop();
+    isEffect = as === 'effect';
     callOff = after(pause, () => player.play(url));
   }
 
@@ -67,14 +81,15 @@ export function usePageVoice(onTrouble: () => void = () => undefined) {
      * heard to its end, and not when something else took its place.
      */
     say(url: string, kind?: ClipKind, onHeard?: () => void) {
-      play(url, beforeClip);
+      play(url, { as: 'clip', pause: beforeClip });
       voice.clip = kind;
       whenHeard = onHeard;
     },
-    /** What an answer feels like. */
-    judge(isRight: boolean) {
-      play(isRight ? effects.right : effects.wrong, beforeEffect);
+    /** What an answer feels like. `onHeard` runs when its sound is over, also when there was none to hear. */
+    judge(isRight: boolean, onHeard?: () => void) {
+      play(effect(isRight), { as: 'effect', pause: beforeEffect });
       voice.mascot = isRight ? 'donghua_keai' : 'donghua_ku';
+      whenHeard = onHeard;
     },
     preload: (urls: string[]) => void player.preload(urls),
   });

@@ -5,7 +5,7 @@ import { recorder, type RecorderStart } from '@/platform/bridges/recorder.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { useVoiceCommands } from './useVoiceCommands.ts';
 
-const understand = vi.spyOn(recognition, 'txSentenceRecognition');
+const understand = vi.spyOn(recognition, 'takeToText');
 let scope = effectScope();
 
 function commands(outcome: RecorderStart = 'recording') {
@@ -14,7 +14,7 @@ function commands(outcome: RecorderStart = 'recording') {
     return outcome;
   });
   vi.spyOn(recorder, 'stop').mockResolvedValue();
-  understand.mockResolvedValue({ Response: { RequestId: '', Result: 'the definition please' } });
+  understand.mockResolvedValue('the definition please');
   const hints: string[] = [];
   const listening = scope.run(() =>
     useVoiceCommands({
@@ -43,7 +43,7 @@ test('a spoken wish becomes a hint', async () => {
   await vi.advanceTimersByTimeAsync(2000);
   expect(listening).toMatchObject({ isOn: true, secondsLeft: 58 });
   await listening.toggle();
-  expect(understand.mock.lastCall![0].payload).toMatchObject({ Data: 'AQID', DataLen: 3 });
+  expect(understand).toHaveBeenLastCalledWith([Uint8Array.of(1, 2, 3)]);
   expect(hints).toEqual(['definition']);
 });
 

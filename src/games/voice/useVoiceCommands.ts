@@ -1,6 +1,5 @@
 import { onScopeDispose, reactive } from 'vue';
-import { txSentenceRecognition } from '@/core/recognition.ts';
-import { $config } from '@/core/settings.ts';
+import { takeToText } from '@/core/recognition.ts';
 import { fnCheckResultOnlyTips, type Hint } from '@/core/util/index.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
@@ -15,24 +14,6 @@ interface Options {
   onStart: () => void;
   onHint: (hint: Hint) => void;
   notify: (text: string) => void;
-}
-
-async function understand(pieces: Uint8Array[]) {
-  const sound = new Uint8Array(await new Blob(pieces as BlobPart[]).arrayBuffer());
-  const binary = Array.from(sound, (byte) => String.fromCharCode(byte)).join('');
-  const { secretId, secretKey } = $config.speech;
-  const { Response } = await txSentenceRecognition({
-    secretId,
-    secretKey,
-    payload: {
-      EngSerViceType: '16k_en',
-      SourceType: 1,
-      VoiceFormat: 'mp3',
-      Data: btoa(binary),
-      DataLen: sound.length,
-    },
-  });
-  return Response.Result ?? '';
 }
 
 /** Players may ask for a hint aloud instead of tapping its button. */
@@ -80,7 +61,7 @@ export function useVoiceCommands({ onStart, onHint, notify }: Options) {
     await recorder.stop();
     if (Date.now() - startedAt < shortest) return toast('录音时长太短', { icon: 'error' });
     if (take.length === 0) return undefined;
-    const text = await understand(take).catch(() => '');
+    const text = await takeToText(take);
     const hint = fnCheckResultOnlyTips(text);
     notify(`识:${text}=${hint}`);
     if (hint && hint !== '未匹配') onHint(hint);

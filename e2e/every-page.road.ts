@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { pagePaths } from '../contract/pages.ts';
+import waiting from '../src/pages.waiting.json' with { type: 'json' };
+import { loggedIn } from './support/login.ts';
+import { address, openDevice } from './support/road.ts';
+
+const devices = 4;
+const patience = 10_000;
+
+/** Goes back as the pupil would, who says yes when he is asked whether he means it. */
+async function leave(page: Page, path: string) {
+  const open = page.locator(`section[data-path="${path}"]`);
+  const yes = open.getByRole('dialog').getByRole('button', { name: /^(是|确定)$/ });
+  await page.goBack();
+  for (const end = Date.now() + patience; Date.now() < end; await page.waitForTimeout(50)) {
+    if ((await open.count()) === 0) return true;
+    if (await yes.isVisible()) await yes.tap().catch(() => undefined); // it was on its way out
+  }
+  return false;
+}
+
+/** Opens a page as somebody would who has only its address, and tells what is wrong with it. */
+async function visit(page: Page, path: string) {
+  await page.goto(`${address}/${path}`, { waitUntil: 'commit' });
+  const open = page.locator(`section[data-path="${path}"]`);
+  const sight = open
+    .getByText(/\S/)
+    .or(open.locator('img, [role=img], iframe, canvas, video'))
+    .filter({ visible: true });
+  const isSeen = await sight
+    .first()
+    .waitFor({ timeout: patience })
+    .then(
+      () => true,
+      () => false,
+    );
+  if (!isSeen) return `${path} shows nothing`;
+  return (await leave(page, path)) ? undefined : `${path} cannot be left`;
+}
+
+test(
+  'every page opens by its address, shows something, and can be left',
+  async () => {
+    const left = pagePaths.filter((path) => !(waiting as string[]).includes(path));
+    const faults: string[] = [];
+    const walk = async () => {
+      const page = await openDevice(await loggedIn('13900000001'));
+      for (let path = left.pop(); path; path = left.pop()) {
+        const fault = await visit(page, path);
+        if (fault) faults.push(fault);
+      }
+    };
+    await Promise.all(Array.from({ length: devices }, walk));
+    expect(faults).toEqual([]);
+  },
+  5 * 60_000,
+);

@@ -1,0 +1,21 @@
+/**
+ * What other features may use of the games. Timed competitions, drills and lessons are built from these pieces; each
+ * says in its own file how it is used.
+ */
+
+// Letters to be typed: place the keyboard, add each key to the answer with `typeKey`, and open and close the keys.
+export { default as LetterKeyboard } from './keys/LetterKeyboard.vue';
+export { typeKey, type KeyboardInputEvent } from './keys/answer.ts';
+export { useKeyboardState } from './keys/useKeyboardState.ts';
+
+// What is heard: words, hints, and the sounds for right and wrong, with the mascot's mood.
+export { usePageVoice, type ClipKind, type PageVoice } from './voice/usePageVoice.ts';
+export { default as HintButton } from './voice/HintButton.vue';
+
+// What is seen of a game: its clock, the answer so far, and the words at the end.
+export { default as GameHeader } from './header/GameHeader.vue';
+export { default as AnswerBox } from './boards/AnswerBox.vue';
+export { default as FinishBox } from './room/FinishBox.vue';
+
+// Where the pages of the room games are.
+export { gameAddress, gameByAlias } from './catalog.ts';

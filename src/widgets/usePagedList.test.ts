@@ -1,0 +1,42 @@
+import { expect, test, vi } from 'vitest';
+import { usePagedList, type ListPage } from './usePagedList.ts';
+
+const page = (isLast: boolean, ...ids: number[]): ListPage<{ id: number }> => ({
+  rows: ids.map((id) => ({ id })),
+  isLast,
+});
+
+test('pages follow one another, a failed one is asked for again, and nothing comes after the last', async () => {
+  const load = vi
+    .fn<(page: number) => Promise<ListPage<{ id: number }> | undefined>>()
+    .mockResolvedValueOnce(page(false, 1, 2))
+    .mockRejectedValueOnce(new Error('out of reach'))
+    .mockResolvedValueOnce(undefined)
+    .mockResolvedValueOnce(page(true, 2, 3));
+  const { list, start, more } = usePagedList(load, { keyOf: ({ id }) => id });
+  await start();
+  await Promise.all([more(), more()]);
+  expect(list).toMatchObject({ failed: true, loading: false, rows: { length: 2 } });
+  expect(await more()).toBe(false);
+  expect(await more()).toBe(true);
+  await more();
+  expect(list).toMatchObject({ failed: false, finished: true, rows: [{ id: 1 }, { id: 2 }, { id: 3 }] });
+  expect(load.mock.calls.map(([wanted]) => wanted)).toEqual([1, 2, 2, 2]);
+});
+
+test('a list that has started anew drops what still comes for the earlier one', async () => {
+  let wanted = 'old';
+  const replies = new Map<string, (found: ListPage<{ id: number }>) => void>();
+  const { list, start } = usePagedList(
+    (_, query: string) => new Promise<ListPage<{ id: number }>>((resolve) => replies.set(query, resolve)),
+    { query: () => wanted },
+  );
+  const earlier = start();
+  wanted = 'new';
+  const later = start();
+  replies.get('new')!(page(true, 7));
+  expect(await later).toBe(true);
+  replies.get('old')!(page(false, 1, 2, 3));
+  expect(await earlier).toBe(false);
+  expect(list).toMatchObject({ finished: true, rows: [{ id: 7 }] });
+});

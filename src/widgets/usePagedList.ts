@@ -1,0 +1,64 @@
+import { reactive } from 'vue';
+
+/** One page of a list, as its server replied: the rows, and whether more can follow. */
+export interface ListPage<Row> {
+  rows: Row[];
+  isLast: boolean;
+}
+
+interface Options<Row, Query> {
+  /** What the list is searched for. It is read when the list starts, and holds for all its pages. */
+  query?: () => Query;
+  /** Rows with the same key are shown once: while a list grows at the top, a later page brings earlier rows again. */
+  keyOf?: (row: Row) => unknown;
+}
+
+/**
+ * A list that is loaded page by page, counted from 1. `load` asks for one page; nothing means that it failed, and the
+ * same page is asked for the next time. What arrives after the list has started anew is dropped.
+ *
+ *     const { list, start, more } = usePagedList(async (pageNum) => {
+ *       const reply = await $http.getInvitedList({ pageNum, pageSize });
+ *       return { rows: reply.data.inviteInfo, isLast: reply.data.inviteInfo.length < pageSize };
+ *     });
+ *
+ * Vant's `List` takes `v-model:loading="list.loading" v-model:error="list.failed" :finished="list.finished"` and
+ * `@load="more"`. The rows stay in sight until a new first page has arrived.
+ */
+export function usePagedList<Row extends object, Query = undefined>(
+  load: (page: number, query: Query) => Promise<ListPage<Row> | undefined>,
+  { query = () => undefined as Query, keyOf }: Options<Row, Query> = {},
+) {
+  const list = reactive({ rows: [] as Row[], loading: false, failed: false, finished: false });
+  let current = { page: 0, query: undefined as Query, isAsking: false };
+
+  function add(rows: Row[], page: number) {
+    const shown = page === 1 ? [] : (list.rows as Row[]);
+    const known = new Set(keyOf && shown.map(keyOf));
+    list.rows = [...shown, ...rows.filter((row) => !keyOf || !known.has(keyOf(row)))] as typeof list.rows;
+  }
+
+  /** Asks for the next page, unless one is on its way or there is none. Completes with whether it has arrived. */
+  async function more() {
+    const own = current;
+    if (own.isAsking || (list.finished && own.page > 0)) return false;
+    own.isAsking = list.loading = true;
+    const found = await load(own.page + 1, own.query).catch(() => undefined); // the user has been told
+    own.isAsking = false;
+    if (own !== current) return false;
+    list.loading = false;
+    list.failed = !found;
+    if (!found) return false;
+    add(found.rows, ++own.page);
+    list.finished = found.isLast;
+    return true;
+  }
+
+  /** Begins with the first page, also while another one is on its way. */
+  function start() {
+    current = { page: 0, query: query(), isAsking: false };
+    return more();
+  }
+
+  return { list, start, more };
+}
