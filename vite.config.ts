@@ -39,7 +39,12 @@ export default defineConfig({
       },
       {
         extends: true,
-        test: { name: 'server', environment: 'node', include: ['{server,contract,sounds}/**/*.test.ts'] },
+        test: {
+          name: 'server',
+          environment: 'node',
+          include: ['{server,contract,sounds}/**/*.test.ts'],
+          setupFiles: 'server/store/freshData.ts',
+        },
       },
       {
         extends: true,

@@ -13,6 +13,7 @@ import { answerOperations } from './http/operations.ts';
 import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
 import { openRecogniser } from './speech/recogniser.ts';
+import { saved } from './store/index.ts';
 import { openUploads } from './uploads/uploads.ts';
 import { voiceRoutes } from './voice/routes.ts';
 import { lettersPanel, openWebPages } from './web/web.ts';
@@ -40,6 +41,9 @@ export async function createApp(development?: RequestListener) {
   app.addHook('onRequest', async ({ headers }) => {
     headers['content-type'] = headers['content-type']?.replace(/;\s*$/, '');
   });
+
+  // What was answered is on the disk, whatever happens to the server afterwards.
+  app.addHook('onSend', saved);
 
   answerOperations(app, areas);
   await openUploads(app);

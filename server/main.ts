@@ -1,5 +1,3 @@
-import { createApp } from './app.ts';
-import { closeRoomServer, openRoomServer } from './rooms/server.ts';
 import { address, settings } from './settings.ts';
 
 const { host, port } = settings;
@@ -11,10 +9,14 @@ async function developmentServer() {
 }
 
 /** Whoever starts the server for the first time needs one line and not a stack. */
-function giveUp({ code, message }: NodeJS.ErrnoException) {
+function giveUp({ code, message }: NodeJS.ErrnoException): never {
   console.error(code === 'EADDRINUSE' ? `${host}:${port} is taken. Set PORT to another port.` : message);
   process.exit(1);
 }
+
+// The areas read what they have kept as they load.
+const { createApp } = await import('./app.ts').catch(giveUp);
+const { closeRoomServer, openRoomServer } = await import('./rooms/server.ts');
 
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 app.addHook('onClose', closeRoomServer);

@@ -22,8 +22,10 @@ export const settings = {
    */
   scanLoginPassword: env.VITE_SCAN_LOGIN_PASSWORD || '',
   accountSwitchCode: env.VITE_ACCOUNT_SWITCH_CODE || '',
-  /** Where made sounds and uploads are kept. */
+  /** Where made sounds are kept: anybody may empty it. */
   cache: env.CACHE || '.cache',
+  /** All that pupils have earned, chosen and uploaded. */
+  data: env.DATA || 'data',
 };
 
 export const onLoopback = /^(127\.|localhost$|::1$)/.test(settings.host);

@@ -1,5 +1,8 @@
 import { spawn } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 
 /** An address of this machine that no other test run uses: the room servers listen on fixed ports. */
 const ownLoopback = () =>
@@ -19,31 +22,47 @@ export interface ServerSettings {
   host?: string;
   port?: number;
   gameSpeed?: number;
+  /** Where the records lie; without it the server begins afresh, and leaves nothing behind. */
+  data?: string;
   /** More settings, by their variables. */
   env?: Record<string, string>;
 }
 
 /** Starts the servers as `npm start` does, on the built app. */
-export async function startServer({ host = ownLoopback(), port, gameSpeed = 20, env }: ServerSettings = {}) {
+export async function startServer({
+  host = ownLoopback(),
+  port,
+  gameSpeed = 20,
+  data,
+  env,
+}: ServerSettings = {}) {
   const ownPort = port ?? (await freePort(host));
+  const folder = data ?? mkdtempSync(join(tmpdir(), 'tavrin-'));
   const child = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
-    env: { ...process.env, HOST: host, PORT: String(ownPort), GAME_SPEED: String(gameSpeed), ...env },
+    env: {
+      ...process.env,
+      HOST: host,
+      PORT: String(ownPort),
+      GAME_SPEED: String(gameSpeed),
+      DATA: folder,
+      ...env,
+    },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
+  if (!data) child.once('exit', () => rmSync(folder, { recursive: true, force: true }));
   await new Promise<void>((resolve, reject) => {
-    child.once('exit', (code) => reject(new Error(`The server ended with ${code}.`)));
+    child.once('exit', (code) => reject(new Error(`The server ended with ${code}.`))); // too late once it is open
     child.stdout.on('data', (text: Buffer) => text.includes('is open at') && resolve());
   });
   return {
     address: `http://${host}:${ownPort}`,
     host,
     port: ownPort,
-    stop: () =>
+    stop: (signal?: 'SIGKILL') =>
       new Promise<void>((resolve) => {
         if (child.exitCode !== null) return resolve(); // it has already fallen over
-        child.removeAllListeners('exit');
         child.once('exit', () => resolve());
-        child.kill();
+        child.kill(signal);
       }),
   };
 }

@@ -1,5 +1,7 @@
-import { randomBytes } from 'node:crypto';
+import { createHash, randomBytes } from 'node:crypto';
 import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
+import { KeptMap, newId } from '../store/index.ts';
+import { demoAccounts } from './demo.ts';
 import { hashPassword, type PasswordHash } from './passwords.ts';
 
 export interface Account {
@@ -8,15 +10,51 @@ export interface Account {
   password?: PasswordHash;
 }
 
-const accounts = new Map<string, Account>();
-const sessions = new Map<string, Account>();
+/** What nobody has told about himself yet. */
+const blank: Omit<UserInfo, 'id' | 'username' | 'phone'> = {
+  user_name: '',
+  avatar: '无',
+  photo: '',
+  sex: '',
+  grade: '',
+  school_id: '',
+  school_name: '',
+  classes: '',
+  en_name: '',
+  email: '',
+  sign: '',
+  card_type: '0',
+  id_card: '',
+  province: '',
+  city: '',
+  area: '',
+  province_code: '',
+  city_code: '',
+  area_code: '',
+  channel_id: '',
+  channel_name: '',
+  channel_province: '',
+  channel_city: '',
+  channel_area: '',
+  channel_province_code: '',
+  channel_city_code: '',
+  channel_area_code: '',
+  tavr_teacher: 0,
+  skin: '',
+  info_completed: 0,
+};
 
-export const findAccount = (phone: string) => accounts.get(phone);
-export const accountById = (id: number) => [...accounts.values()].find(({ info }) => info.id === id);
-export const accountOf = (token: string | undefined) => (token ? sessions.get(token) : undefined);
+const accounts = new KeptMap<number, Account>('accounts', ({ info, password }) => ({
+  info: { ...blank, ...info },
+  password,
+}));
+const byPhone = new Map([...accounts.values()].map((account) => [account.info.phone, account]));
 
-/** The accounts that are logged in somewhere, those of the latest logins first. */
-export const loggedIn = () => [...new Set([...sessions.values()].toReversed())].slice(0, 20);
+export const findAccount = (phone: string) => byPhone.get(phone);
+export const accountById = (id: number) => accounts.get(id);
+
+/** Keeps an account after a change. */
+export const keepAccount = (account: Account) => void accounts.set(account.info.id, account);
 
 export function createAccount(
   phone: string,
@@ -24,89 +62,59 @@ export function createAccount(
   password?: PasswordHash,
 ): Account {
   const info: UserInfo = {
-    id: 1001 + accounts.size,
+    ...blank,
+    id: newId('accounts', 1001),
     username: `同学${phone.slice(-4)}`,
-    user_name: '',
     phone,
-    avatar: '无',
-    photo: '',
-    sex: '',
-    grade: '',
-    school_id: '',
-    school_name: '',
-    classes: '',
-    en_name: '',
-    email: '',
-    sign: '',
-    card_type: '0',
-    id_card: '',
-    province: '',
-    city: '',
-    area: '',
-    province_code: '',
-    city_code: '',
-    area_code: '',
-    channel_id: '',
-    channel_name: '',
-    channel_province: '',
-    channel_city: '',
-    channel_area: '',
-    channel_province_code: '',
-    channel_city_code: '',
-    channel_area_code: '',
-    tavr_teacher: 0,
-    skin: '',
-    info_completed: 0,
     ...details,
   };
   const account = { info, password };
-  accounts.set(phone, account);
+  keepAccount(account);
+  byPhone.set(phone, account);
   return account;
 }
 
+if (accounts.size === 0) {
+  const password = await hashPassword('tavrin');
+  for (const [phone, details] of Object.entries(demoAccounts)) createAccount(phone, details, password);
+}
+
+interface Login {
+  userId: number;
+  until: number;
+}
+
+const loginDays = 90;
+
+/** By the digests of their tokens, so that nobody who sees the data can log in with it. */
+const logins = new KeptMap<string, Login>('logins');
+for (const [key, { until }] of logins) if (until <= Date.now()) logins.delete(key);
+
+const keyOf = (token: string) => createHash('sha256').update(token).digest('base64url');
+
+export function accountOf(token: string | undefined) {
+  const login = token ? logins.get(keyOf(token)) : undefined;
+  return login && login.until > Date.now() ? accounts.get(login.userId) : undefined;
+}
+
+/** The accounts that are logged in somewhere, those of the latest logins first. */
+export function loggedIn() {
+  const latest = [...logins.values()].sort((one, other) => other.until - one.until);
+  return [...new Set(latest.map(({ userId }) => userId))].slice(0, 20).map((id) => accounts.get(id)!);
+}
+
 /** Three tokens for one user: one for each server that asks who is calling. */
-export function openSession(account: Account): Required<LoginReply> {
+export function openSession({ info }: Account): Required<LoginReply> {
+  const until = Date.now() + loginDays * 24 * 3600_000;
   const token = () => {
     const text = randomBytes(24).toString('base64url');
-    sessions.set(text, account);
+    logins.set(keyOf(text), { userId: info.id, until });
     return text;
   };
   return { token: token(), token_en: token(), token_ench: token() };
 }
 
 /** Ends every login of an account: its tokens are refused from now on. */
-export function endSessions(account: Account) {
-  for (const [token, owner] of sessions) if (owner === account) sessions.delete(token);
+export function endSessions({ info }: Account) {
+  for (const [key, { userId }] of logins) if (userId === info.id) logins.delete(key);
 }
-
-const demoPassword = await hashPassword('tavrin');
-
-const pupils = ['林小雨', '陈子涵', '王一诺', '张浩然', '刘欣怡', '赵天佑'];
-pupils.forEach((name, index) =>
-  createAccount(
-    `1390000000${index + 1}`,
-    {
-      username: name,
-      user_name: name,
-      sex: index % 2 ? '1' : '0',
-      grade: String(3 + (index % 4)),
-      school_name: '向阳小学',
-      classes: `${1 + (index % 3)}班`,
-      city: '北京市',
-      info_completed: 1,
-    },
-    demoPassword,
-  ),
-);
-createAccount(
-  '13900000009',
-  {
-    username: '周老师',
-    user_name: '周敏',
-    sex: '0',
-    school_name: '向阳小学',
-    tavr_teacher: 1,
-    info_completed: 1,
-  },
-  demoPassword,
-);

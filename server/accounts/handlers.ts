@@ -2,27 +2,29 @@ import { isSkin } from '../../contract/skins.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
-import { endSessions, findAccount, loggedIn } from './accounts.ts';
+import { keptRecord } from '../store/index.ts';
+import { endSessions, findAccount, keepAccount, loggedIn } from './accounts.ts';
 
-let faceLogin = false;
-let scanLogin = Boolean(settings.accountSwitchCode);
-export const isFaceLoginOffered = () => faceLogin;
+const offered = keptRecord('offered logins', { face: false, scan: Boolean(settings.accountSwitchCode) });
+export const isFaceLoginOffered = () => offered.face;
 
 export const accountArea: Area = {
   visitors: {
     getConfigInfo: () => ({
-      saoyisao_login: scanLogin ? 1 : 0,
-      face_login: faceLogin ? 1 : 0,
+      saoyisao_login: offered.scan ? 1 : 0,
+      face_login: offered.face ? 1 : 0,
       internet_speed_tip_status: 1,
       internet_speed_tip_interval: 2,
     }),
   },
   users: {
     getUserInfo: (_, user) => user.info,
-    saveUserInfo({ id, skin }, { info }) {
+    saveUserInfo({ id, skin }, user) {
+      const { info } = user;
       if (id !== undefined && id !== info.id) throw new Refusal('只能修改自己的资料');
       if (skin && !isSkin(skin)) throw new Refusal('没有这款皮肤');
       info.skin = skin || info.skin;
+      keepAccount(user);
       return null;
     },
   },
@@ -33,13 +35,13 @@ export const accountArea: Area = {
     controls: {
       scan: {
         label: 'Offer the scanner on the login page',
-        isOn: () => scanLogin,
-        turn: (on) => (scanLogin = on),
+        isOn: () => offered.scan,
+        turn: (on) => (offered.scan = on),
       },
       face: {
         label: 'Offer logging in by face',
-        isOn: () => faceLogin,
-        turn: (on) => (faceLogin = on),
+        isOn: () => offered.face,
+        turn: (on) => (offered.face = on),
       },
       end: form('End all logins', { phone: { label: 'Phone number' } }, ({ phone }) => {
         const account = findAccount(phone.trim());

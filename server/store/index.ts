@@ -1,0 +1,91 @@
+import { erase, recordsBelow, write, type Path } from './disk.ts';
+
+export { saved } from './disk.ts';
+
+type Key = string | number;
+
+const names = new Set<string>();
+
+/** Two maps under one name would overwrite each other's entries. */
+function claim(name: string) {
+  if (names.has(name)) throw new Error(`There are already records named "${name}".`);
+  names.add(name);
+  return name;
+}
+
+/**
+ * A map that outlives the server. Reading costs nothing, since all entries are in memory; each one is written by
+ * itself when it is set, so set it again after changing it. Entries are plain data. After a restart they come in the
+ * order of their keys.
+ */
+export class KeptMap<K extends Key, Value> extends Map<K, Value> {
+  private readonly path: Path;
+
+  /** `read` brings entries of earlier versions up to date; those at which it throws are set aside. */
+  constructor(name: string | Path, read: (stored: Value) => Value = (stored) => stored) {
+    super();
+    this.path = typeof name === 'string' ? [claim(name)] : name;
+    for (const [key, value] of recordsBelow(this.path, read)) super.set(key as K, value);
+  }
+
+  override set(key: K, value: Value) {
+    write([...this.path, key], value);
+    return super.set(key, value);
+  }
+
+  override delete(key: K) {
+    if (this.has(key)) erase([...this.path, key]);
+    return super.delete(key);
+  }
+
+  override clear() {
+    for (const key of this.keys()) this.delete(key);
+  }
+}
+
+const hour = 3600_000;
+
+/**
+ * Kept maps that each belong to somebody or something, for records that are too many to be all in memory: a map is
+ * read when it is asked for, and let go when nobody has done so for an hour. Ask anew in every call.
+ *
+ *     const plays = keptMaps<number, Play>('plays');
+ *     plays(user.info.id).set(play.id, play);
+ */
+export function keptMaps<K extends Key, Value>(name: string, read?: (stored: Value) => Value) {
+  claim(name);
+  const inUse = new Map<Key, { map: KeptMap<K, Value>; rest: NodeJS.Timeout }>();
+  return (owner: Key) => {
+    const known = inUse.get(owner);
+    known?.rest.refresh();
+    if (known) return known.map;
+    const map = new KeptMap<K, Value>([name, owner], read);
+    inUse.set(owner, { map, rest: setTimeout(() => inUse.delete(owner), hour).unref() });
+    return map;
+  };
+}
+
+const changed = new KeptMap<string, object>('single records');
+
+/** One record that outlives the server, such as the switches of an area: a member is written when it is set. */
+export function keptRecord<Record extends object>(name: string, first: Record): Record {
+  const changes = { ...changed.get(name) };
+  return new Proxy(
+    { ...first, ...changes },
+    {
+      set(record, member, value) {
+        changed.set(name, Object.assign(changes, { [member]: value }));
+        return Reflect.set(record, member, value);
+      },
+    },
+  );
+}
+
+const lastIds = new KeptMap<string, number>('last ids');
+
+/** The next number of a kind. None is given twice, not even that of something which is gone. */
+export function newId(kind: string, first = 1) {
+  const id = (lastIds.get(kind) ?? first - 1) + 1;
+  lastIds.set(kind, id);
+  return id;
+}

@@ -1,0 +1,86 @@
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+/** The store as a server finds it that was started again. */
+async function restart() {
+  vi.resetModules();
+  return import('./index.ts');
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+});
+
+test('what was set is there after a restart, and what was deleted is not', async () => {
+  const before = await restart();
+  const pens = new before.KeptMap<string, { owner: number; seen: Set<string>; key: Buffer }>('pens');
+  pens.set('b', { owner: 1, seen: new Set(['x']), key: Buffer.from('secret') });
+  pens.set('a', { owner: 2, seen: new Set(), key: Buffer.from('other') });
+  pens.set('c', { owner: 3, seen: new Set(), key: Buffer.alloc(0) });
+  pens.delete('c');
+  const switches = before.keptRecord('switches', { crowded: false, title: 'old' });
+  switches.crowded = true;
+  expect([before.newId('plans', 10), before.newId('plans', 10)]).toEqual([10, 11]);
+  await before.saved();
+
+  const after = await restart();
+  expect([...new after.KeptMap('pens')]).toEqual([
+    ['a', { owner: 2, seen: new Set(), key: Buffer.from('other') }],
+    ['b', { owner: 1, seen: new Set(['x']), key: Buffer.from('secret') }],
+  ]);
+  expect(after.keptRecord('switches', { crowded: false, title: 'new' })).toEqual({
+    crowded: true,
+    title: 'new', // nobody has set another one
+  });
+  expect(after.newId('plans', 10)).toBe(12);
+});
+
+test('every owner has entries of his own', async () => {
+  const before = await restart();
+  const plays = before.keptMaps<number, string>('plays');
+  plays(7).set(1, 'seven');
+  plays(7).set(2, 'gone').delete(2);
+  plays(77).set(1, 'seventy-seven');
+  expect(() => before.keptMaps('plays')).toThrow('already');
+  await before.saved();
+
+  const { keptMaps } = await restart();
+  const read = keptMaps<number, string>('plays');
+  expect([7, 77, 8].map((owner) => [...read(owner)])).toEqual([[[1, 'seven']], [[1, 'seventy-seven']], []]);
+});
+
+test('a record that cannot be read is set aside and leaves the others alone', async () => {
+  const before = await restart();
+  new before.KeptMap<number, { size: number }>('boxes').set(1, { size: 1 }).set(2, { size: 2 });
+  await before.saved();
+
+  const read = (box: { size: number }) => {
+    if (box.size === 1) throw new Error('no such size');
+    return box;
+  };
+  const after = await restart();
+  expect([...new after.KeptMap('boxes', read).keys()]).toEqual([2]);
+  expect(console.error).toHaveBeenCalledWith(
+    expect.stringContaining('The record boxes/1 cannot be read and is set aside in'),
+    expect.anything(),
+  );
+  await after.saved();
+
+  const later = await restart();
+  expect([...new later.KeptMap('boxes').keys()]).toEqual([2]);
+  const [aside] = new later.KeptMap<number, unknown>('set aside').values();
+  expect(aside).toEqual({ size: 1 });
+});
+
+test('a file that is no database is kept beside a new one', async () => {
+  const folder = join(process.env.DATA!, 'damaged');
+  mkdirSync(folder);
+  writeFileSync(join(folder, 'records.mdb'), 'no database '.repeat(1000));
+  vi.stubEnv('DATA', folder);
+  const { KeptMap, saved } = await restart();
+  new KeptMap<number, string>('pens').set(1, 'new');
+  await saved();
+  const [aside] = readdirSync(folder).filter((name) => /^records\.mdb\.\d+$/.test(name));
+  expect(readFileSync(join(folder, aside!), 'utf8')).toMatch(/^no database/);
+});
