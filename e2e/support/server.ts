@@ -54,15 +54,18 @@ export async function startServer({
     child.once('exit', (code) => reject(new Error(`The server ended with ${code}.`))); // too late once it is open
     child.stdout.on('data', (text: Buffer) => text.includes('is open at') && resolve());
   });
+  const end = (signal: NodeJS.Signals) =>
+    new Promise<void>((resolve) => {
+      if (child.exitCode !== null) return resolve(); // it has already fallen over
+      child.once('exit', () => resolve());
+      child.kill(signal);
+    });
   return {
     address: `http://${host}:${ownPort}`,
     host,
     port: ownPort,
-    stop: (signal?: 'SIGKILL') =>
-      new Promise<void>((resolve) => {
-        if (child.exitCode !== null) return resolve(); // it has already fallen over
-        child.once('exit', () => resolve());
-        child.kill(signal);
-      }),
+    stop: () => end('SIGTERM'),
+    /** Gives the server no time to put anything in order. */
+    kill: () => end('SIGKILL'),
   };
 }
