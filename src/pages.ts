@@ -2,6 +2,7 @@ import type { Route } from '@/platform/pages/index.ts';
 import { homeRoutes } from '@/home/routes.ts';
 import { accountRoutes } from '@/account/routes.ts';
 import { gameRoutes } from '@/games/routes.ts';
+import { competitionRoutes } from '@/competition/routes.ts';
 import { mascotRoutes } from '@/mascot/routes.ts';
 import { widgetRoutes } from '@/widgets/routes.ts';
 
@@ -10,6 +11,7 @@ export const routes: Route[] = [
   ...homeRoutes,
   ...accountRoutes,
   ...gameRoutes,
+  ...competitionRoutes,
   ...widgetRoutes,
   ...mascotRoutes,
 ];

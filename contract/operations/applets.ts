@@ -19,7 +19,8 @@ export const appletsOperations = {
   chatOneRoundMatch: post<{ content: string; roomCode: Numeric; round: Numeric }, string>(
     'kimi/chatOneRoundMatch',
   ),
-  checkWord: post('kimi/checkWord', loading),
+  /** Whether a text is an English word: an answer with "yes" in it, or another one. */
+  checkWord: post<{ code: string }, { answer: string }[]>('kimi/checkWord', loading),
 
   getAppletsProduct: get('product/getAppletsProduct', loading),
   getCikuList: get('product/getCikuList'),

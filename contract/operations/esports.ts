@@ -1,15 +1,15 @@
 import type { PlayerSession, RevivalEntry } from '../records/codes.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
-import type { StageAnswer } from '../records/stage.ts';
+import type { StageAnswer, StageInfo } from '../records/stage.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
 const { get, post } = rowsOf('esportsApi');
 
 export const esportsOperations = {
-  ajax_ai_game_53_end: post('aigame/ajax_ai_game_53_end', loading),
-  ajax_ai_game_53_start: post('aigame/ajax_ai_game_53_start', loading),
+  ajax_ai_game_53_end: post<{ user_game_id: Numeric }, null>('aigame/ajax_ai_game_53_end', loading),
+  ajax_ai_game_53_start: post<{ user_game_id: Numeric }, null>('aigame/ajax_ai_game_53_start', loading),
   ajax_ai_game_53_submit: post<StageAnswer & { user_game_id: Numeric }, null>(
     'aigame/ajax_ai_game_53_submit',
     loading,
@@ -73,12 +73,12 @@ export const esportsOperations = {
   getGameConfigInfoAI: get('game/ajax_game_config_info', loading),
   getAjaxZinNaojingGameList: post('game/ajax_zin_naojing_game_list'),
 
-  ajax_end: post('group/ajax_game53_end', loading),
-  ajax_start: post('group/ajax_game53_start', loading),
+  ajax_end: post<{ group_id: Numeric }, null>('group/ajax_game53_end', loading),
+  ajax_start: post<{ group_id: Numeric }, null>('group/ajax_game53_start', loading),
   ajax_submit: post<StageAnswer & { group_id: Numeric }, null>('group/ajax_game53_submit', loading),
   getGroupInfoAI: get('group/ajax_group_info', loading),
   getGroupValidStatusAI: get('group/ajax_group_valid_status'),
-  ajax_join_room: post('group/ajax_join_room', loading),
+  ajax_join_room: post<{ group_id: Numeric }, null>('group/ajax_join_room', loading),
   getGroupInfoAIRyjfs: get('group/get_rypc_group_info', loading),
 
   assessmentList: get('korvo_learning/assessment_list'),
@@ -123,7 +123,7 @@ export const esportsOperations = {
   readReview: get('level/submit_word_read_for_review', loading),
   levelWords: get('level/words', loading),
 
-  ajax_match_info: post('match/ajax_match_info'),
+  ajax_match_info: post<{ match_id: Numeric; chouti?: 0 }, StageInfo>('match/ajax_match_info'),
   getAjaxMatchInfo: post('match/ajax_match_info', loading),
   getFinalMatchInfo: get('match/ajax_match_info'),
   ajax_resurrection_match_status: get('match/ajax_resurrection_match_status', loading),

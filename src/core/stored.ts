@@ -2,6 +2,7 @@ import { storage } from '@/platform/storage.ts';
 import type { DeviceType } from '@/platform/device.ts';
 import type { GameMap } from '@contract/records/game.ts';
 import type { LetterInfo } from '@contract/records/room.ts';
+import type { MatchGame } from '@contract/records/stage.ts';
 import type { Flag, UserInfo } from '@contract/records/user.ts';
 
 export type SoundKind = 'menu' | 'game' | 'rank' | 'finish' | '';
@@ -27,6 +28,8 @@ export interface Stored {
   networkStatus: boolean;
   appEnterBackground: boolean;
   game_object: GameMap;
+  /** The timed game that waits to be played, or is being played. */
+  ai_gameObject: MatchGame;
   letter_info: LetterInfo;
   internet_speed_tip_status: number;
   internet_speed_tip_interval: number;

@@ -7,6 +7,7 @@
 export { default as LetterKeyboard } from './keys/LetterKeyboard.vue';
 export { typeKey, type KeyboardInputEvent } from './keys/answer.ts';
 export { useKeyboardState } from './keys/useKeyboardState.ts';
+export { default as SubmitButton } from './keys/SubmitButton.vue';
 
 // What is heard: words, hints, and the sounds for right and wrong, with the mascot's mood.
 export { usePageVoice, type ClipKind, type PageVoice } from './voice/usePageVoice.ts';
@@ -15,7 +16,11 @@ export { default as HintButton } from './voice/HintButton.vue';
 // What is seen of a game: its clock, the answer so far, and the words at the end.
 export { default as GameHeader } from './header/GameHeader.vue';
 export { default as AnswerBox } from './boards/AnswerBox.vue';
+export { default as ClueCells } from './boards/ClueCells.vue';
+export { default as LetterGrid } from './boards/LetterGrid.vue';
+export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
+export { gamePicture } from './art/index.ts';
 
 // Where the pages of the room games are.
 export { gameAddress, gameByAlias } from './catalog.ts';

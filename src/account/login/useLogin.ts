@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue';
 import type { LoginRequest } from '@contract/records/user.ts';
-import { oneAtATime } from '@/core/alone.ts';
 import { $http } from '@/core/http.ts';
 import { finishLogin } from '@/core/session.ts';
 import { isPhoneNumber } from '@/core/util/index.ts';
@@ -9,8 +8,8 @@ import { usePage } from '@/platform/pages/index.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 import { useResend } from './useResend.ts';
 
-/** The steps of logging in. `onType` runs whenever a code or password is to be typed, perhaps once more. */
-export function useLogin(onType: () => void) {
+/** The steps of logging in. `onRefused` runs when a code or password was wrong and can be typed again. */
+export function useLogin(onRefused: () => void) {
   const { open } = usePage();
   const timers = useTimers();
 
@@ -22,7 +21,13 @@ export function useLogin(onType: () => void) {
   const password = ref('');
   const { MoCodeMsg, MoDisabled, hold } = useResend();
 
-  const alone = oneAtATime();
+  let busy = false;
+  /** One request at a time, however often the buttons are tapped. */
+  async function alone(action: () => Promise<unknown>) {
+    if (busy) return;
+    busy = true;
+    await action().finally(() => (busy = false));
+  }
 
   function isReady() {
     if (!check.value) toast('请阅读并同意《用户注册协议》、《用户隐私政策》');
@@ -39,7 +44,6 @@ export function useLogin(onType: () => void) {
       toast('短信验证码发送成功，请注意查收');
       hold();
       signType.value = 2;
-      onType();
     });
   }
 
@@ -48,7 +52,7 @@ export function useLogin(onType: () => void) {
       const { code, data } = await $http.appLogin(request);
       if (code === 200) return void (await finishLogin(data));
       typed.value = '';
-      onType();
+      onRefused();
     });
 
   let stopWaiting: Stop | undefined;

@@ -80,8 +80,8 @@ export function usePageVoice({
      * Says something; hints have a kind, by which their button shows that they are playing. `onHeard` runs once it was
      * heard to its end, and not when something else took its place.
      */
-    say(url: string, kind?: ClipKind, onHeard?: () => void) {
-      play(url, { as: 'clip', pause: beforeClip });
+    say(url: string, kind?: ClipKind, onHeard?: () => void, pause = beforeClip) {
+      play(url, { as: 'clip', pause });
       voice.clip = kind;
       whenHeard = onHeard;
     },

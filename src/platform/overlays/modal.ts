@@ -1,5 +1,4 @@
-import { shallowReactive, shallowRef, watch } from 'vue';
-import { topPage } from '../pages/stack.ts';
+import { shallowReactive, shallowRef } from 'vue';
 
 export interface ModalQuestion {
   title?: string;
@@ -15,26 +14,16 @@ export interface OpenModal extends ModalQuestion {
 
 export const openModals = shallowReactive<OpenModal[]>([]);
 
-/**
- * Asks one question above all pages; questions asked meanwhile wait for their turn. One whose page closes is answered
- * with no.
- */
+/** Asks one question above all pages; questions asked meanwhile wait for their turn. */
 export const askModal = (question: ModalQuestion) =>
   new Promise<boolean>((resolve) => {
-    const page = topPage.value;
     const modal: OpenModal = {
       ...question,
       answer: (confirmed) => {
-        stopWatching();
         openModals.splice(openModals.indexOf(modal), 1);
         resolve(confirmed);
       },
     };
-    const stopWatching = watch(
-      () => page?.closed,
-      () => modal.answer(false),
-      { flush: 'sync' },
-    );
     openModals.push(modal);
   });
 

@@ -13,6 +13,12 @@ type SubmitOperation = 'ajax_submit' | 'ajax_ai_game_53_submit';
 const askRetry = () =>
   askModal({ title: '系统繁忙', text: '当前访问人数较多，请稍后重新尝试', confirm: '重试', cancel: '取消' });
 
+/** Makes a call that a game cannot go on without, until it succeeds or the player gives up. */
+export async function insist(call: () => Promise<{ code: number }>): Promise<boolean> {
+  const reply = await call().catch(() => undefined); // the player has been told
+  return reply?.code === 200 || ((await askRetry()) && insist(call));
+}
+
 /** Sends a record until the server has taken it or the player gives up. */
 async function deliver<Name extends SubmitOperation>(
   operation: Name,
@@ -86,6 +92,11 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
     /** The countdown's tick does nothing while this is true. */
     timerPaused: computed(() => paused.value || held.value),
     submitAnswer,
+    /** The player goes on without the answer that is held. */
+    giveUp() {
+      pending.value = undefined;
+      held.value = false;
+    },
     /** For the network monitor of the page. */
     onNetworkChange,
   };

@@ -1,0 +1,11 @@
+import type { Numeric } from './records/room.ts';
+
+export const matchServerPort = 7777;
+
+/** What the match server tells everybody who waits for a match or plays in it. */
+export interface MatchPushMessage {
+  match_id?: Numeric;
+  event_id?: Numeric;
+  /** "开始比赛" opens a match, "submit_all" ends its games at once. */
+  content?: string;
+}

@@ -1,0 +1,34 @@
+import { matchServerPort, type MatchPushMessage } from '@contract/matches.ts';
+import { $config } from '@/core/settings.ts';
+import { useLink } from '@/platform/link.ts';
+
+interface Options {
+  /** What tells the channel: the match, the event, who asks. */
+  query: () => Record<string, string | number> | undefined;
+  /** What the sign of life names, and how often it goes out. */
+  heart: { game: string; every: number };
+  onPush: (push: MatchPushMessage) => void;
+  onOpen?: () => void;
+}
+
+/** The connection of a competition page to the match server, which mostly pushes. It is opened again when it is lost. */
+export const useMatchLink = ({ query, heart: { game, every }, onPush, onOpen }: Options) =>
+  useLink({
+    address() {
+      const asked = query();
+      return (
+        asked &&
+        `ws://${$config.service_ip}:${matchServerPort}?${Object.entries(asked)
+          .map((pair) => pair.join('='))
+          .join('&')}`
+      );
+    },
+    heartbeat: {
+      every,
+      isEchoed: true,
+      message: () => ({ game, type: 'heartbeat', start_time: Date.now() / 1000 }),
+    },
+    retryAfter: 3000,
+    onOpen,
+    onFrame: (frame) => onPush(frame as MatchPushMessage),
+  });

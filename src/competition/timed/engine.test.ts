@@ -1,0 +1,289 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { MatchGame, StageAnswer, StageWord, TimedAlias } from '@contract/records/stage.ts';
+import { newTimedState, timedEngine, type CheckReply, type TimedPorts, type Venue } from './engine.ts';
+import { kinds } from './kinds.ts';
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+const grid = Object.fromEntries([...'adventure'].map((letter, cell) => [`item_${cell}`, letter]));
+const words: Record<TimedAlias, StageWord[]> = {
+  jspc: [{ word: 'apple' }, { word: 'Monday' }],
+  cytz: [{ word: 'apple' }, { word: 'Monday' }],
+  hysc: [
+    { word: 'apple', item: '2' },
+    { word: 'Monday', item: 4 },
+  ],
+  jggpc: [{ word: 'adventure', ...grid }],
+  xspc: [
+    { word: 'apple', line_1: [...'a____'], line_2: [...'ap___'] },
+    { word: 'Monday', line_1: [...'M_____'], line_2: [...'Mo____'] },
+  ],
+};
+
+/** A game whose clips take a second each, and whose servers are as good as `servers`. */
+function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<MatchGame> = {}) {
+  const game = {
+    game_alias: alias,
+    test_time_length: 20,
+    current_index: -1,
+    test_wordlist: words[alias],
+    ...given,
+  } as MatchGame;
+  const kind = kinds[alias];
+  const state = newTimedState(game, kind, venue);
+  const sent: StageAnswer[] = [];
+  const log: string[] = [];
+  const servers = { takes: true, checks: 'yes' as CheckReply | undefined, answers: true, isOnline: true };
+  let saying: ReturnType<typeof setTimeout> | undefined;
+  const hush = () => clearTimeout(saying);
+  const call = (name: string) => async () => {
+    log.push(name);
+    return servers.answers;
+  };
+  const ports: TimedPorts = {
+    after(delay, act) {
+      const timer = setTimeout(act, delay);
+      return () => clearTimeout(timer);
+    },
+    every(delay, act) {
+      const timer = setInterval(act, delay);
+      return () => clearInterval(timer);
+    },
+    say(url, pause, onHeard) {
+      hush();
+      log.push(url);
+      saying = setTimeout(() => onHeard?.(), pause + 1000);
+    },
+    isSayingWord: () => false,
+    hush,
+    judge: () => undefined,
+    tell: (text) => log.push(text),
+    clip: ({ word }, of) => `${of}:${word}`,
+    isPaused: () => !servers.isOnline,
+    start: call('start'),
+    check: async () => servers.checks,
+    async submit(answer) {
+      sent.push(answer);
+      return servers.takes;
+    },
+    isSending: () => false,
+    giveUp: () => log.push('given up'),
+    end: call('end'),
+    next: async () => 'none',
+    remember: () => undefined,
+  };
+  const engine = timedEngine(game, kind, venue, state, ports);
+  engine.begin();
+  const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+  return {
+    ...engine,
+    state,
+    log,
+    sent,
+    servers,
+    wait,
+    write: (text: string) => [...text].forEach(engine.type),
+    /** What the server was told of each answer. */
+    told: () => sent.map(({ submit_answer, ok_status }) => [submit_answer, ok_status]),
+    begun: () => wait(8),
+  };
+}
+
+test.each<[TimedAlias, Venue, choice: number, typed: string, answer: string]>([
+  ['jspc', 'stage', 0, 'apple', 'apple'],
+  ['jspc', 'ai', 0, 'apple', 'apple'],
+  ['cytz', 'stage', 0, 'apple', 'apple'],
+  ['hysc', 'ai', 2, 'apple', '2&apple'],
+  ['xspc', 'stage', 0, 'ple', 'apple'],
+])(
+  '%s at the %s: a right answer and one that runs out of time',
+  async (alias, venue, choice, typed, answer) => {
+    const game = tryGame(alias, venue);
+    await game.begun();
+    if (choice) game.choose(choice);
+    await game.wait(0.5);
+    game.write(typed);
+    game.submit();
+    game.submit();
+    game.pass();
+    await game.wait(0.5);
+    expect(game.told()).toEqual([[answer, 1]]);
+    expect(game.state).toMatchObject({ phase: 'feedback', verdict: 'success', streak: 1 });
+    game.submit();
+    await game.wait(2.5);
+    expect(game.state).toMatchObject({ phase: 'answering', index: 1, text: '' });
+
+    await game.wait(30);
+    const late = alias === 'xspc' && venue === 'ai' ? '-' : '未作答';
+    expect(game.told()).toEqual([[answer, 1], ...(alias === 'jspc' ? [] : [[late, 0]])]);
+    expect(game.log.filter((line) => line === 'end')).toHaveLength(1);
+    if (alias === 'jspc' && venue === 'stage') {
+      expect(game.state.isBetweenGames).toBe(true);
+      await game.openNextGame();
+    }
+    expect(game.state.phase).toBe('finished');
+  },
+);
+
+test.each<[TimedAlias, choice: number, typed: string, ok: number]>([
+  ['jspc', 0, 'aple', 0],
+  ['cytz', 0, 'apples', 0],
+  ['hysc', 3, 'apple', 0],
+  ['xspc', 0, 'pl', 0],
+])('%s: a wrong answer leads on after a second', async (alias, choice, typed, ok) => {
+  const game = tryGame(alias);
+  await game.begun();
+  if (choice) game.choose(choice);
+  await game.wait(0.5);
+  game.write(typed);
+  game.submit();
+  await game.wait(0.5);
+  expect(game.told()).toEqual([[expect.any(String), ok]]);
+  await game.wait(1.5);
+  expect(game.state.index).toBe(1);
+});
+
+test('an answer that is not taken is kept and sent again as it was made, until it is passed', async () => {
+  const game = tryGame('jspc');
+  await game.begun();
+  game.servers.takes = false;
+  game.write('apple');
+  game.submit();
+  await game.wait(1);
+  expect(game.state.phase).toBe('held');
+  game.write('x');
+  game.submit();
+  await game.wait(0);
+  expect(game.sent).toHaveLength(2);
+  expect(game.sent[1]).toBe(game.sent[0]);
+
+  game.pass();
+  expect(game.log).toContain('given up');
+  expect(game.state).toMatchObject({ index: 1, text: '', phase: 'answering' });
+  const left = game.state.downtime;
+  await game.wait(2);
+  expect(game.state.downtime).toBe(left - 2);
+});
+
+test('the end of the time sends a held answer, and no second one', async () => {
+  const game = tryGame('cytz');
+  await game.begun();
+  game.servers.takes = false;
+  game.write('apple');
+  game.submit();
+  await game.wait(1);
+  game.servers.takes = true;
+  await game.wait(19);
+  expect(game.told()).toEqual([
+    ['apple', 1],
+    ['apple', 1],
+  ]);
+  await game.wait(2.2);
+  expect(game.state.index).toBe(1);
+});
+
+test('an answer sent again when the network is back leads on without a verdict', async () => {
+  const game = tryGame('xspc');
+  await game.begun();
+  game.servers.takes = false;
+  game.write('ple');
+  game.submit();
+  await game.wait(1);
+  game.resent();
+  game.resent();
+  await game.wait(0.5);
+  expect(game.state).toMatchObject({ index: 1, streak: 0, phase: 'answering' });
+});
+
+test('a grid takes each of its words once, and ends with its time', async () => {
+  const game = tryGame('jggpc');
+  await game.begun();
+  for (const word of ['nature', 'nature', 'at', 'raven', 'venture', 'nun']) {
+    game.write(word);
+    game.submit();
+    game.write('x');
+    await game.wait(0.2);
+  }
+  expect(game.told()).toEqual([
+    ['nature', true],
+    ['nature', false],
+    ['at', false],
+    ['raven', true],
+    ['venture', true],
+    ['nun', false],
+  ]);
+  await game.wait(20);
+  expect(game.state.phase).toBe('finished');
+});
+
+test('the clues follow one another until a letter is typed; the clock waits for them', async () => {
+  const game = tryGame('xspc');
+  await game.begun();
+  expect(game.state.cells.join('')).toBe('a____');
+  await game.wait(1.1);
+  expect(game.state.cells.join('')).toBe('ap___');
+  await game.wait(2.6);
+  expect(game.log).toEqual([
+    'start',
+    '/static/mp3/letter26/first-A.mp3',
+    '线索一',
+    '/static/mp3/letter26/second-P.mp3',
+    '线索二',
+    'definition:apple',
+    '线索三',
+  ]);
+  expect(game.state.downtime).toBe(20);
+  await game.wait(3);
+  expect(game.state.downtime).toBe(17);
+  game.write('q');
+  ['del', 'del', 'del', 'p'].forEach(game.type);
+  expect(game.state.text).toBe('app__');
+});
+
+test.each<[phase: string, takes: boolean, prepare: (game: ReturnType<typeof tryGame>) => unknown]>([
+  ['answering', true, () => undefined],
+  ['sending', true, (game) => (game.write('apple'), game.submit())],
+  ['held', false, async (game) => (game.write('apple'), game.submit(), await game.wait(1))],
+  ['feedback', true, async (game) => (game.write('apple'), game.submit(), await game.wait(1))],
+])('the organiser ends the stage while a player is %s', async (phase, takes, prepare) => {
+  const game = tryGame('jspc');
+  game.servers.takes = takes;
+  await game.begun();
+  await prepare(game);
+  expect(game.state.phase).toBe(phase);
+  game.submitAll();
+  game.submitAll();
+  await game.wait(3);
+  expect(game.state).toMatchObject({ phase: 'finished', downtime: 0 });
+  expect(game.log.filter((line) => line === 'end')).toHaveLength(1);
+  expect(new Set(game.sent).size).toBe(phase === 'answering' ? 0 : 1);
+});
+
+test('a call that failed is made again with the next press', async () => {
+  const game = tryGame('cytz', 'ai', { current_index: 1 });
+  game.servers.answers = false;
+  await game.begun();
+  expect(game.state.phase).toBe('starting');
+  game.servers.answers = true;
+  game.submit();
+  await game.wait(0);
+  expect(game.state).toMatchObject({ phase: 'answering', index: 1 });
+  game.servers.answers = false;
+  await game.wait(21.5);
+  expect(game.state.phase).toBe('ending');
+  game.servers.answers = true;
+  game.submit();
+  await game.wait(0);
+  expect(game.state.phase).toBe('finished');
+});
+
+test('a game that was left goes on where it stood', async () => {
+  const place = { current_index: 1, current_time: 7 };
+  expect(tryGame('jspc', 'stage', place).state).toMatchObject({ index: 1, downtime: 7 });
+  expect(tryGame('jspc', 'ai', place).state).toMatchObject({ index: 1, downtime: 20 });
+  const over = tryGame('hysc', 'stage', { current_index: 2 });
+  await over.begun();
+  expect(over.log).toEqual(['start', 'end']);
+  expect(over.state.phase).toBe('finished');
+});

@@ -1,0 +1,167 @@
+import type { StageWord, TimedAlias } from '@contract/records/stage.ts';
+import { longestAnswer, tooLong, type TimedPorts, type TimedState, type Venue } from './engine.ts';
+
+/** A running game, as far as its kind has a say in it. */
+export interface Play extends Pick<TimedPorts, 'say' | 'hush' | 'tell'> {
+  state: TimedState;
+  word: () => StageWord;
+  clip: (of: 'word' | 'definition') => string;
+  /** Does something later, unless the word is over by then. */
+  later: (milliseconds: number, act: () => void) => void;
+  startClock: () => void;
+}
+
+/** What tells one kind of timed game from the others in play. */
+export interface Kind {
+  /** Whether the clock runs for the whole game or for each word. */
+  clock: 'game' | 'word';
+  /** The clock starts with the word, and not with something that the player does or hears. */
+  clockFirst: boolean;
+  /** Letters are taken as soon as the word begins. */
+  keysFirst: boolean;
+  /** All words are found in one grid: each is looked up, and the grid stays. */
+  isOneGrid?: boolean;
+  /** Letters of a real keyboard are taken only while nothing is said. */
+  waitsForClips?: boolean;
+  mayPass?: boolean;
+  /** Tells the player that the next game of the stage follows. */
+  hasNotice?: boolean;
+  /** Answers in a stage name their word's clip. */
+  sendsWordUrl?: boolean;
+  /** Milliseconds between the player's press and the answer's departure, and from a verdict to the next word. */
+  sendAfter: Record<Venue, number>;
+  nextAfter: Record<Venue, number>;
+
+  open: (play: Play, isFirst: boolean) => void;
+  type: (play: Play, key: string) => void;
+  /** Says something that the player wants to hear again. */
+  ask: (play: Play, of: 'word' | 'definition') => void;
+  /** What an answer lacks, in words for the player or in none; nothing when it can go out. */
+  missing: (state: TimedState, venue: Venue) => string | undefined;
+  isRight: (word: StageWord, state: TimedState) => boolean;
+  /** The answer as the server gets it, also when it comes too late. */
+  answer: (state: TimedState, venue: Venue, isLate: boolean) => string;
+}
+
+const isLetter = (key: string) => /^[a-z]$/.test(key);
+const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+const atOnce = { stage: 0, ai: 0 };
+
+/** The games in which a word is typed as a whole. */
+const typedWord = {
+  clockFirst: true,
+  keysFirst: true,
+  sendAfter: { stage: 100, ai: 100 },
+  nextAfter: atOnce,
+  open: () => undefined,
+  type({ state, tell }, key) {
+    if (key === 'del') state.text = state.text.slice(0, -1);
+    else if (!isLetter(key)) return;
+    else if (state.text.length < longestAnswer) state.text += key;
+    else tell(tooLong);
+  },
+  ask: ({ say, clip }, of) => say(clip(of), 0),
+  missing: ({ text }) => (text ? undefined : ''),
+  isRight: ({ word }, { text }) => same(word, text),
+  answer: ({ text }) => text,
+} satisfies Partial<Kind>;
+
+const centre = 4;
+const cells = [0, 1, 2, 3, 4, 5, 6, 7, 8] as const;
+export const gridOf = (word: StageWord) => cells.map((cell) => word[`item_${cell}`] ?? '');
+
+/** Longer than two letters, new, with the centre letter, and no cell used twice. */
+function fitsGrid(word: StageWord, { text, found }: TimedState) {
+  const left = gridOf(word);
+  if (text.length < 3 || found.includes(text) || !text.includes(left[centre]!)) return false;
+  return [...text].every((letter) => {
+    const cell = left.indexOf(letter);
+    return cell >= 0 && left.splice(cell, 1);
+  });
+}
+
+const letterClip = (place: 'first' | 'second', letter = '') =>
+  `/static/mp3/letter26/${place}-${letter.toUpperCase()}.mp3`;
+const clueNames = ['线索一', '线索二', '线索三'];
+
+/** The first letter, the second, the definition: then the clock starts, unless the player has begun before. */
+function nextClue(play: Play) {
+  const { state, word, clip, say, tell, startClock } = play;
+  if (state.text) return;
+  if (state.clue === clueNames.length) return startClock();
+  const { word: spelling, line_1 = [], line_2 = [] } = word();
+  const sounds = [letterClip('first', spelling[0]), letterClip('second', spelling[1]), clip('definition')];
+  state.cells = [...(state.clue === 0 ? line_1 : line_2)];
+  say(sounds[state.clue]!, state.clue === 2 ? 500 : 10, () => nextClue(play));
+  tell(clueNames[state.clue]!);
+  state.clue++;
+}
+
+/** The two letters that are given stay. */
+const given = 2;
+
+function fillCells(play: Play, key: string) {
+  const { state, word, hush, startClock, tell } = play;
+  if (key !== 'del' && !isLetter(key)) return;
+  if (!state.text) Object.assign(state, { cells: [...(word().line_2 ?? [])], clue: clueNames.length });
+  hush();
+  if (key === 'del') {
+    const last = state.cells.findLastIndex((cell) => cell !== '_');
+    if (last >= given) state.cells[last] = '_';
+    if (!state.text) return;
+  } else {
+    startClock();
+    if (state.cells.length >= longestAnswer) return tell(tooLong);
+    const blank = state.cells.indexOf('_');
+    if (blank >= 0) state.cells[blank] = key;
+  }
+  state.text = state.cells.join('');
+}
+
+export const kinds: Record<TimedAlias, Kind> = {
+  jspc: {
+    ...typedWord,
+    clock: 'game',
+    waitsForClips: true,
+    mayPass: true,
+    hasNotice: true,
+    sendsWordUrl: true,
+    sendAfter: { stage: 500, ai: 50 },
+    open: ({ say, clip }, isFirst) => say(clip('word'), isFirst ? 1000 : 0),
+  },
+  hysc: {
+    ...typedWord,
+    clock: 'word',
+    keysFirst: false,
+    sendsWordUrl: true,
+    nextAfter: { stage: 100, ai: 100 },
+    ask: () => undefined,
+    missing: ({ choice, text }) => (choice ? (text ? undefined : '请拼写单词') : '请选择错误单词'),
+    isRight: ({ word, item }, { choice, text }) => same(word, text) && Number(item) === choice,
+    answer: ({ choice, text }) => (choice && text ? `${choice}&${text}` : ''),
+  },
+  cytz: {
+    ...typedWord,
+    clock: 'word',
+    waitsForClips: true,
+    open: ({ say, clip }, isFirst) => say(clip('word'), isFirst ? 500 : 100),
+    missing: ({ text }, venue) => (text ? undefined : venue === 'stage' ? '请拼写单词' : ''),
+  },
+  jggpc: { ...typedWord, clock: 'game', isOneGrid: true, ask: () => undefined, isRight: fitsGrid },
+  xspc: {
+    ...typedWord,
+    clock: 'word',
+    clockFirst: false,
+    waitsForClips: true,
+    sendsWordUrl: true,
+    sendAfter: { stage: 500, ai: 100 },
+    nextAfter: { stage: 500, ai: 10 },
+    open: nextClue,
+    type: fillCells,
+    ask(play, of) {
+      play.say(play.clip(of), of === 'definition' ? 500 : 0, () => nextClue(play));
+    },
+    isRight: ({ word }, { text }) => same(text.length === word.length ? word : word.slice(given), text),
+    answer: ({ text }, venue, isLate) => (isLate && venue === 'ai' ? '-' : text),
+  },
+};

@@ -1,0 +1,55 @@
+import { reactive } from 'vue';
+import type { MatchGame } from '@contract/records/stage.ts';
+import { $http } from '@/core/http.ts';
+import { stored } from '@/core/stored.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import { kinds } from './kinds.ts';
+
+const busyCode = 429;
+
+/** The game of a stage that the player has not finished yet. */
+export const unfinished = (games: MatchGame[]) => games.find(({ status }) => status === 0 || status === 1);
+
+/** Puts a game where its page finds it, and replaces this page by that one. */
+export function useGamePages() {
+  const page = usePage();
+  return (game: MatchGame, query: { match_id: string; is_resurrection_event?: string }) => {
+    stored.set('ai_gameObject', game);
+    if (!(game.game_alias in kinds)) return Promise.resolve(false);
+    return page.redirect(`/pages/esports/integrala_games/integrala_${game.game_alias}`, query);
+  };
+}
+
+/** Goes on with the stage's next game. A busy server gets a rest before it is asked again. */
+export function useNextGame(match_id: string) {
+  const openGame = useGamePages();
+  let answer: ((again: boolean) => void) | undefined;
+
+  const busy = reactive({
+    /** The words of a server that has too much to do. */
+    message: '',
+    answer(again: boolean) {
+      busy.message = '';
+      answer?.(again);
+    },
+  });
+
+  async function open(): Promise<'opened' | 'none' | 'failed'> {
+    const reply = await $http.ajax_match_info({ match_id }).catch(() => undefined);
+    if (reply?.code === busyCode) {
+      busy.message = reply.msg;
+      const again = await new Promise<boolean>((resolve) => (answer = resolve));
+      return again ? open() : 'failed';
+    }
+    const games = reply?.code === 200 ? reply.data.game_list : undefined;
+    if (!games?.length) {
+      if (reply?.code === 200) toast('试题获取失败！');
+      return 'failed';
+    }
+    const next = unfinished(games);
+    return !next ? 'none' : (await openGame(next, { match_id })) ? 'opened' : 'failed';
+  }
+
+  return { busy, open };
+}

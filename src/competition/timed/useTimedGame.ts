@@ -1,0 +1,104 @@
+import { computed, onScopeDispose, reactive, toRef } from 'vue';
+import type { TimedAlias } from '@contract/records/stage.ts';
+import { $http } from '@/core/http.ts';
+import { stored } from '@/core/stored.ts';
+import { usePageVoice } from '@/games/index.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import { useTimers } from '@/platform/timers.ts';
+import { insist, useAnswerSubmit } from '@/widgets/network/useAnswerSubmit.ts';
+import { useMatchLink } from '../match/useMatchLink.ts';
+import { newTimedState, timedEngine, type Venue } from './engine.ts';
+import { kinds } from './kinds.ts';
+import { useNextGame } from './useNextGame.ts';
+import { venues } from './venues.ts';
+
+const success = (streak: number) => `/static/mp3/game/success_0${Math.min(5, streak)}.mp3`;
+
+/** The engine on a page: what it sounds like, whom it calls, and the game that it goes on with. */
+export function useTimedGame(alias: TimedAlias, at: Venue) {
+  const page = usePage();
+  const { after, every } = useTimers();
+  const venue = venues[at];
+  const kind = kinds[alias];
+  const game = stored.get('ai_gameObject');
+  const id = page.query[venue.query] ?? '';
+  if (game?.game_alias !== alias || !game.test_wordlist?.length) return undefined;
+
+  const state = reactive(newTimedState(game, kind, at));
+  let whenHeard: (() => void) | undefined;
+  const voice = usePageVoice({
+    effect(isRight) {
+      if (!isRight) return '/static/mp3/error.mp3';
+      return kind.isOneGrid ? '/static/mp3/success.mp3' : success(state.streak);
+    },
+    onTrouble: () => whenHeard?.(),
+  });
+  const answers = useAnswerSubmit(venue.submit, {
+    downtime: toRef(state, 'downtime'),
+    onResent: () => engine.resent(),
+  });
+  const nextGame = useNextGame(id);
+
+  const engine = timedEngine(game, kind, at, state, {
+    after,
+    every,
+    say(url, pause, onHeard) {
+      whenHeard = onHeard;
+      voice.say(url, url === venue.clip(word.value, 'definition') ? 'definition' : 'word', onHeard, pause);
+    },
+    isSayingWord: () => voice.clip === 'word',
+    hush: voice.stop,
+    judge: (isRight) => voice.judge(isRight),
+    tell: (text) => toast(text),
+    clip: venue.clip,
+    isPaused: () => answers.timerPaused.value,
+    isSending: () => answers.submitting.value,
+    start: () => insist(() => venue.start(game, id)),
+    end: () => insist(() => venue.end(game, id)),
+    submit: (answer) => answers.submitAnswer({ ...venue.owner(game, id), ...answer } as never),
+    giveUp: answers.giveUp,
+    async check(code) {
+      const reply = await $http.checkWord({ code }).catch(() => undefined);
+      if (reply?.code !== 200) return undefined;
+      const [first] = reply.data ?? [];
+      return first ? (first.answer.toLowerCase().includes('yes') ? 'yes' : 'no') : 'silent';
+    },
+    next: nextGame.open,
+    remember: (place) => stored.set('ai_gameObject', { ...game, ...place }),
+  });
+  const word = computed(() => game.test_wordlist[state.index] ?? game.test_wordlist.at(-1)!);
+  onScopeDispose(engine.close);
+
+  if (at === 'stage') {
+    useMatchLink({
+      query: () => ({ match_id: id }),
+      heart: { game: 'jspc', every: 5000 },
+      onPush: ({ content }) => content === 'submit_all' && engine.submitAll(),
+    }).connect();
+  }
+  engine.begin();
+
+  return reactive({
+    ...engine,
+    at,
+    game,
+    state,
+    kind,
+    word,
+    voice,
+    busy: nextGame.busy,
+    onNetworkChange: answers.onNetworkChange,
+    title: venue.title(game),
+    header: venue.header(game),
+    percentage: computed(() => Math.trunc((state.downtime / game.test_time_length) * 100)),
+    isQuiet: computed(() => voice.mascot !== 'donghua_daiji' || ['intro', 'finished'].includes(state.phase)),
+    /** Leads on from the last box of the game. */
+    finish() {
+      if (state.phase !== 'finished') return;
+      if (at === 'stage' && alias === 'jspc') void page.back();
+      else void page.redirect(venue.results, { [venue.query]: id });
+    },
+  });
+}
+export type TimedGame = NonNullable<ReturnType<typeof useTimedGame>>;

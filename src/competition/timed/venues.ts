@@ -1,0 +1,65 @@
+import type { MatchGame, StageWord, TimedAlias } from '@contract/records/stage.ts';
+import type { Numeric } from '@contract/records/room.ts';
+import type { Address } from '@/platform/pages/index.ts';
+import { $http } from '@/core/http.ts';
+import { definitionVoiceUrl, wordVoiceUrl } from '@/core/util/index.ts';
+import type { Venue } from './engine.ts';
+
+/** The record that belongs to a page: a match that is under way, or a game of one's own. */
+export type Id = string;
+
+type Call = (game: MatchGame, id: Id) => Promise<{ code: number }>;
+
+interface Profile {
+  /** The key of the page's record in its address. */
+  query: 'match_id' | 'user_game_id';
+  submit: 'ajax_submit' | 'ajax_ai_game_53_submit';
+  /** Whose answer it is, as each record says. */
+  owner: (game: MatchGame, id: Id) => { group_id: Numeric } | { user_game_id: Numeric };
+  start: Call;
+  end: Call;
+  clip: (word: StageWord, of: 'word' | 'definition') => string;
+  title: (game: MatchGame) => string;
+  header: (game: MatchGame) => { zubieName?: string; zubieEnName?: string; gameName?: string };
+  results: Address;
+}
+
+const aiTitles: Record<TimedAlias, string> = {
+  jspc: '极速拼词',
+  hysc: 'rado',
+  cytz: '类型词汇',
+  jggpc: 'rodez',
+  xspc: 'raza',
+};
+const room = ({ group_info }: MatchGame) => ({ group_id: group_info?.id ?? '' });
+const own = (id: Id) => ({ user_game_id: id });
+
+/** What tells the two places apart in which timed games are played. */
+export const venues = {
+  stage: {
+    query: 'match_id',
+    submit: 'ajax_submit',
+    owner: room,
+    start: (game) => $http.ajax_start(room(game)),
+    end: (game) => $http.ajax_end(room(game)),
+    clip: ({ word_audio }, of) => word_audio?.[of]?.url ?? '',
+    title: ({ group_info }) => `A.I.Orlent电竞巡回赛-${group_info?.game_mode.split('|')[0] ?? ''}`,
+    header: ({ grades_info, group_info, name }) => ({
+      zubieName: grades_info?.title,
+      zubieEnName: group_info?.zubieEnName,
+      gameName: name,
+    }),
+    results: '/pages/esports/integrala_game_result',
+  },
+  ai: {
+    query: 'user_game_id',
+    submit: 'ajax_ai_game_53_submit',
+    owner: (_, id) => own(id),
+    start: (_, id) => $http.ajax_ai_game_53_start(own(id)),
+    end: (_, id) => $http.ajax_ai_game_53_end(own(id)),
+    clip: ({ word }, of) => (of === 'word' ? wordVoiceUrl : definitionVoiceUrl)(word),
+    title: ({ game_alias }) => aiTitles[game_alias],
+    header: ({ zubieName, zubieEnName, game_name }) => ({ zubieName, zubieEnName, gameName: game_name }),
+    results: '/pages/esports/ai_games/ai_game53_result',
+  },
+} satisfies Record<Venue, Profile> as Record<Venue, Profile>;
