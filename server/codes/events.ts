@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { EventInfo } from '../../contract/records/home.ts';
 import type { Account } from '../accounts/accounts.ts';
 import { Refusal } from '../http/handlers.ts';
+import { KeptMap, keptMaps } from '../store/index.ts';
 
 const two = (value: number) => String(value).padStart(2, '0');
 
@@ -20,9 +21,15 @@ export interface Contest {
   inviteNo: string;
   /** Stands on those invitations only that cost nothing. */
   channelKey: string;
-  /** User ids. */
-  members: Set<number>;
-  checkedIn: Set<number>;
+}
+
+/** Invitations are printed, so their keys stay the same. */
+const channelKeys = new KeptMap<number, string>('keys of free invitations');
+
+function channelKeyOf(event: number) {
+  const key = channelKeys.get(event) ?? randomBytes(9).toString('base64url');
+  if (!channelKeys.has(event)) channelKeys.set(event, key);
+  return key;
 }
 
 function contest(
@@ -45,9 +52,7 @@ function contest(
     },
     grades,
     inviteNo: `YQ${id}`,
-    channelKey: randomBytes(9).toString('base64url'),
-    members: new Set(),
-    checkedIn: new Set(),
+    channelKey: channelKeyOf(id),
   };
 }
 
@@ -76,17 +81,32 @@ export const contests = [schoolTour, invitational, revival, series];
 export const invitedTo = (inviteNo: string) => contests.find((one) => one.inviteNo === inviteNo);
 export const atPoint = (point: string) => contests.find(({ info }) => info.point_id === point);
 
-/** What each user has joined last. */
-const latest = new Map<number, Contest>();
+interface SignUp {
+  isCheckedIn: boolean;
+}
+/** By the event and the user. */
+const signUps = keptMaps<number, SignUp>('sign-ups');
+
+/** The event that each user has joined last. */
+const latest = new KeptMap<number, number>('latest sign-ups');
 
 /** Pupils of the school are entered for its tour; they join its point when they first open it. */
 const enteredBySchool = ({ info }: Account) => (info.school_name === '向阳小学' ? schoolTour : undefined);
 
-export const entryOf = (user: Account) => (latest.get(user.info.id) ?? enteredBySchool(user))?.info;
+export const entryOf = (user: Account) =>
+  (contests.find(({ info }) => info.id === latest.get(user.info.id)) ?? enteredBySchool(user))?.info;
 
-export function join(one: Contest, { info }: Account) {
-  one.members.add(info.id);
-  latest.set(info.id, one);
+export const hasJoined = (one: Contest, { info }: Account) => signUps(one.info.id).has(info.id);
+
+export function join(one: Contest, { info }: Account, { isCheckedIn = false } = {}) {
+  const known = signUps(one.info.id).get(info.id);
+  signUps(one.info.id).set(info.id, { isCheckedIn: isCheckedIn || (known?.isCheckedIn ?? false) });
+  latest.set(info.id, one.info.id);
+}
+
+export function turnoutOf({ info }: Contest) {
+  const all = [...signUps(info.id).values()];
+  return `${all.length} joined, ${all.filter(({ isCheckedIn }) => isCheckedIn).length} checked in`;
 }
 
 export function checkGrade(one: Contest, { info }: Account) {

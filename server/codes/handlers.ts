@@ -1,16 +1,17 @@
 import { randomBytes } from 'node:crypto';
 import type { RevivalEntry } from '../../contract/records/codes.ts';
-import { findAccount, openSession, type Account } from '../accounts/accounts.ts';
+import { accountById, findAccount, openSession, type Account } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
-import { checkGrade, contests, invitedTo, join, revival, series, type Contest } from './events.ts';
+import { KeptMap, keptRecord } from '../store/index.ts';
+import { checkGrade, contests, invitedTo, join, revival, series, turnoutOf, type Contest } from './events.ts';
 import { holderForm, printedCode, printedCodes } from './printed.ts';
 
-let crowded = false;
+const signUps = keptRecord('free sign-ups', { areTooMany: false });
 
-/** Reading pens that may log in, by serial number. */
-const pens = new Map<string, Account>();
+/** The users as whom reading pens may log in, by their serial numbers. */
+const pens = new KeptMap<string, number>('reading pens');
 
 /** Players who have checked in to a series event, by the token of their session. */
 const sessions = new Map<string, { event: Contest; player: Account }>();
@@ -18,8 +19,7 @@ const sessions = new Map<string, { event: Contest; player: Account }>();
 function enterRevival(round: string, { phone, reviveRound }: RevivalEntry, user: Account) {
   if (phone !== user.info.phone) throw new Refusal('', 403); // the app asks whether to change the account
   if (reviveRound !== round) throw new Refusal('数据异常');
-  join(revival, user);
-  revival.checkedIn.add(user.info.id);
+  join(revival, user, { isCheckedIn: true });
   return { event_id: revival.info.id, point_id: revival.info.point_id };
 }
 
@@ -49,12 +49,11 @@ export const codeArea: Area = {
       return null;
     },
     ajax_free_baoming_and_qiandao({ invite_no, channel_key }, user) {
-      if (crowded) throw new Refusal('当前报名人数较多，请稍后重试', 429);
+      if (signUps.areTooMany) throw new Refusal('当前报名人数较多，请稍后重试', 429);
       const event = invitedTo(invite_no);
       if (!event || event.channelKey !== channel_key) throw new Refusal('邀请码无效');
       checkGrade(event, user);
-      join(event, user);
-      event.checkedIn.add(user.info.id);
+      join(event, user, { isCheckedIn: true });
       return { event_id: event.info.id };
     },
     ajax_free_baoming_and_qiandao_at_step1: (entry, user) => enterRevival('1', entry, user),
@@ -63,7 +62,7 @@ export const codeArea: Area = {
     snAndPhoneJoin({ phone, sn }, user) {
       if (phone !== user.info.phone) throw new Refusal('只能授权登录自己的账号');
       if (!/^[\w-]{4,40}$/.test(sn)) throw new Refusal('没有识别到扫读笔，请重新扫码');
-      pens.set(sn, user);
+      pens.set(sn, user.info.id);
       return null;
     },
 
@@ -80,8 +79,7 @@ export const codeArea: Area = {
     matchClientStart({ session_token }) {
       const session = sessions.get(session_token);
       if (!session) throw new Refusal('签到信息已失效，请重新签到');
-      join(session.event, session.player);
-      session.event.checkedIn.add(session.player.info.id);
+      join(session.event, session.player, { isCheckedIn: true });
       return null;
     },
   },
@@ -89,11 +87,8 @@ export const codeArea: Area = {
     name: 'codes',
     title: 'Codes to scan',
     lines: () => [
-      ...contests.map(
-        ({ info, members, checkedIn }) =>
-          `${info.name}: ${members.size} joined, ${checkedIn.size} checked in`,
-      ),
-      ...[...pens].map(([sn, { info }]) => `Reading pen ${sn}: ${info.username}`),
+      ...contests.map((one) => `${one.info.name}: ${turnoutOf(one)}`),
+      ...[...pens].map(([sn, id]) => `Reading pen ${sn}: ${accountById(id)?.info.username}`),
     ],
     find: ({ kind }) => printedCode(kind),
     codes: printedCodes,
@@ -101,8 +96,8 @@ export const codeArea: Area = {
       holder: holderForm,
       crowd: {
         label: 'Free sign-ups are too many at once',
-        isOn: () => crowded,
-        turn: (on) => (crowded = on),
+        isOn: () => signUps.areTooMany,
+        turn: (on) => (signUps.areTooMany = on),
       },
     },
   },

@@ -3,10 +3,11 @@ import { codeTickets } from '../accounts/tickets.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
+import { keptRecord } from '../store/index.ts';
 import { invitational, schoolTour, series } from './events.ts';
 
 /** Whose name stands on the codes that are made for one pupil, and for which phase of the revival event. */
-const holder = { phone: '13900000001', round: '1' };
+const holder = keptRecord('printed codes', { phone: '13900000001', round: '1' });
 
 const link = (rest: string) => `${address}/${rest}`;
 

@@ -1,6 +1,3 @@
-import { mkdtempSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { encode } from 'jpeg-js';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { FaceTicket, LoginReply, UserInfo } from '../../contract/records/user.ts';
@@ -8,7 +5,6 @@ import { accountArea } from '../accounts/handlers.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { loginArea } from '../accounts/login.ts';
 import { tryAreas } from '../http/trial.ts';
-import { settings } from '../settings.ts';
 import { faceArea } from './handlers.ts';
 
 const { call, press } = tryAreas(loginArea, accountArea, faceArea);
@@ -33,7 +29,6 @@ const enter = (ticket: string, phone = owner) =>
   call('appLogin', { phone, sms_code: 'face', login_type: 'face', ticket });
 
 beforeAll(async () => {
-  settings.cache = mkdtempSync(join(tmpdir(), 'faces-'));
   await press('accounts/face', { on: 'true' });
   const reply = await call(
     'saveAvatarInfo',

@@ -1,12 +1,14 @@
 import { isFaceLoginOffered } from '../accounts/handlers.ts';
-import { findAccount, type Account } from '../accounts/accounts.ts';
+import { findAccount, keepAccount } from '../accounts/accounts.ts';
 import { faceTickets } from '../accounts/tickets.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
+import { KeptMap } from '../store/index.ts';
 import { keepPicture } from '../uploads/pictures.ts';
 import { areAlike, patternOf, type Pattern } from './likeness.ts';
 
-const faces = new Map<Account, Pattern>();
+/** By user. */
+const faces = new KeptMap<number, Pattern>('faces');
 const tries = limitTries(5, 10);
 
 function readPhoto(base64: unknown) {
@@ -22,7 +24,7 @@ export const faceArea: Area = {
   visitors: {
     faceLogin({ phone, base64 }) {
       const account = findAccount(phone);
-      const known = account && faces.get(account);
+      const known = account && faces.get(account.info.id);
       tries.take(phone);
       if (!isFaceLoginOffered() || !known || !areAlike(known, readPhoto(base64).pattern))
         throw new Refusal('面容不匹配');
@@ -35,7 +37,8 @@ export const faceArea: Area = {
       if (user_id !== user.info.id) throw new Refusal('只能采集本人的面容');
       const { bytes, pattern } = readPhoto(base64);
       user.info.avatar = await keepPicture('faces/', bytes, 'jpg');
-      faces.set(user, pattern);
+      keepAccount(user);
+      faces.set(user.info.id, pattern);
       return null;
     },
   },

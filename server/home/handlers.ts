@@ -1,4 +1,4 @@
-import { atPoint, entryOf, join } from '../codes/events.ts';
+import { atPoint, entryOf, hasJoined, join } from '../codes/events.ts';
 import { games } from '../games/catalog.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { banners } from './banners.ts';
@@ -14,9 +14,9 @@ export const homeArea: Area = {
   },
   users: {
     getMyEventEntry: (_, user) => ({ event: entryOf(user) }),
-    checkPointUser({ code }, { info }) {
+    checkPointUser({ code }, user) {
       const event = atPoint(code);
-      return event?.members.has(info.id) ? { event_id: event.info.id } : null;
+      return event && hasJoined(event, user) ? { event_id: event.info.id } : null;
     },
     addPointUser({ code }, user) {
       const event = atPoint(code);

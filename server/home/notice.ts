@@ -1,21 +1,22 @@
 import type { AppUpdateInfo, ReleaseNotice } from '../../contract/records/home.ts';
 import { form, type Panel } from '../desk/panel.ts';
+import { keptRecord } from '../store/index.ts';
 
 /** What the home page announces, and the app versions that it compares itself with. */
-export const notice: ReleaseNotice = {
+export const notice = keptRecord<ReleaseNotice>('release notice', {
   stateCode: 0,
   title: '升级公告',
   content: '今晚 22:00 至 23:00 我们会升级系统，\n期间比赛和练习暂时休息。\n\n<b>记得早点睡觉，明天见！</b>',
   canClose: true,
-};
+});
 
-export const newestApp: AppUpdateInfo = {
+export const newestApp = keptRecord<AppUpdateInfo>('newest app', {
   android_version: '6.0.0',
   ios_version: '6.0.0',
   android_need_update: 0,
   ios_need_update: 0,
   android_url: '',
-};
+});
 
 export const homePanel: Panel = {
   name: 'home',

@@ -19,13 +19,13 @@ export function pictureType(bytes: Buffer) {
 }
 
 /** Where kept pictures are found: on disk, and by their addresses. */
-export const pictureFolder = () => resolve(settings.cache, 'uploads');
+export const pictureFolder = () => resolve(settings.data, 'uploads');
 export const pictureAddress = '/cdn/uploads/';
 
 /** Keeps a picture in a folder, which ends with "/", and gives its address. Nobody can guess it. */
 export async function keepPicture(folder: string, bytes: Buffer, type: PictureType) {
   const name = `${randomUUID()}.${type}`;
   await mkdir(resolve(pictureFolder(), folder), { recursive: true });
-  await writeFile(resolve(pictureFolder(), folder, name), bytes);
+  await writeFile(resolve(pictureFolder(), folder, name), bytes, { flush: true });
   return pictureAddress + folder + name;
 }

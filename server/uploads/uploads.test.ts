@@ -1,6 +1,4 @@
-import { mkdtempSync, readdirSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { readdirSync } from 'node:fs';
 import fastify from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { findAccount, openSession } from '../accounts/accounts.ts';
@@ -13,7 +11,6 @@ let address: string;
 const png = Buffer.from('\x89PNG\r\n\x1a\n and the rest', 'latin1');
 
 beforeAll(async () => {
-  settings.cache = mkdtempSync(join(tmpdir(), 'uploads-'));
   await openUploads(app);
   address = await app.listen({ host: '127.0.0.1', port: 0 });
 });
@@ -49,9 +46,9 @@ test.each([
   ['a visitor without a login', 'covers/', png, 'nobody'],
   ['a picture that is too large', 'covers/', Buffer.concat([png, Buffer.alloc(13_000_000)]), token],
 ])('%s is refused', async (_, folder, content, authorization) => {
-  const before = readdirSync(settings.cache, { recursive: true });
+  const before = readdirSync(settings.data, { recursive: true });
   const { code, msg } = await upload(folder, content, authorization);
   expect(code).toBe(authorization === token ? 400 : 401);
   expect(msg).not.toBe('');
-  expect(readdirSync(settings.cache, { recursive: true })).toEqual(before);
+  expect(readdirSync(settings.data, { recursive: true })).toEqual(before);
 });

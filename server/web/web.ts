@@ -1,12 +1,17 @@
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
 import type { Panel } from '../desk/panel.ts';
+import { KeptMap, newId } from '../store/index.ts';
 
 const most = 50;
-const letters: string[] = [];
+/** What people have written on the page for reports and feedback. */
+const letters = new KeptMap<number, string>('letters');
 
-/** What people have written on the page for reports and feedback, the newest first. */
-export const lettersPanel: Panel = { name: 'letters', title: 'Reports and feedback', lines: () => letters };
+export const lettersPanel: Panel = {
+  name: 'letters',
+  title: 'Reports and feedback',
+  lines: () => [...letters.values()].toReversed(),
+};
 
 /** The web pages that the app shows or sends friends to. A deployment can replace any of them. */
 export const openWebPages = (app: FastifyInstance) =>
@@ -30,8 +35,9 @@ export const openWebPages = (app: FastifyInstance) =>
         async ({ body }, reply) => {
           const { text, contact } = body ?? {};
           if (typeof text !== 'string' || !text.trim()) return reply.code(400).send();
-          letters.unshift(`${text.slice(0, 1000)}${contact ? ` (${String(contact).slice(0, 100)})` : ''}`);
-          letters.length = Math.min(letters.length, most);
+          const letter = `${text.slice(0, 1000)}${contact ? ` (${String(contact).slice(0, 100)})` : ''}`;
+          letters.set(newId('letters'), letter);
+          if (letters.size > most) letters.delete(letters.keys().next().value!);
           return reply.code(204).send();
         },
       );
