@@ -1,6 +1,8 @@
 import { icons } from '@iconify-json/fluent-emoji-flat';
 import { expect, test } from 'vitest';
 import { findWord, levels, pickWords, words, type Word } from './index.ts';
+import { isEnglish } from './dictionary.ts';
+import { misspellings } from './misspelling.ts';
 import { readTable } from './table.ts';
 
 const tokens = (text: string) => text.match(/[a-z]+/gi) ?? [];
@@ -89,4 +91,15 @@ test('picked words fit the choice, do not repeat, and are the same for the same 
   expect(new Set(all)).toEqual(new Set(words.filter(({ byEar }) => byEar)));
   expect(all).toHaveLength(new Set(all).size);
   expect(pickWords({ count: 10_000, all: true })).toHaveLength(words.length);
+});
+
+test('every word has misspellings, and none of them is a word', () => {
+  for (const { spelling } of words.filter(({ byEar }) => byEar)) {
+    const wrong = misspellings(spelling);
+    expect(new Set(wrong).size, spelling).toBe(wrong.length);
+    expect(wrong.length, spelling).toBeGreaterThan(spelling.length > 3 ? 2 : 0);
+    expect(wrong.filter((text) => text === spelling || isEnglish(text))).toEqual([]);
+  }
+  expect(misspellings('six')).not.toContain('sex');
+  expect(misspellings('knife')).toContain('nife');
 });

@@ -1,6 +1,7 @@
 import type { SeatInfo } from '../../../contract/rooms.ts';
+import { shuffled } from '../../random.ts';
 import type { Match, Outcome } from '../match.ts';
-import { robotSpelling, shuffled } from '../robots.ts';
+import { robotSpelling } from '../robots.ts';
 import { correct, prepareClips, showRoundResult, typeAsRobot } from '../scenes.ts';
 import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
