@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { hideAllLoading, loadingTitle } from '@/platform/overlays/loading.ts';
+import { hideAllLoading, loadingTitle, loadingWhile } from '@/platform/overlays/loading.ts';
+import { askModal } from '@/platform/overlays/modal.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { registerPages, relaunch, topPage } from '@/platform/pages/index.ts';
 import { $http, isOutOfReach } from './http.ts';
@@ -81,6 +82,23 @@ test.each([
   expect(toastMessage.value?.text).toBe(toasted);
   expect(topPage.value?.path).toBe(page);
   expect(loadingTitle.value, 'the mask has gone').toBeUndefined();
+});
+
+test('an expired login takes masks and questions of its page away', async () => {
+  const answer = askModal({ text: '是否继续?' });
+  void loadingWhile($http.getBanner());
+  sent[0]!.reply(envelope(401), 401);
+  expect(await answer).toBe(false);
+  await settle();
+  expect([topPage.value?.path, loadingTitle.value]).toEqual([login, undefined]);
+});
+
+test('a call ends in time on phones too, whose requests cannot be called off', async () => {
+  vi.useFakeTimers();
+  const end = $http.sendSmsCode({ phone: '13900000001' }).catch(isOutOfReach);
+  await vi.advanceTimersByTimeAsync(20_000);
+  vi.useRealTimers();
+  expect([await end, toastMessage.value?.text]).toEqual([true, trouble]);
 });
 
 test('a call that gets no reply tells the user and fails', async () => {

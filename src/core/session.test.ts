@@ -83,6 +83,8 @@ test('logging out forgets the user, but not the device', async () => {
   answer(record(7));
   await finishLogin({ token: 'a', token_en: 'b', token_ench: 'c' });
   stored.set('deviceType', 'pad');
+  stored.set('username', undefined as never); // removes the key
+  expect(storage.keys()).not.toContain('username');
   stored.set('notFirstFace', '1');
   events = [];
   signOut();

@@ -1,6 +1,8 @@
 import type { ApiResponse } from '@contract/index.ts';
 import { album } from '@/platform/bridges/album.ts';
 import { toast } from '@/platform/overlays/toast.ts';
+import { readJson } from '@/platform/pages/index.ts';
+import { fetchText } from '@/platform/request.ts';
 import { $config } from './settings.ts';
 import { stored } from './stored.ts';
 
@@ -10,13 +12,10 @@ async function send(picture: File, folder: string): Promise<Partial<ApiResponse<
   const body = new FormData();
   body.set('file', picture);
   body.set('filePath', folder);
-  const reply = await fetch(`${$config.api()[1]}upload/uploadFileAliOss`, {
-    method: 'POST',
-    headers: { Authorization: stored.get('TOKEN_EN') ?? '', Terminal: 'WECHAT_APP' },
-    body,
-    signal: AbortSignal.timeout(timeout),
-  }).catch(() => undefined);
-  return reply?.json().catch(() => ({ msg: '上传失败，请重试' }));
+  const headers = { Authorization: stored.get('TOKEN_EN') ?? '', Terminal: 'WECHAT_APP' };
+  const address = `${$config.api()[1]}upload/uploadFileAliOss`;
+  const reply = await fetchText(address, { method: 'POST', headers, body }, timeout).catch(() => undefined);
+  return reply && (readJson(reply.text) ?? { msg: '上传失败，请重试' });
 }
 
 /**

@@ -1,5 +1,16 @@
 import { onScopeDispose } from 'vue';
 
+/** Calls them all, in order: one that fails is reported, and stops neither the others nor the caller. */
+export function callAll<Payload>(handlers: Iterable<(payload: Payload) => void>, payload: Payload) {
+  for (const handler of handlers) {
+    try {
+      handler(payload);
+    } catch (problem) {
+      reportError(problem);
+    }
+  }
+}
+
 type Handler<Payload> = (payload: Payload) => void;
 
 /** A channel of named events. Handlers run at once, in the order in which they were added. */
@@ -19,7 +30,7 @@ export function createEmitter<Events extends Record<string, unknown>>() {
       name: Name,
       ...[payload]: undefined extends Events[Name] ? [payload?: Events[Name]] : [payload: Events[Name]]
     ) {
-      for (const handler of handlers.get(name) ?? []) (handler as Handler<unknown>)(payload);
+      callAll((handlers.get(name) ?? []) as Handler<unknown>[], payload);
     },
     /** Listens for as long as the component lives. */
     use<Name extends keyof Events>(name: Name, handler: Handler<Events[Name]>) {

@@ -21,19 +21,34 @@ function asQueryText(data: Record<string, unknown>) {
   return query.toString();
 }
 
+/**
+ * Fetches a reply to its end, and gives up after so many milliseconds by a timer of its own: the requests of the
+ * packaged app take no notice of signals.
+ */
+export async function fetchText(address: string, options: RequestInit, timeout: number) {
+  const control = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      reject(new Error('timeout'));
+      control.abort();
+    }, timeout);
+  });
+  const reply = async () => {
+    const response = await fetch(address, { ...options, signal: control.signal });
+    return { status: response.status, text: await response.text() };
+  };
+  return Promise.race([reply(), end]).finally(() => clearTimeout(timer));
+}
+
 /** Sends JSON and reads JSON. Data goes into the address of a GET and into the body of everything else. */
 export async function request({ url, method, headers, data, timeout }: RequestOptions) {
   const query = method === 'GET' && typeof data === 'object' ? asQueryText(data) : '';
   const address = query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
+  const body = method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data);
   try {
-    const reply = await fetch(address, {
-      method,
-      headers,
-      body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
-      signal: AbortSignal.timeout(timeout),
-    });
-    const text = await reply.text();
-    return { status: reply.status, body: parse(text) };
+    const { status, text } = await fetchText(address, { method, headers, body }, timeout);
+    return { status, body: parse(text) };
   } catch (problem) {
     throw { errMsg: `request:fail ${(problem as Error).message}` } satisfies RequestFailure;
   }

@@ -32,6 +32,7 @@ export const storage = {
     }
   },
   write(key: string, value: unknown) {
+    if (value === undefined) return storage.remove(key);
     const text = JSON.stringify(value);
     try {
       disk!.setItem(key, text); // without a disk this fails like a full one

@@ -64,6 +64,13 @@ test('the next code waits for a minute, in every step', async () => {
   await vi.advanceTimersByTimeAsync(0);
   expect($http.sendSmsCode).toHaveBeenCalledTimes(2);
   expect(label()).toBe('重新获取验证码');
+
+  await vi.advanceTimersByTimeAsync(61_000);
+  const resend = app.get<HTMLElement>('.resend');
+  resend.element.focus();
+  await resend.trigger('click');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(document.activeElement?.getAttribute('aria-label'), 'typing goes on').toBe('验证码');
 });
 
 test('the fourth digit logs in, with what the boxes hold a moment later, and once', async () => {

@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue';
 import type { LoginRequest } from '@contract/records/user.ts';
+import { oneAtATime } from '@/core/alone.ts';
 import { $http } from '@/core/http.ts';
 import { finishLogin } from '@/core/session.ts';
 import { isPhoneNumber } from '@/core/util/index.ts';
@@ -8,8 +9,8 @@ import { usePage } from '@/platform/pages/index.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 import { useResend } from './useResend.ts';
 
-/** The steps of logging in. `onRefused` runs when a code or password was wrong and can be typed again. */
-export function useLogin(onRefused: () => void) {
+/** The steps of logging in. `onType` runs whenever a code or password is to be typed, perhaps once more. */
+export function useLogin(onType: () => void) {
   const { open } = usePage();
   const timers = useTimers();
 
@@ -21,13 +22,7 @@ export function useLogin(onRefused: () => void) {
   const password = ref('');
   const { MoCodeMsg, MoDisabled, hold } = useResend();
 
-  let busy = false;
-  /** One request at a time, however often the buttons are tapped. */
-  async function alone(action: () => Promise<unknown>) {
-    if (busy) return;
-    busy = true;
-    await action().finally(() => (busy = false));
-  }
+  const alone = oneAtATime();
 
   function isReady() {
     if (!check.value) toast('请阅读并同意《用户注册协议》、《用户隐私政策》');
@@ -44,6 +39,7 @@ export function useLogin(onRefused: () => void) {
       toast('短信验证码发送成功，请注意查收');
       hold();
       signType.value = 2;
+      onType();
     });
   }
 
@@ -52,7 +48,7 @@ export function useLogin(onRefused: () => void) {
       const { code, data } = await $http.appLogin(request);
       if (code === 200) return void (await finishLogin(data));
       typed.value = '';
-      onRefused();
+      onType();
     });
 
   let stopWaiting: Stop | undefined;

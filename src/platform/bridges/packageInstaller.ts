@@ -1,4 +1,3 @@
-import { isPhoneApp } from '../device.ts';
 import { system } from './system.ts';
 
 export type InstallOutcome =
@@ -9,9 +8,7 @@ export type InstallOutcome =
   /** The package could not be fetched. */
   | 'unreachable'
   /** The package is damaged, not signed by us, or the user said no. */
-  | 'refused'
-  /** Nothing can be installed here: in a browser the newest version comes with the next reload. */
-  | 'unsupported';
+  | 'refused';
 
 /** Puts a newer version of the app in place of the running one. */
 export interface PackageInstaller {
@@ -27,7 +24,6 @@ export interface PackageInstaller {
 
 export const packageInstaller: PackageInstaller = {
   async install(address) {
-    if (!isPhoneApp()) return 'unsupported';
     return system.openInBrowser(address) ? 'handed over' : 'unreachable';
   },
 };

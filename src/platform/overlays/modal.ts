@@ -1,4 +1,5 @@
-import { shallowReactive, shallowRef } from 'vue';
+import { shallowReactive, shallowRef, watch } from 'vue';
+import { topPage } from '../pages/stack.ts';
 
 export interface ModalQuestion {
   title?: string;
@@ -14,16 +15,26 @@ export interface OpenModal extends ModalQuestion {
 
 export const openModals = shallowReactive<OpenModal[]>([]);
 
-/** Asks one question above all pages; questions asked meanwhile wait for their turn. */
+/**
+ * Asks one question above all pages; questions asked meanwhile wait for their turn. One whose page closes is answered
+ * with no.
+ */
 export const askModal = (question: ModalQuestion) =>
   new Promise<boolean>((resolve) => {
+    const page = topPage.value;
     const modal: OpenModal = {
       ...question,
       answer: (confirmed) => {
+        stopWatching();
         openModals.splice(openModals.indexOf(modal), 1);
         resolve(confirmed);
       },
     };
+    const stopWatching = watch(
+      () => page?.closed,
+      () => modal.answer(false),
+      { flush: 'sync' },
+    );
     openModals.push(modal);
   });
 

@@ -1,5 +1,6 @@
 import { computed, inject, onScopeDispose, watch, type InjectionKey } from 'vue';
 import { useDocumentVisibility } from '@vueuse/core';
+import { callAll } from '../emitter.ts';
 import type { Params } from './address.ts';
 import {
   goBack,
@@ -17,7 +18,7 @@ export const pageKey: InjectionKey<Page> = Symbol('page');
 const foreground = useDocumentVisibility();
 const visiblePage = computed(() => (foreground.value === 'hidden' ? undefined : topPage.value));
 
-const tell = (page: Page, event: PageEvent) => page.handlers[event].forEach((handler) => handler());
+const tell = (page: Page, event: PageEvent) => callAll(page.handlers[event], undefined);
 
 watch(visiblePage, (next, last) => {
   if (last && !last.closed) tell(last, 'hide');
@@ -32,7 +33,8 @@ export function startPage(page: Page) {
 
 /**
  * The page that a component belongs to. Its navigation does nothing once the page has gone, so that a late reply
- * or a forgotten promise cannot carry the user away from where he is by then.
+ * or a forgotten promise cannot carry the user away from where he is by then; nor can a covered page close or
+ * replace the one above it.
  */
 export function usePage() {
   const page = inject(pageKey);
@@ -51,9 +53,9 @@ export function usePage() {
     /** On top and in the foreground. */
     visible: computed(() => visiblePage.value === page),
     open: here((address: Address, params?: Params) => openPage(address, params)),
-    redirect: here((address: Address, params?: Params) => redirectPage(address, params)),
+    redirect: here((address: Address, params?: Params) => redirectPage(address, params, page)),
     switchTab: here((address: Address) => switchTab(address)),
-    back: here((steps?: number) => goBack(steps)),
+    back: here((steps?: number) => goBack(steps, page)),
     /** Looks up elements of this page only: covered pages stay in the document. */
     find: (selector: string) => page.element?.querySelector<HTMLElement>(selector) ?? undefined,
     scrollTo: (top: number) => page.element?.scrollTo({ top, behavior: 'smooth' }),

@@ -149,6 +149,27 @@ test('a page that has gone can no longer lead the user anywhere', async () => {
   expect(topPage.value?.path).toBe('home');
 });
 
+test('a covered page can neither close nor replace the one above it', async () => {
+  await openPage(to('/a'));
+  await nextTick();
+  await openPage(to('/b'));
+  expect([await handles.a!.back(), await handles.a!.redirect(to('/mine'))]).toEqual([false, false]);
+  expect(topPage.value?.path).toBe('b');
+});
+
+test('a failing handler keeps neither the others nor the next page from their turn', async () => {
+  const report = vi.fn();
+  vi.stubGlobal('reportError', report);
+  await openPage(to('/a'));
+  await nextTick();
+  topPage.value!.handlers.hide = new Set([() => expect.fail('broken'), ...topPage.value!.handlers.hide]);
+  await openPage(to('/b'));
+  await nextTick();
+  expect(diary).toEqual(expect.arrayContaining(['a hide', 'b show']));
+  expect(report).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
+});
+
 test('a swipe from the left edge closes a page, unless the page or its guard rules it out', async () => {
   const swipe = async (from: number, to: number) => {
     const frame = [...document.querySelectorAll('.scroll')].at(-1)!;
@@ -189,4 +210,14 @@ test('the address bar shows the top page without its parameters, which a reload 
   expect(remembered()).toEqual({ big: 'x'.repeat(1000) });
   handles.b!.forget('big');
   await vi.waitFor(() => expect(remembered()).toEqual({}));
+
+  // Word lists stay in memory: the history would copy them at every step.
+  await goBack();
+  await openPage(to('/b'), { ids: 'x'.repeat(1_000_000) });
+  await openPage(to('/a'));
+  await settle();
+  expect(JSON.stringify(history.state).length).toBeLessThan(1000);
+  await goBack();
+  await nextTick();
+  expect(handles.b!.query.ids).toHaveLength(1_000_000);
 });

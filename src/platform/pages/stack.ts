@@ -11,7 +11,7 @@ import {
 import type { PagePath } from '@contract/pages.ts';
 import { readAddress, toQuery, type Params, type Query } from './address.ts';
 import { closeTopLayer } from '../overlays/back.ts';
-import { showLoading } from '../overlays/loading.ts';
+import { hideAllLoading, showLoading } from '../overlays/loading.ts';
 import { toast } from '../overlays/toast.ts';
 import { findRoute, homeRoute, type Route } from './route.ts';
 
@@ -20,6 +20,8 @@ export interface PageEntry {
   id: number;
   path: string;
   query: Query;
+  /** Its parameters are too long to be remembered there: only the open page has them. */
+  partial?: boolean;
 }
 
 export type PageEvent = 'show' | 'hide';
@@ -50,7 +52,18 @@ const above = shallowReactive<Page[]>([]);
 const stack = computed(() => (tab.value ? [tab.value, ...above] : [...above]));
 export const livePages = computed(() => [...tabs, ...above]);
 export const topPage = computed(() => stack.value.at(-1));
-export const pageEntries = () => stack.value.map(({ id, path, query }) => ({ id, path, query }));
+
+/**
+ * Browsers copy what their history remembers at every step, and word lists run to a million characters: beyond this
+ * length a page's parameters stay in memory.
+ */
+const longest = 20_000;
+
+export const pageEntries = () =>
+  stack.value.map(({ id, path, query }): PageEntry => {
+    const length = Object.values(query).reduce((sum, value) => sum + (value?.length ?? 0), 0);
+    return length > longest ? { id, path, query: {}, partial: true } : { id, path, query };
+  });
 export const stackLength = () => stack.value.length;
 
 function createPage(route: Route, query: Query, id = ++lastId): Page {
@@ -117,7 +130,7 @@ const openings = new Set<string>();
 async function bring(
   address: string,
   params: Params | undefined,
-  place: (page: Page) => void,
+  place: (page: Page) => unknown,
   { fresh = false } = {},
 ) {
   const { path, query } = readAddress(address);
@@ -135,8 +148,7 @@ async function bring(
       const existing = route.tab && !fresh && tabs.find((page) => page.path === route.path);
       const page = existing || createPage(route, all);
       if (!(await load(page))) return false;
-      place(page);
-      return true;
+      return place(page) !== false;
     });
   } finally {
     openings.delete(wish);
@@ -147,9 +159,13 @@ async function bring(
 export const openPage = (address: Address, params?: Params) =>
   bring(address, params, (page) => (page.route.tab ? showTab(page) : above.push(page)));
 
+/** Whether a page may still close or replace the top one: only itself. Without a page it is the app's own wish. */
+const mayLeave = (from: Page | undefined) => !from || from === topPage.value;
+
 /** Puts a page in the place of the top one. */
-export const redirectPage = (address: Address, params?: Params) =>
+export const redirectPage = (address: Address, params?: Params, from?: Page) =>
   bring(address, params, (page) => {
+    if (!mayLeave(from)) return false;
     if (page.route.tab) return showTab(page);
     if (above.length === 0) closeTabs();
     replaceAbove([...above.slice(0, -1), page]);
@@ -161,6 +177,7 @@ export const relaunch = (address: Address, params?: Params) =>
     address,
     params,
     (page) => {
+      hideAllLoading(); // what the closed pages waited for concerns nobody any more
       closeTabs(page.route.tab ? page : undefined);
       replaceAbove(page.route.tab ? [] : [page]);
     },
@@ -180,15 +197,17 @@ export async function switchTab(address: Address) {
 }
 
 /** Closes the top pages. From an ordinary page that lies alone it leads to the home tab. */
-export const goBack = (steps = 1) =>
+export const goBack = (steps = 1, from?: Page) =>
   inTurn(async () => {
-    if (above.length === 0) return;
+    if (!mayLeave(from)) return false;
+    if (above.length === 0) return undefined;
     const rest = stack.value.slice(0, Math.max(1, stack.value.length - steps));
     if (rest.at(-1) === topPage.value) {
       const home = homeRoute();
       const page = tabs.find(({ route }) => route === home) ?? createPage(home, {});
       if (await load(page)) showTab(page);
     } else if (await load(rest.at(-1)!)) replaceAbove(rest.filter((page) => !page.route.tab));
+    return undefined;
   });
 
 /** True when the pages stay: back only closed what lay above them, or the top page asks before it is left. */
@@ -201,7 +220,7 @@ export const adoptEntries = (entries: PageEntry[]) =>
     const pages = entries.flatMap((entry) => {
       const route = findRoute(entry.path);
       const live = livePages.value.find((page) => page.id === entry.id);
-      return live ?? (route ? createPage(route, entry.query, entry.id) : []);
+      return live ?? (route && !entry.partial ? createPage(route, entry.query, entry.id) : []);
     });
     if (pages.length === 0 || !(await load(pages.at(-1)!))) return false;
     const bottom = pages[0]!.route.tab ? pages[0]! : undefined;

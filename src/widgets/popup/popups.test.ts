@@ -44,6 +44,7 @@ test('the keyboard stays within a dialog, closes it with Escape and is back wher
   page.focus();
   const box = mount(DialogBox, {
     props: { title: '加入赛点', confirmTitle: '确认', cancelTitle: '返回', showClose: true },
+    slots: { default: '<span role="switch" tabindex="0" aria-label="音乐"></span>' },
     attachTo: document.body,
   });
   const focused = () =>
@@ -53,7 +54,7 @@ test('the keyboard stays within a dialog, closes it with Escape and is back wher
     return focused();
   };
   expect(focused()).toBe('加入赛点');
-  expect([press('Tab'), press('Tab'), press('Tab')]).toEqual(['关闭', '返回', '确认']);
+  expect([press('Tab'), press('Tab'), press('Tab'), press('Tab')]).toEqual(['关闭', '音乐', '返回', '确认']);
   expect([press('Tab'), press('Tab', true), press('Tab', true)]).toEqual(['关闭', '加入赛点', '确认']);
   press('Escape');
   expect(box.emitted('close')).toHaveLength(1);

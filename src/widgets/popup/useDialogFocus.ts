@@ -1,6 +1,9 @@
 import { onMounted, onUnmounted, type Ref } from 'vue';
 
-const controls = 'button:not([disabled]), input:not([disabled]), textarea, a[href]';
+/** Everything that takes the focus, native or not: Vant's switches and sliders do so by their `tabindex`. */
+const controls = ['button', 'input', 'textarea', 'select', 'a[href]', '[tabindex="0"]']
+  .map((name) => `${name}:not([disabled], [tabindex="-1"])`)
+  .join();
 
 /**
  * Takes the keyboard's focus into a dialog, so that nobody types into the page behind it, and gives it back in the end.

@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { packageInstaller } from '@/platform/bridges/packageInstaller.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import AppUpdate from './AppUpdate.vue';
@@ -9,6 +9,8 @@ afterEach(() => {
   vi.unstubAllGlobals();
   toastMessage.value = undefined;
 });
+
+beforeEach(() => void vi.stubGlobal('Capacitor', {}));
 
 async function check(agent: 'Android' | 'iPhone', info: object) {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
@@ -46,8 +48,13 @@ test.each([
   expect(widget.findAll('button')).toHaveLength(0);
 });
 
-test('the phone app has the system fetch and install the package', async () => {
-  vi.stubGlobal('Capacitor', {});
+test('a browser has the newest version already, however compulsory it is for phones', async () => {
+  Reflect.deleteProperty(globalThis, 'Capacitor');
+  const widget = await check('Android', { android_version: '9.0.0', android_need_update: 1 });
+  expect([widget.findAll('button').length, toastMessage.value?.text]).toEqual([0, '当前已是最新版本']);
+});
+
+test('the system fetches and installs the package', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue({} as Window);
   const address = 'https://example.com/app.apk';
   const widget = await check('Android', { android_version: '6.1.0', android_url: address });

@@ -28,7 +28,6 @@ export function useDownload() {
     status.value = '正在连接服务器...';
     const outcome = await packageInstaller.install(address, onProgress).catch(() => 'unreachable' as const);
     running.value = false;
-    if (outcome === 'unsupported') location.reload(); // a browser gets the newest version that way
     toast(troubles[outcome] ?? '');
   }
 
