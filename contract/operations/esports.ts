@@ -2,6 +2,23 @@ import type { PlayerSession, RevivalEntry } from '../records/codes.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
 import type { StageAnswer, StageInfo } from '../records/stage.ts';
+import type {
+  DrillQuestion,
+  GameTypeOption,
+  GroupDetail,
+  GroupRecord,
+  LevelDetail,
+  LevelList,
+  LevelResult,
+  LevelWords,
+  ProductCard,
+  ReviewRecord,
+  Stage,
+  StageLevels,
+  Verdict,
+  WordReading,
+} from '../records/training.ts';
+import type { WordRecord } from '../records/word.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
@@ -24,7 +41,8 @@ export const esportsOperations = {
 
   getOrganizationList: get('channel/get_channel_list', loading),
 
-  word_test: get('chivox/word_test', loading),
+  /** Tells how well a stored take says the word, from 0 to 100; from 60 on the reading has passed. */
+  word_test: get<{ word: string; audio_data: string }, { score: number }>('chivox/word_test', loading),
 
   getCityData: get('common/getAllAreaList'),
   getIpAdd: get('common/getIpAdd', loading),
@@ -105,23 +123,47 @@ export const esportsOperations = {
   submitAnswer: post('korvo_word/submit_answer'),
   unFavoriteWord: post('korvo_word/unfavorite_word'),
 
-  createFinalTest: get('level/create_final_test', loading),
-  createGameByWords: get('level/create_game_by_words', loading),
-  create_words_review: post('level/create_words_review', loading),
-  levelDictWords: get('level/dict_levels', loading),
-  get_available_game_types: get('level/get_available_game_types', loading),
-  get_final_test_result: get('level/get_final_test_result', loading),
-  getGroupDetail: get('level/get_group_detail', loading),
-  getLevelDetailList: get('level/get_level_detail', loading),
-  getLevelList: get('level/get_level_list', loading),
-  get_play_record_detail: get('level/get_play_record_detail', loading),
-  get_review_play_record: get('level/get_review_play_record_detail', loading),
-  getStageList: get('level/get_stage_list', loading),
-  play_done: get('level/play_done', loading),
-  submitGameAnswer: get('level/submit_game_answer', loading),
-  submit_word_read: get('level/submit_word_read', loading),
-  readReview: get('level/submit_word_read_for_review', loading),
-  levelWords: get('level/words', loading),
+  createFinalTest: get<
+    { level_id: Numeric; game_keys: string },
+    { game_list: DrillQuestion[]; play_id: Numeric }
+  >('level/create_final_test', loading),
+  /** Words and kinds of question are lists with commas; `exec_type` 1 is for one word, 2 for a list. */
+  createGameByWords: get<
+    { play_id: Numeric; words: string; exec_type: Numeric; game_keys?: string },
+    { game_list: DrillQuestion[] }
+  >('level/create_game_by_words', loading),
+  create_words_review: post<{ words: string }, GroupDetail & { logo: string }>(
+    'level/create_words_review',
+    loading,
+  ),
+  levelDictWords: get<{ level_stage_id: Numeric }, StageLevels>('level/dict_levels', loading),
+  get_available_game_types: get<void, { game_types: GameTypeOption[] }>(
+    'level/get_available_game_types',
+    loading,
+  ),
+  get_final_test_result: get<{ level_id: Numeric }, LevelResult>('level/get_final_test_result', loading),
+  getGroupDetail: get<{ group_id: Numeric }, GroupDetail>('level/get_group_detail', loading),
+  getLevelDetailList: get<{ level_id: Numeric }, LevelDetail>('level/get_level_detail', loading),
+  getLevelList: get<{ stage_id: Numeric }, LevelList>('level/get_level_list', loading),
+  /** An empty `group_id` is the first group, no `play_id` the latest play. */
+  get_play_record_detail: get<{ level_id: Numeric; group_id: Numeric; play_id?: Numeric }, GroupRecord>(
+    'level/get_play_record_detail',
+    loading,
+  ),
+  get_review_play_record: get<{ play_id: Numeric }, ReviewRecord>(
+    'level/get_review_play_record_detail',
+    loading,
+  ),
+  getStageList: get<{ product_flag: string }, Stage[]>('level/get_stage_list', loading),
+  play_done: get<{ play_id: Numeric }, null>('level/play_done', loading),
+  /** An empty answer skips the question. */
+  submitGameAnswer: get<{ game_id: Numeric; answer: string; use_time: number }, { is_correct: Verdict }>(
+    'level/submit_game_answer',
+    loading,
+  ),
+  submit_word_read: get<WordReading & { level_id: Numeric }, null>('level/submit_word_read', loading),
+  readReview: get<WordReading, null>('level/submit_word_read_for_review', loading),
+  levelWords: get<{ level_stage_id: Numeric; level_id: Numeric }, LevelWords>('level/words', loading),
 
   ajax_match_info: post<{ match_id: Numeric; chouti?: 0 }, StageInfo>('match/ajax_match_info'),
   getAjaxMatchInfo: post('match/ajax_match_info', loading),
@@ -158,12 +200,15 @@ export const esportsOperations = {
   subSeriesAjaxRoundInfo: post('series/match_client/submit'),
   ajax_series_user_answer_info: post('series/match_client/user_answer_info', loading),
 
-  get_card_list: get('training/get_card_list', loading),
+  get_card_list: get<void, { list: ProductCard[] }>('training/get_card_list', loading),
 
   ajax_game_train_detail: post('traintrack/ajax_game_train_detail', loading),
   ajax_train_track_list: post('traintrack/ajax_train_track_list', loading),
 
-  getCourseJurisdiction: get('user_center/get_course_data', loading),
+  getCourseJurisdiction: get<{ ios_version: string; android_version: string }, { url: string }>(
+    'user_center/get_course_data',
+    loading,
+  ),
   user_center: get('user_center/get_user_center_data', loading),
 
   user_point_record: get('user_point_record/get_list', loading),
@@ -173,7 +218,11 @@ export const esportsOperations = {
   get_train_word_list: get('user_words/get_word_list', loading),
   ajax_review_word_submit: post('user_words/review_words', loading),
 
-  get_word_info_by_id: get('word/get_word_info_by_id', loading),
+  /** By its spelling. */
+  get_word_info_by_id: get<{ word: string }, WordRecord & { word_image?: string }>(
+    'word/get_word_info_by_id',
+    loading,
+  ),
 
   getAllOrlentThesaurusList: get('wordThesaurus/getAllOrlentThesaurusList', loading),
 };
