@@ -1,6 +1,7 @@
 import type { GameAlias, GameInfo } from '../../contract/records/game.ts';
 
 interface Details {
+  /** The most that can play; two where players take turns. */
   people?: number;
   testing?: 'in' | 'out';
 }
@@ -30,13 +31,13 @@ const game = (
 export const games: readonly GameInfo[] = [
   game(1, 'pcjj', '拼词竞技', 'Word Competition'),
   game(2, 'jspc', '极速拼词', 'Speed Spell'),
-  game(3, 'zmjl', '字母接龙', 'Letter By Letter'),
+  game(3, 'zmjl', '字母接龙', 'Letter By Letter', { people: 2 }),
   game(4, 'cytz', '词源挑战', 'Origins Challenge'),
-  game(5, 'xspc', 'raza', 'Viza Dev Erizu'),
-  game(6, 'hysc', 'rado', 'Laser Letters'),
+  game(5, 'xspc', 'raza', 'Viza Dev Erizu', { people: 2 }),
+  game(6, 'hysc', 'rado', 'Laser Letters', { people: 2 }),
   game(7, 'jggpc', 'rodez', 'Super Word'),
   game(8, 'nwwd', 'roda', 'Doviz ize Zeded', { people: 2, testing: 'out' }),
-  game(9, 'sqpp', 'dore', 'Zezir Uvuzevoze', { testing: 'out' }),
-  game(10, 'mlbs', 'ziva', 'Vuvod Adedare', { testing: 'out' }),
-  game(11, 'fktyz', 'ziror', 'Zevor Orazevuvo', { testing: 'in' }),
+  game(9, 'sqpp', 'dore', 'Zezir Uvuzevoze', { people: 2, testing: 'out' }),
+  game(10, 'mlbs', 'ziva', 'Vuvod Adedare', { people: 2, testing: 'out' }),
+  game(11, 'fktyz', 'ziror', 'Zevor Orazevuvo', { people: 2, testing: 'in' }),
 ];

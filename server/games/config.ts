@@ -14,6 +14,6 @@ export const configOf = ({ max_people_num }: GameInfo): GameConfig => ({
   min_people_num: 2,
   max_people_num,
   default_people_num: 2,
-  pipei_mode_status: 0,
+  pipei_mode_status: 1,
   dev_btn_show: 0,
 });

@@ -41,6 +41,7 @@ export const gameArea: Area = {
     getUserGameRuleReadInfo: ({ game_id }, { info }) => readers.get(Number(game_id))?.has(info.id) ?? false,
 
     getTypeList: ({ pid }) => groupsOf(Number(pid)),
+    getTypeListHy: ({ pid }) => groupsOf(Number(pid)),
     getOtherCikuList: () => libraryCategories,
     getOtherCikuRatingList: ({ ciku_id }) =>
       libraries.find(({ info }) => info.id === ciku_id)?.info.ratings ?? [],

@@ -1,3 +1,4 @@
+import type { GameAlias } from '../../contract/records/game.ts';
 import type { LevelGroup, RoomPlan, RoomRequest } from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { plans } from '../home/demo.ts';
@@ -5,14 +6,31 @@ import { Refusal } from '../http/handlers.ts';
 import { pickWords, words, type Level, type Word } from '../words/index.ts';
 import { libraries, ratingOf, type Fits } from './libraries.ts';
 
-/** What a room plays with: the name that it shows, and its words in a new order each time. */
+/** What a room plays with: the name that it shows, and words in a new order each time. */
 export interface WordSource {
   name: string;
   enName: string;
-  pick: () => Word[];
+  /** The school levels that it is for. Games of puzzles and characters choose theirs by them. */
+  levels: readonly Level[];
+  /** At least so many words, and so many school levels harder. A small list is filled up from neighbouring ones. */
+  pick: (atLeast?: number, harder?: number) => Word[];
 }
 
-const pickFitting = (fits: Fits) => () => pickWords({ count: words.length }).filter(fits);
+/** Words enough for any game: four players for six rounds. */
+const enough = 24;
+const highestLevel = words.at(-1)!.level;
+
+function source(name: string, enName: string, levels: readonly Level[], fits: Fits = () => true): WordSource {
+  const pick = (atLeast = enough, harder = 0) => {
+    const wanted = levels.map((level) => Math.min(highestLevel, level + harder));
+    /** 0 for the words of the list, then the same theme of other levels, then other words of these levels. */
+    const distance = (word: Word) =>
+      Math.min(...wanted.map((level) => Math.abs(level - word.level))) + (fits(word) ? 0 : 2);
+    const all = pickWords({ count: words.length }).toSorted((one, two) => distance(one) - distance(two));
+    return all.filter((word, index) => index < atLeast || distance(word) === 0);
+  };
+  return { name, enName, levels, pick };
+}
 
 interface Group extends LevelGroup {
   levels: Level[];
@@ -46,7 +64,18 @@ const groups: Record<number, Group[]> = {
     group(4003, 3, '高中组', 'High School Group', 'height', 6),
     group(4000, 4, '混合组', 'Mixed Group', 'mix', 1, 2, 3, 4, 5, 6),
   ],
+  // Chinese characters have four levels of their own.
+  9000: [
+    group(9001, 1, '小学低年级组', 'Lower Primary Group', 'lower', 1),
+    group(9002, 2, '小学中年级组', 'Middle Primary Group', 'middle', 2),
+    group(9003, 3, '小学高年级组', 'Upper Primary Group', 'upper', 3),
+    group(9004, 4, '初中组', 'Middle School Group', 'junior', 4),
+  ],
 };
+
+/** The list of groups that a game offers. */
+export const listOf = (alias: GameAlias) =>
+  alias === 'pcjj' ? 3168 : ['sqpp', 'mlbs', 'fktyz'].includes(alias) ? 9000 : 6012;
 
 export const groupsOf = (list: number): LevelGroup[] => groups[list] ?? [];
 
@@ -55,8 +84,8 @@ const difficulties = ['初选级', '复选级', '城市级', '全国级'];
 /** A harder difficulty takes the words of higher school levels. */
 function groupSource({ name, enName, levels }: Group, difficulty = ''): WordSource {
   const harder = Math.max(0, difficulties.indexOf(difficulty));
-  const wanted = new Set(levels.map((level) => Math.min(6, level + harder)));
-  return { name, enName, pick: pickFitting(({ level }) => wanted.has(level)) };
+  const wanted = new Set(levels.map((level) => Math.min(highestLevel, level + harder) as Level));
+  return source(name, enName, [...wanted]);
 }
 
 const plansWithDays = ({ phone }: UserInfo) =>
@@ -72,11 +101,13 @@ function planSource(id: number, user: UserInfo): WordSource {
   const plan = plansWithDays(user).find((one) => one.id === id);
   if (!plan) throw new Refusal('请选择计划');
   const fits = libraries.find(({ info }) => info.name === plan.wordThesaurus.name)?.fits ?? (() => true);
-  return { name: plan.name, enName: 'Study Plan', pick: pickFitting(fits) };
+  const levels = new Set(words.filter(fits).map(({ level }) => level));
+  return source(plan.name, 'Study Plan', [...levels], fits);
 }
 
 /** The first groups of a game's own list: what rooms made by the server play with. */
-export const commonSources = () => groups[3168]!.slice(0, 3).map((one) => groupSource(one));
+export const commonSources = (alias: GameAlias) =>
+  groups[listOf(alias)]!.slice(0, 3).map((one) => groupSource(one));
 
 /** The words that a creation page asks for. */
 export function sourceFor(request: RoomRequest, user: UserInfo): WordSource {
@@ -88,11 +119,8 @@ export function sourceFor(request: RoomRequest, user: UserInfo): WordSource {
     const { name, type: enName, ratings } = chosen.info;
     const wanted = String(ciku_ratings ?? '').split(',');
     if (!ratings.some((rating) => wanted.includes(rating))) throw new Refusal('请至少选择一个词库等级');
-    return {
-      name,
-      enName,
-      pick: pickFitting((word) => chosen.fits(word) && wanted.includes(ratingOf(word))),
-    };
+    const levels = new Set(words.filter((word) => wanted.includes(ratingOf(word))).map(({ level }) => level));
+    return source(name, enName, [...levels], chosen.fits);
   }
   const chosen = Object.values(groups)
     .flat()

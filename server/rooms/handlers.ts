@@ -40,7 +40,7 @@ const entryOf = (room: Room): RoomEntry => {
   return {
     ...room.info,
     user_info: { username: host?.username ?? '小蜜蜂' },
-    system_auto_created: room.options.request ? 0 : 1,
+    system_auto_created: room.isSystems ? 1 : 0,
     group_members_count: room.people.length,
     has_pwd: room.options.password ? 1 : 0,
   };
@@ -49,13 +49,18 @@ const entryOf = (room: Room): RoomEntry => {
 const openRooms = (mode: string) =>
   allRooms().filter(({ phase, options }) => phase === 'waiting' && options.mode === mode);
 
+/** Whoever makes a room gives up the one in which he was waiting. */
+function leaveOldRoom(userId: number) {
+  for (const room of allRooms()) if (room.phase === 'waiting' && room.hostId === userId) room.close();
+}
+
 /** Lists, makes and checks rooms, and tells how their matches went. What happens inside goes over sockets. */
 export const roomArea: Area = {
   users: {
     getRoomList({ game_mode, keyword, ...wanted }) {
       const { page, limit } = 'page' in wanted ? wanted : { page: wanted.pageNo, limit: wanted.pageSize };
       const found = openRooms(game_mode)
-        .filter(({ id }) => String(id).includes(keyword.trim()))
+        .filter((room) => String(room.id).includes(keyword.trim()) && !room.isDeserted)
         .map(entryOf)
         .toReversed()
         .toSorted((one, two) => one.system_auto_created - two.system_auto_created);
@@ -64,8 +69,8 @@ export const roomArea: Area = {
 
     getInitSystemRoom({ game_mode }) {
       const { game, mode, rules } = playableGame(game_mode);
-      const there = openRooms(mode).filter(({ options }) => !options.request);
-      const missing = commonSources().filter(
+      const there = openRooms(mode).filter(({ isSystems }) => isSystems);
+      const missing = commonSources(game.alias).filter(
         ({ name }) => !there.some(({ options }) => options.source.name === name),
       );
       const peopleNum = Math.min(4, game.max_people_num);
@@ -81,9 +86,17 @@ export const roomArea: Area = {
         throw new Refusal(`请选择${min_people_num}至${max_people_num}人`);
       const source = sourceFor(request, info);
       const password = request.pwd ? await hashPassword(String(request.pwd)) : undefined;
-      const groupname = String(request.groupname).slice(0, 100);
-      const options = { game, rules, mode, peopleNum, source, password };
-      const room = openRoom({ ...options, request: { ...request, groupname, pwd: '' } });
+      leaveOldRoom(info.id);
+      const room = openRoom({
+        game,
+        rules,
+        mode,
+        peopleNum,
+        source,
+        password,
+        groupname: request.groupname ? String(request.groupname).slice(0, 100) : `${mode}|${source.name}`,
+        playsOn: request.pcjj_mode === '完整模式',
+      });
       room.sit(info);
       return room.info;
     },
@@ -101,6 +114,12 @@ export const roomArea: Area = {
 
     getGroupInfo: ({ group_id }) => existing(group_id).info,
     getGroupValidStatus: ({ group_id }) => (findRoom(Number(group_id)) ? 0 : 1),
+
+    getMatchStatusInfo({ group_id }) {
+      const { info } = existing(group_id);
+      if (!info.is_finished) throw new Refusal('比赛还没有结束', 500);
+      return new WithExtra(null, { _best_user_info: info._best_user_info });
+    },
 
     getRankList: ({ group_id }) => existing(group_id).outcome?.ranking ?? [],
     getRankDetail({ group_id }, { info }) {

@@ -1,10 +1,40 @@
 import { oneOf } from '../random.ts';
 import { misspelt } from '../words/misspelling.ts';
+import type { Stretch } from './period.ts';
+import { isRobot, type Seat } from './seat.ts';
 
 const names = ['小豆子', '米粒儿', '圆圆', '乐乐', '朵朵', '阿布', '团子', '小满'];
 
 export const robotName = (taken: string[]) => oneOf(names.filter((name) => !taken.includes(name)));
 
-/** What a robot spells. Long words are harder; most of the time it is right. */
-export const robotSpelling = (word: string) =>
-  Math.random() < 0.95 - word.length * 0.035 ? word : misspelt(word);
+/** How well robots play in one match: about as well as its pupils, who are taken for good ones at first. */
+export class Skill {
+  private answers = 4;
+  private right = 3;
+
+  /** Takes note of how an answer went. Only those of pupils count. */
+  note(seat: Seat, isRight: boolean) {
+    if (isRobot(seat)) return;
+    this.answers += 1;
+    if (isRight) this.right += 1;
+  }
+
+  /** Whether a robot's next answer is right. */
+  succeeds() {
+    return Math.random() < Math.min(0.9, Math.max(0.3, this.right / this.answers));
+  }
+
+  spell(word: string) {
+    return this.succeeds() ? word : misspelt(word);
+  }
+}
+
+/** A robot thinks, types at the pace of a pupil, and submits. */
+export function typeAsRobot(period: Stretch, seat: Seat, word: string, text: string) {
+  let moment = 1.5 + Math.random() * 2;
+  for (const letter of text) {
+    moment += 0.25 + Math.random() * 0.4;
+    period.robotSends(seat, moment, '点击字母按键', 0, word, letter);
+  }
+  period.robotSends(seat, moment + 1, '提交答案', 0, word, text);
+}

@@ -1,5 +1,4 @@
 import type { GameInfo } from '../../contract/records/game.ts';
-import type { RoomRequest } from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { GameMode, GroupInfo, RoomFrame } from '../../contract/rooms.ts';
 import type { PasswordHash } from '../accounts/passwords.ts';
@@ -7,15 +6,16 @@ import type { WordSource } from '../games/sources.ts';
 import type { Word } from '../words/index.ts';
 import { Clock } from './clock.ts';
 import type { Game } from './games/game.ts';
-import { Match, type Outcome } from './match.ts';
+import { Match } from './match.ts';
+import { bestOf, type Outcome } from './outcome.ts';
 import { robotName } from './robots.ts';
 import { isHere, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
 
 /** How long a player may be away before he has left: time enough to send an invitation from another app. */
 const patience = 3 * 60_000;
 
-/** How many seconds a pupil sits alone in an online room before a robot comes to play. */
-const robotComesAfter = 10;
+/** How many seconds pupils wait for others in an online room before robots come to play. */
+const robotsComeAfter = 10;
 
 export interface RoomOptions {
   game: GameInfo;
@@ -23,8 +23,11 @@ export interface RoomOptions {
   mode: GameMode;
   peopleNum: number;
   source: WordSource;
-  request?: RoomRequest;
+  /** Rooms made by the server have none. */
+  groupname?: string;
   password?: PasswordHash;
+  /** Pupils who are out play on for practice. */
+  playsOn?: boolean;
 }
 
 /**
@@ -33,7 +36,6 @@ export interface RoomOptions {
  */
 export class Room {
   readonly clock = new Clock();
-  readonly words: Word[];
   phase: 'waiting' | 'starting' | 'playing' | 'finished' | 'closed' = 'waiting';
   hostId = 0;
   outcome?: Outcome;
@@ -42,14 +44,29 @@ export class Room {
   private seats: Seat[] = [];
   private seatCount = 0;
   private match?: Match;
-  private lastFrame?: RoomFrame;
-  private callOffRobot?: () => void;
+  private hasBeenEntered = false;
+  private lastFrames: RoomFrame[] = [];
+  private callOffRobots?: () => void;
+  private chosenWords?: Word[];
 
   constructor(
     readonly id: number,
     readonly options: RoomOptions,
-  ) {
-    this.words = options.source.pick();
+  ) {}
+
+  /** The room's words in random order: the same ones as long as it is there. */
+  get words() {
+    return (this.chosenWords ??= this.options.source.pick());
+  }
+
+  /** Made by the server, for whoever comes. */
+  get isSystems() {
+    return this.options.groupname === undefined;
+  }
+
+  /** Its players have all gone away, and may come back. */
+  get isDeserted() {
+    return this.hasBeenEntered && this.people.every(({ listeners }) => listeners.size === 0);
   }
 
   get isPractice() {
@@ -69,18 +86,20 @@ export class Room {
   }
 
   get info(): GroupInfo {
-    const { game, mode, source, peopleNum, request } = this.options;
+    const { game, rules, mode, source, peopleNum, groupname } = this.options;
     return {
       id: this.id,
       game_id: game.id,
       user_id: this.hostId,
       people_num: peopleNum,
-      groupname: request?.groupname ?? `${mode}|${source.name}`,
+      groupname: groupname ?? `${mode}|${source.name}`,
       avatar: '',
       sign: '',
       zubieName: source.name,
       zubieEnName: source.enName,
       is_finished: this.phase === 'finished' ? 1 : 0,
+      ...(this.outcome && bestOf(this.outcome)),
+      ...rules.details?.(this),
     };
   }
 
@@ -97,11 +116,13 @@ export class Room {
 
   /** Gives somebody a seat in a waiting room. The first one is the host; robots make way for people. */
   sit({ id, username }: Pick<UserInfo, 'id' | 'username'>) {
-    if (!this.isPractice) this.seats = this.people;
+    const spare = this.players.length + 1 - this.wantedPlayers;
+    const leaving = this.players.filter(isRobot).slice(0, Math.max(0, spare));
+    this.seats = this.players.filter((robot) => !leaving.includes(robot));
     const seat = this.addSeat(id, username);
     this.hostId ||= id;
     seat.isReady = id === this.hostId;
-    if (this.isPractice) while (this.seats.length < this.options.peopleNum) this.addRobot();
+    if (this.isPractice) this.addRobots();
     this.giveTime(seat);
     this.announce(seat);
     this.keepCompany();
@@ -112,8 +133,8 @@ export class Room {
     const seat = this.phase === 'closed' ? undefined : this.seatOf(userId);
     if (!seat) return;
     if (verb === '进入房间') this.enter(seat, listen);
-    else if (['解散房间', '退出房间', '离开房间'].includes(verb)) this.leave(seat);
-    else if (this.phase === 'playing') this.match!.hear(seat, verb, payload);
+    else if (['解散房间', '退出房间', '离开房间'].includes(verb)) this.leaveFrom(seat, listen);
+    else if (this.phase === 'playing') this.match!.receive(seat, verb, payload);
     else if (this.phase !== 'waiting') return;
     else if (seat.userId !== this.hostId) this.setReady(seat, verb);
     else if (verb === '游戏开始') this.start(seat);
@@ -128,13 +149,21 @@ export class Room {
     if (this.people.every(({ listeners }) => listeners.size === 0)) this.clock.pause();
   }
 
-  /** Ends the match with its last frame, which whoever comes back later sees too. */
-  finish(tag: string, fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
+  /** Ends the match with its last frames, which whoever comes back later sees too. */
+  finish(tags: string[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
     this.phase = 'finished';
     this.finishedAt = Date.now();
     this.outcome = outcome;
-    this.lastFrame = { content: this.options.mode + tag, ...fields };
-    this.tell(tag, fields);
+    this.lastFrames = tags.map((tag) => ({ content: this.options.mode + tag, ...fields }));
+    for (const tag of tags) this.tell(tag, fields);
+  }
+
+  /** Sends everybody home. */
+  close() {
+    this.phase = 'closed';
+    this.clock.pause();
+    for (const { awayTimer } of this.people) clearTimeout(awayTimer);
+    this.tell('解散房间', { _total_user_info: this.players.map((seat) => seatInfo(seat)) });
   }
 
   private addSeat(userId: number, username: string) {
@@ -143,15 +172,24 @@ export class Room {
     return seat;
   }
 
-  private addRobot() {
-    return this.addSeat(0, robotName(this.seats.map(({ username }) => username)));
+  /** With fewer players, robots come: one for a lone pupil, or as many as there are seats. */
+  private get wantedPlayers() {
+    return this.isPractice || this.options.rules.needsAll ? this.options.peopleNum : 2;
   }
 
-  /** A robot comes to play with a pupil who waits alone for too long. */
+  private addRobots() {
+    const robots: Seat[] = [];
+    while (this.players.length < this.wantedPlayers)
+      robots.push(this.addSeat(0, robotName(this.seats.map(({ username }) => username))));
+    return robots;
+  }
+
+  /** Robots come to play with pupils who wait for others too long. */
   private keepCompany() {
-    this.callOffRobot?.();
-    if (this.isPractice || this.players.length > 1) return;
-    this.callOffRobot = this.clock.after(robotComesAfter, () => this.announce(this.addRobot()));
+    this.callOffRobots?.();
+    this.callOffRobots = this.clock.after(robotsComeAfter, () => {
+      for (const robot of this.addRobots()) this.announce(robot);
+    });
   }
 
   /** Whoever does not come back in time has left. */
@@ -165,6 +203,7 @@ export class Room {
     return {
       _gameStatus: this.phase === 'starting' ? 3 : 1,
       _total_user_info: this.players.map((player) => seatInfo(player, status)),
+      ...this.options.rules.lobby?.(this),
     };
   }
 
@@ -175,9 +214,17 @@ export class Room {
   private enter(seat: Seat, listen: Listener) {
     clearTimeout(seat.awayTimer);
     seat.listeners.add(listen);
+    this.hasBeenEntered = true;
     this.clock.run();
-    if (this.lastFrame) listen(this.lastFrame);
-    else this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
+    for (const frame of this.lastFrames) listen(frame);
+    if (this.phase !== 'finished') this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
+  }
+
+  /** Who leaves on one page leaves on all: the others are led out. */
+  private leaveFrom(seat: Seat, listen: Listener) {
+    this.leave(seat);
+    seat.listeners.delete(listen);
+    if (this.phase !== 'finished') this.tell('解散房间', {}, [seat]);
   }
 
   private leave(seat: Seat) {
@@ -188,14 +235,7 @@ export class Room {
     if (this.people.length === 0 || (isWaiting && seat.userId === this.hostId)) return this.close();
     this.show(isWaiting ? '退出房间' : '离开房间');
     if (isWaiting) this.keepCompany();
-    this.match?.hear(seat, '离开房间', '');
-  }
-
-  private close() {
-    this.phase = 'closed';
-    this.clock.pause();
-    for (const { awayTimer } of this.people) clearTimeout(awayTimer);
-    this.tell('解散房间', { _total_user_info: this.players.map((seat) => seatInfo(seat)) });
+    this.match?.receive(seat, '离开房间', '');
   }
 
   private setReady(seat: Seat, verb: string) {
@@ -213,10 +253,9 @@ export class Room {
   }
 
   private start(host: Seat) {
-    const mayStart =
-      this.isPractice || (this.players.length > 1 && this.players.every(({ isReady }) => isReady));
-    if (!mayStart) return this.announce(host, [host]);
-    this.callOffRobot?.();
+    const isComplete = this.isPractice || this.players.length >= this.wantedPlayers;
+    if (!isComplete || !this.players.every(({ isReady }) => isReady)) return this.announce(host, [host]);
+    this.callOffRobots?.();
     this.phase = 'starting';
     void this.play();
   }
@@ -227,12 +266,7 @@ export class Room {
       await this.clock.wait(1);
     }
     this.phase = 'playing';
-    this.match = new Match(this);
-    try {
-      await this.options.rules.play(this.match);
-    } catch (problem) {
-      console.error(`The match in room ${this.id} broke off:`, problem);
-      this.finish('#比赛结束#');
-    }
+    const match = (this.match = new Match(this));
+    await match.attempt(() => this.options.rules.play(match));
   }
 }

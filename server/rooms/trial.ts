@@ -2,10 +2,13 @@ import { once } from 'node:events';
 import { afterAll, beforeAll } from 'vitest';
 import { WebSocket } from 'ws';
 import type { OperationName, RequestOf, ResponseOf } from '../../contract/index.ts';
+import type { GameAlias } from '../../contract/records/game.ts';
 import type { RoomRequest } from '../../contract/records/room.ts';
-import type { GameMode, GroupInfo, RoomFrame } from '../../contract/rooms.ts';
+import type { GameMode, GroupInfo, PlayMode, RoomFrame, RoomVerb } from '../../contract/rooms.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
+import { games } from '../games/catalog.ts';
 import { gameArea } from '../games/handlers.ts';
+import { listOf } from '../games/sources.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
 import { roomArea } from './handlers.ts';
@@ -30,8 +33,10 @@ export function useRooms() {
   afterAll(closeRoomServer);
 }
 
-export const online: GameMode = '拼词竞技|联机模式';
-export const practice: GameMode = '拼词竞技|训练模式';
+export const modeOf = (alias: GameAlias, play: PlayMode = '联机模式'): GameMode =>
+  `${games.find((game) => game.alias === alias)!.name}|${play}`;
+export const online = modeOf('pcjj');
+export const practice = modeOf('pcjj', '训练模式');
 
 /** The connection of one game page. */
 export class Line {
@@ -56,7 +61,7 @@ export class Line {
     this.ears.push(ear);
   }
 
-  send(verb: string, payload?: unknown) {
+  send(verb: RoomVerb, payload?: unknown) {
     const content = `${this.mode}#${verb}#${payload === undefined ? '' : `-${payload}`}`;
     this.socket.send(JSON.stringify({ type: 'chatMessage', data: { mine: { content } } }));
   }
@@ -87,21 +92,18 @@ export function pupil(phone: string) {
   return {
     id: account.info.id,
     ask,
+    /** Makes a room for two, of the spelling competition or of the game that `matchType` names. */
     async create(request: Partial<RoomRequest> = {}) {
-      const usual = {
-        matchType: 'pcjj',
-        game_id: 1,
-        groupname: '',
-        people_num: 2,
-        pwd: '',
-        type_id: 3171,
-      } as const;
-      const { data } = await ask('createRoom', { ...usual, game_mode: online, ...request });
+      const { matchType = 'pcjj' } = request;
+      const { id: game_id } = games.find(({ alias }) => alias === matchType)!;
+      const { data: groups } = await ask('getTypeList', { pid: listOf(matchType) });
+      const usual = { matchType, game_id, groupname: '', people_num: 2, pwd: '', type_id: groups[0]!.id };
+      const { data } = await ask('createRoom', { ...usual, game_mode: modeOf(matchType), ...request });
       return data;
     },
-    async enter({ id }: GroupInfo, mode = online) {
+    async enter({ id, game_id }: GroupInfo, play: PlayMode = '联机模式') {
       const socket = new WebSocket(`ws://${settings.host}:${port}?token=${token}&group_id=${id}`);
-      const line = new Line(socket, mode);
+      const line = new Line(socket, modeOf(games.find((game) => game.id === game_id)!.alias, play));
       await once(socket, 'open');
       line.send('进入房间', account.info.id);
       return line;
@@ -121,8 +123,8 @@ export async function twoInRoom(host: Pupil, guest: Pupil, request: Partial<Room
 }
 
 /** The same, in a running match. */
-export async function twoInMatch(host: Pupil, guest: Pupil) {
-  const joined = await twoInRoom(host, guest);
+export async function twoInMatch(host: Pupil, guest: Pupil, request?: Partial<RoomRequest>) {
+  const joined = await twoInRoom(host, guest, request);
   joined.guestLine.send('准备就绪');
   await joined.hostLine.next('准备就绪');
   joined.hostLine.send('游戏开始');

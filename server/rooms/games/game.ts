@@ -1,10 +1,17 @@
+import type { GroupInfo, RoomFrame } from '../../../contract/rooms.ts';
 import type { Match } from '../match.ts';
+import type { Room } from '../room.ts';
 
 /** All that the server has to know of one game. */
 export interface Game {
   /** The rules page: what the game is about, and a text for each of its pictures `rules/<alias>-1.svg` and so on. */
   remark: string;
   steps: string[];
+  /** A match starts only with a player on every seat. */
+  needsAll?: true;
+  /** What pages have to know of the room beside what all games tell: before the start, and whenever they ask for it. */
+  lobby?: (room: Room) => Partial<RoomFrame>;
+  details?: (room: Room) => Partial<GroupInfo>;
   /** Plays one match, from after the start countdown to the last frame. */
   play: (match: Match) => Promise<void>;
 }

@@ -1,6 +1,7 @@
 import type { GameAlias } from '../../../contract/records/game.ts';
 import type { Game } from './game.ts';
 import { pcjj } from './pcjj.ts';
+import { xspc } from './xspc.ts';
 
 /** The games that rooms can play so far. */
-export const playable: Partial<Record<GameAlias, Game>> = { pcjj };
+export const playable: Partial<Record<GameAlias, Game>> = { pcjj, xspc };

@@ -63,7 +63,7 @@ test.each([
 ])('in practice (%s) a pupil who is out %s, until a robot wins', async (pcjj_mode) => {
   const anna = pupil('13900000001');
   const room = await anna.create({ game_mode: practice, pcjj_mode });
-  const line = await anna.enter(room, practice);
+  const line = await anna.enter(room, '训练模式');
   expect((await line.next('进入房间'))._total_user_info).toMatchObject([
     { user_id: anna.id },
     { user_id: 0 },

@@ -1,8 +1,10 @@
 import type { SeatInfo } from '../../../contract/rooms.ts';
 import { shuffled } from '../../random.ts';
-import type { Match, Outcome } from '../match.ts';
-import { robotSpelling } from '../robots.ts';
-import { correct, prepareClips, showRoundResult, typeAsRobot } from '../scenes.ts';
+import { wordClip } from '../../voice/index.ts';
+import type { Match } from '../match.ts';
+import type { Outcome } from '../outcome.ts';
+import { typeAsRobot } from '../robots.ts';
+import { correct, listen, prepareClips, showRoundResult } from '../scenes.ts';
 import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
@@ -13,10 +15,19 @@ interface Turn {
   word: string;
   /** False for a pupil who is out and goes on for practice. */
   competes: boolean;
+  /** A robot's last word, which it spells right. */
+  isFinale: boolean;
   typed: string;
   answer?: string;
   isOver: boolean;
 }
+
+/** Words get harder every so many rounds. */
+const roundsPerLevel = 2;
+/** After so many seconds all who still compete share the title. */
+const longestMatch = 9 * 60;
+/** Pupils who are out play on for practice up to this round at least. */
+const practiceRounds = 5;
 
 const isAnswer = (text: string) => /^[a-z]{1,50}$/i.test(text);
 const isRight = ({ word, answer }: Turn) => answer?.toLowerCase() === word;
@@ -24,7 +35,7 @@ const isRight = ({ word, answer }: Turn) => answer?.toLowerCase() === word;
 const turnInfo = (turn: Turn): SeatInfo => {
   const right = isRight(turn) ? 1 : 0;
   return seatInfo(turn.seat, {
-    status: 4,
+    status: turn.competes ? 4 : 100,
     answer: turn.answer ?? '',
     is_submit: turn.isOver ? 1 : 0,
     ok_status: right,
@@ -36,45 +47,43 @@ const turnInfo = (turn: Turn): SeatInfo => {
 const hearAnswer = (match: Match, turn: Turn) =>
   match.period<string>(60, (period) => {
     const { seat, word } = turn;
-    const { everySecond, hear, end } = period;
-    const type = (letter: string) => {
-      turn.typed += letter;
-      match.tellOthers(seat, `keydown_${letter}`);
-    };
-    everySecond((passed) => match.tell('#60秒倒计时#', { _downtime60: passed }));
-    if (isRobot(seat)) return typeAsRobot(period, robotSpelling(word), type);
-
-    hear('离开房间', () => end(), seat);
-    for (const clip of ['play_word', 'play_definition', 'play_sentence']) {
-      hear(clip, () => match.tellOthers(seat, clip), seat);
-    }
+    const tellOthers = (tag: string) => match.tell(tag, {}, match.othersThan(seat));
     /** Hears what the speller does about this word; what he did about an earlier one comes too late. */
-    const hearSpelling = (verb: string, act: (text: string) => void) =>
-      hear(verb, (_, [, about, text = '']) => about === word && act(text), seat);
-    hearSpelling('点击字母按键', (letter) => {
-      if (/^[a-z]$/.test(letter) && isAnswer(turn.typed + letter)) type(letter);
+    const hear = (verb: '点击字母按键' | '删除字母按键' | '提交答案', act: (text: string) => void) =>
+      period.hear(verb, ([, about, text = '']) => about === word && act(text), seat);
+
+    period.everySecond((passed) => match.tell('#60秒倒计时#', { _downtime60: passed }));
+    period.hear('离开房间', () => period.end(), seat);
+    for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
+      period.hear(clip, () => tellOthers(clip), seat);
+    hear('点击字母按键', (letter) => {
+      if (!/^[a-z]$/.test(letter) || !isAnswer(turn.typed + letter)) return;
+      turn.typed += letter;
+      tellOthers(`keydown_${letter}`);
     });
-    hearSpelling('删除字母按键', (rest) => {
+    hear('删除字母按键', (rest) => {
       if (!turn.typed.startsWith(rest)) return;
       turn.typed = rest;
-      match.tellOthers(seat, `delKey_${rest}`);
+      tellOthers(`delKey_${rest}`);
     });
-    hearSpelling('提交答案', (answer) => isAnswer(answer) && end(answer));
+    hear('提交答案', (answer) => isAnswer(answer) && period.end(answer));
+    typeAsRobot(period, seat, word, turn.isFinale ? word : match.skill.spell(word));
   });
 
 async function playTurn(match: Match, turn: Turn) {
   const { seat, word } = turn;
   match.tell('重置时间');
   match.tell('play_word', { _gameStatus: 5 });
-  await match.wait(2);
+  await listen(match, () => wordClip(`${word}-reading.mp3`));
   if (seat.hasLeft) return;
   turn.answer = await hearAnswer(match, turn);
   turn.isOver = true;
   if (seat.hasLeft) return;
 
+  match.skill.note(seat, isRight(turn));
   const result = { _ok_status: isRight(turn) ? 1 : 0 } as const;
   if (isRobot(seat)) match.tell('#机器人提交答案#', result);
-  else if (turn.answer) match.tellOthers(seat, '#其他真人提交答案#', result);
+  else if (turn.answer) match.tell('#其他真人提交答案#', result, match.othersThan(seat));
   match.tell('【个人作答】答题结束');
   await match.wait(1.5);
   if (!isRight(turn)) await correct(match, word);
@@ -96,28 +105,31 @@ async function playRound(match: Match, turns: Turn[]) {
 
   for (const [index, turn] of turns.entries()) {
     if (turn.seat.hasLeft) continue;
-    prepareClips(turn.word, turns[index + 1]?.word);
+    prepareClips(turn.word, 'error');
+    const next = turns[index + 1];
+    if (next) prepareClips(next.word, 'reading');
     current = index;
     if (index > 0) match.show('');
     await playTurn(match, turn);
   }
-  match.tell('', { _total_user_info: turns.map(turnInfo) });
 }
 
 /** Three words are worth nothing yet; from then on every three words make each of them worth a point more. */
 const pointsFor = (rightWords: number) => rightWords * Math.floor(Math.max(0, rightWords - 1) / 3);
 
-function outcomeOf(turns: Turn[], champion?: Seat): Outcome {
+const rightWords = (turns: Turn[], seat: Seat) =>
+  turns.filter((turn) => turn.seat === seat && turn.competes && isRight(turn)).length;
+
+function outcomeOf(turns: Turn[], champions: Seat[]): Outcome {
   const seats = [...new Set(turns.map(({ seat }) => seat))];
   const ranking = seats.map((seat) => {
-    const own = turns.filter((turn) => turn.seat === seat && turn.competes);
-    const yes_num = own.filter(isRight).length;
+    const yes_num = rightWords(turns, seat);
     return {
       id: seat.id,
       user_id: seat.userId,
       username: seat.username,
-      yousheng: seat === champion ? (1 as const) : (0 as const),
-      round: own.at(-1)!.round,
+      yousheng: champions.includes(seat) ? (1 as const) : (0 as const),
+      round: turns.findLast((turn) => turn.seat === seat && turn.competes)!.round,
       yes_num,
       score: pointsFor(yes_num),
     };
@@ -138,16 +150,33 @@ function outcomeOf(turns: Turn[], champion?: Seat): Outcome {
   };
 }
 
-/** The last frame of a match; nobody is the champion when the words did not suffice. */
-function end(match: Match, turns: Turn[], champion?: Seat) {
+function end(match: Match, turns: Turn[], champions: Seat[]) {
   const seats = match.players.map((seat) =>
-    seatInfo(seat, { status: 100, yousheng: seat === champion ? 1 : 0 }),
+    seatInfo(seat, { status: 100, yousheng: champions.includes(seat) ? 1 : 0 }),
   );
-  match.end(
-    champion ? '比赛结束：冠军出来啦' : '无法分出胜负',
-    { _total_user_info: seats },
-    outcomeOf(turns, champion),
-  );
+  match.finish('比赛结束：冠军出来啦', { _total_user_info: seats }, outcomeOf(turns, champions));
+}
+
+/** Gives everybody a word that has not been played yet, harder ones from round to round. */
+function drawTurns(match: Match, played: Turn[], competing: Seat[], isFinale = false): Turn[] {
+  const { people, options } = match.room;
+  const round = (played.at(-1)?.round ?? 0) + 1;
+  const forPractice = options.playsOn ? people.filter((seat) => !competing.includes(seat)) : [];
+  const spellers = [...competing, ...forPractice];
+  const words = options.source
+    .pick(played.length + spellers.length, Math.floor((round - 1) / roundsPerLevel))
+    .filter(({ spelling }) => played.every(({ word }) => word !== spelling));
+  const turns = spellers.map((seat, index) => ({
+    round,
+    seat,
+    word: words[index]!.spelling,
+    competes: competing.includes(seat),
+    isFinale,
+    typed: '',
+    isOver: false,
+  }));
+  prepareClips(turns[0]!.word, 'reading');
+  return turns;
 }
 
 /**
@@ -155,41 +184,37 @@ function end(match: Match, turns: Turn[], champion?: Seat) {
  * if he misses it, he competes again with those who failed before him. When nobody is right, all try again.
  */
 async function play(match: Match) {
-  const { words, room } = match;
   const played: Turn[] = [];
   let competing = shuffled(match.players);
   let beaten: Seat[] = [];
-  if (words.length < competing.length * 2) return match.end('单词不够，无法比赛');
+  let isLate = false;
+  match.after(longestMatch, () => (isLate = true));
+  match.breakOff = () => end(match, played, []);
 
-  for (let round = 1; ; round++) {
-    const forPractice =
-      room.options.request?.pcjj_mode === '完整模式'
-        ? room.people.filter((seat) => !competing.includes(seat))
-        : [];
-    const spellers = [...competing, ...forPractice];
-    if (words.length < spellers.length) return end(match, played);
-    const turns = spellers.map((seat) => ({
-      round,
-      seat,
-      word: words.pop()!.spelling,
-      competes: competing.includes(seat),
-      typed: '',
-      isOver: false,
-    }));
+  for (let turns = drawTurns(match, played, competing); ;) {
+    const { round } = turns[0]!;
     played.push(...turns);
     await playRound(match, turns);
 
     const here = competing.filter(isHere);
     const right = here.filter((seat) => turns.some((turn) => turn.seat === seat && isRight(turn)));
-    if (competing.length === 1 && right.length === 1) return end(match, played, right[0]);
-    await showRoundResult(match, round, turns.map(turnInfo));
-    match.tell('该轮结束');
-    await match.wait(1.5);
+    if (competing.length === 1 && right.length === 1) return end(match, played, right);
+    let goOn = right;
+    if (right.length > 0) beaten = here.filter((seat) => !right.includes(seat));
+    else goOn = competing.length === 1 ? [...here, ...beaten].filter(isHere) : here;
+    if (goOn.length === 0) goOn = match.players;
+    if (isLate) return end(match, played, goOn);
 
-    if (right.length > 0) [competing, beaten] = [right, here.filter((seat) => !right.includes(seat))];
-    else competing = competing.length === 1 ? [...here, ...beaten] : here;
-    competing = competing.filter(isHere);
-    if (competing.length === 0) competing = match.players;
+    // Nobody wants to watch robots for long: the best of them wins with the next word.
+    const isFinale = goOn.every(isRobot) && (!match.room.options.playsOn || round >= practiceRounds);
+    const best = goOn.toSorted((one, two) => rightWords(played, two) - rightWords(played, one))[0]!;
+    competing = isFinale ? [best] : goOn;
+    const result = turns.map((turn) => ({
+      ...turnInfo(turn),
+      is_promotion: goOn.includes(turn.seat) ? (1 as const) : (0 as const),
+    }));
+    turns = drawTurns(match, played, competing, isFinale);
+    await showRoundResult(match, 4, round, result);
   }
 }
 

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest';
+import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+
+useRooms();
+
+const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
+
+/** Buzzes in some rounds, and spells whenever it is his turn; in some rounds he gets the third letter wrong. */
+function play(line: Line, userId: number, buzzes: number[], errs: number[] = []) {
+  let answered = '';
+  line.onFrame(({ _round, _user_id, _quick_answer_status, _word, _inputting_content: typed, _downtime5 }) => {
+    const round = Number(_round);
+    if (_quick_answer_status === '0' && buzzes.includes(round)) line.send('抢答');
+    const moment = `${round} ${typed}`;
+    if (_user_id !== userId || !_downtime5 || moment === answered) return;
+    answered = moment;
+    const letter = errs.includes(round) && typed!.length === 2 ? 'q' : _word![typed!.length];
+    line.send('点击字母按键并判断', `60:${_word}:${letter}`);
+  });
+}
+
+test('who buzzes spells, and whoever errs hands the word to the other player', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
+  play(hostLine, anna.id, [1, 2, 3, 4], [2, 4]);
+  play(guestLine, bert.id, [5, 6], [4]);
+  const { _test_wordlist, _total_user_info } = await guestLine.next('#比赛结束#');
+  expect(_total_user_info).toMatchObject([{ yes_num: 2 }, { yes_num: 3 }]);
+
+  const misses = guestLine.frames.filter(
+    ({ _ok_status, content }) => _ok_status === 0 && content.includes('错误】'),
+  );
+  expect(misses.map(({ _user_id, _round, content }) => [_user_id, _round, content.split('-')[3]])).toEqual([
+    [anna.id, 2, '0'],
+    [anna.id, 4, '0'],
+    [bert.id, 4, undefined], // nobody is left to have another go
+  ]);
+  const corrected = guestLine.frames.filter(({ content }) => content.includes('播放错误音频提示start'));
+  expect(corrected.map(({ _round }) => _round)).toEqual([4, 7]); // nobody buzzed in the last round
+
+  const { data: ranking } = await anna.ask('getRankList', { group_id: room.id });
+  expect(ranking).toMatchObject([
+    { user_id: bert.id, yes_num: 3, score: 3 },
+    { user_id: anna.id, yes_num: 2, score: 1 },
+  ]);
+  const { data: card } = await anna.ask('getRankDetail', { group_id: room.id });
+  const [first, second] = _test_wordlist!.map(({ word }) => word);
+  expect(card).toHaveLength(7);
+  expect(card.slice(0, 2)).toMatchObject([
+    { round: 1, word: first, answer: first, ok_status: 1 },
+    { round: 2, word: second, answer: `${second!.slice(0, 2)}q`, ok_status: 0 },
+  ]);
+});
+
+test('a match ends with what was answered when one of two leaves', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
+  play(hostLine, anna.id, [1]);
+  await guestLine.next('#即将切换至下一轮start#');
+  hostLine.send('离开房间', '[]');
+  const last = await guestLine.next('#比赛结束#');
+  expect(last._test_wordlist).toHaveLength(Number(last._round));
+  const { data } = await bert.ask('getRankList', { group_id: room.id });
+  expect(data.map(({ user_id, yes_num }) => [user_id, yes_num])).toEqual([
+    [bert.id, 0],
+    [anna.id, 1],
+  ]);
+});
+
+test('a robot plays by the same rules, and lets a pupil buzz first', async () => {
+  const room = await anna.create({ matchType: 'xspc' });
+  const line = await anna.enter(room);
+  play(line, anna.id, [1, 2, 3]);
+  await line.next('进入房间#-0');
+  line.send('游戏开始');
+  await line.next('#比赛结束#');
+  const buzzes = line.frames.filter(({ content }) => content.includes('【抢答成功】'));
+  expect(buzzes.map(({ _user_id }) => _user_id)).toEqual([anna.id, anna.id, anna.id, 0, 0, 0, 0]);
+});

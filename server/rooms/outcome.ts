@@ -1,0 +1,48 @@
+import type { RoomAnswerItem, RoomRankEntry } from '../../contract/records/room.ts';
+import type { BestPlayer, BestPlayers } from '../../contract/rooms.ts';
+import type { Seat } from './seat.ts';
+
+/** How a match went: computed from what was really answered. */
+export interface Outcome {
+  /** The players, the best one first. */
+  ranking: RoomRankEntry[];
+  /** What was answered, in the order of play; without it the ranking says everything. */
+  answers?: (RoomAnswerItem & { user_id: number })[];
+}
+
+export interface Score {
+  seat: Seat;
+  /** What decides the match: right answers, or points for words. */
+  count: number;
+  /** What the game's ranking page shows of him. */
+  more?: Partial<RoomRankEntry>;
+}
+
+/**
+ * Ranks players by what they got right. The sole best one earns 3 points and the others 1, as does everybody when the
+ * first place is shared; nobody earns any when nobody was right. Whoever left stands last and earns nothing.
+ */
+export function rank(scores: Score[]): RoomRankEntry[] {
+  const ranked = scores.toSorted(
+    (one, two) => Number(one.seat.hasLeft) - Number(two.seat.hasLeft) || two.count - one.count,
+  );
+  const here = ranked.filter(({ seat }) => !seat.hasLeft);
+  const best = here[0]?.count ?? 0;
+  const isShared = here.filter(({ count }) => count === best).length > 1;
+  return ranked.map(({ seat, count, more }) => {
+    const points = seat.hasLeft || best === 0 ? 0 : count === best && !isShared ? 3 : 1;
+    const { id, userId: user_id, username } = seat;
+    const names = { id, user_id, username, user_group_info: { username } };
+    return { ...names, yes_num: count, score: points, point: points, ...more };
+  });
+}
+
+/** Who was best, as pages ask for it after a match. */
+export function bestOf({ ranking }: Outcome): { _best_user_info?: BestPlayer; best_user_list: BestPlayers } {
+  const most = Math.max(0, ...ranking.map(({ yes_num = 0 }) => yes_num));
+  const best = ranking.filter(({ yes_num }) => most > 0 && yes_num === most);
+  return {
+    _best_user_info: best[0] && { user_id: best[0].user_id, yes_num: most },
+    best_user_list: { bast_user_ids: best.map(({ user_id }) => user_id) },
+  };
+}

@@ -1,0 +1,47 @@
+import type { Match } from './match.ts';
+import { correct, showRoundResult } from './scenes.ts';
+import { nobody, Table, type RoundGame } from './table.ts';
+
+/** The order in which all games of rounds go. */
+
+/** Plays a match round by round. When only one player is left, it ends with what was answered. */
+export async function playRounds(match: Match, game: RoundGame) {
+  const table = new Table(match, game);
+  match.breakOff = () => table.finish();
+  match.hear('离开房间', () => match.players.length < 2 && table.finish());
+
+  for (const _ of game.items) {
+    table.begin();
+    if (match.players.length < 2) break; // somebody left during the start countdown
+    await game.play(table);
+    await close(table);
+  }
+  table.finish();
+}
+
+/** Counts down to the moment when everybody may buzz. `clock` is the number in the tags of the game. */
+export async function countDown(table: Table, clock: 45 | 60 | 120 | 180) {
+  const tag = `#${clock}秒前3秒倒计时`;
+  for (const passed of [1, 2, 3]) {
+    table.show(passed === 1 ? `${tag}start` : tag, { _downtime3: passed });
+    await table.match.wait(1);
+  }
+  table.show(`${tag}end`);
+}
+
+/** Everybody learns the right answer. */
+export const tellAnswer = ({ match, word }: Table) => correct(match, word);
+
+/** Shows how a round went, and after a short pause goes on to the next one. */
+async function close(table: Table) {
+  const { match } = table;
+  await match.wait(0.8); // to see the verdict
+  table.show('该轮结束', { ...nobody, _quick_answer_status: 1 });
+  await showRoundResult(match, 3, table.round, table.seats);
+  if (table.isLastRound) return;
+  for (const passed of [0, 1, 2, 3]) {
+    table.show(`${passed === 0 ? '#即将切换至下一轮start#' : ''}#4秒倒计时#`, { _downtime4: passed });
+    await match.wait(1);
+  }
+  table.show('#即将切换至下一轮end#');
+}

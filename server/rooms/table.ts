@@ -1,0 +1,226 @@
+import type { LetterChainCell, RoomRankEntry } from '../../contract/records/room.ts';
+import type { RoomFrame, RoundItem, SeatInfo } from '../../contract/rooms.ts';
+import type { Match } from './match.ts';
+import { rank, type Outcome } from './outcome.ts';
+import type { Period, Stretch } from './period.ts';
+import { seatInfo, type Seat } from './seat.ts';
+
+/** What a game of rounds adds to what all of them share. */
+export interface RoundGame {
+  /** What is asked for, round by round. */
+  items: RoundItem[];
+  /** Plays one round, up to its last verdict. */
+  play: (table: Table) => Promise<void>;
+  /** The last words of a match. */
+  ending?: string;
+  /** What its pages read of a player beside what all games tell, in frames and in the ranking. */
+  seat?: (seat: Seat, table: Table) => Partial<SeatInfo>;
+  rank?: (seat: Seat, table: Table) => Partial<RoomRankEntry>;
+  /** The ranking says everything, and there is no answer card. */
+  ranksOnly?: true;
+}
+
+interface Answer {
+  round: number;
+  seat: Seat;
+  text: string;
+  points: number;
+  /** What he picked, in games that let him choose before he answers. */
+  picked?: string;
+}
+
+/** Nobody has the turn. */
+export const nobody = { _user_id: '', _user_group_id: '', _inputting_content: '' } as const;
+
+/**
+ * What lies on the table in games of rounds: the item that is asked for, whose turn it is, and what has been answered.
+ * The pages of these games keep nothing of their own, so each frame carries all that they show: send frames with
+ * `show` alone.
+ */
+export class Table {
+  round = 0;
+  private state: Partial<RoomFrame> = {};
+  private readonly answers: Answer[] = [];
+  private readonly letters: LetterChainCell[][] = [];
+  /** Everybody who sat down to play, also those who have left. */
+  private readonly players: Seat[];
+
+  constructor(
+    readonly match: Match,
+    private readonly game: RoundGame,
+  ) {
+    this.players = match.players;
+    match.state = () => ({ ...this.state, _total_user_info: this.seats });
+  }
+
+  get item() {
+    return this.game.items[this.round - 1]!;
+  }
+
+  get word() {
+    return this.item.word;
+  }
+
+  get isLastRound() {
+    return this.round === this.game.items.length;
+  }
+
+  /** The players as pages show them, with what they gave in this round. Nobody is put out. */
+  get seats() {
+    return this.match.players.map((seat) => {
+      const last = this.answers.findLast((answer) => answer.seat === seat && answer.round === this.round);
+      return seatInfo(seat, {
+        status: 4,
+        yes_num: this.pointsOf(seat),
+        answer: last?.text ?? '',
+        ok_status: last?.points ? 1 : 0,
+        is_promotion: 1,
+        ...this.game.seat?.(seat, this),
+      });
+    });
+  }
+
+  /** How long somebody may take for his next letter, pick or tile. */
+  get secondsToAct() {
+    return this.match.room.isPractice ? 5 : 8;
+  }
+
+  /** Changes what lies on the table, and shows it to everybody. */
+  show(tag: string, changes: Partial<RoomFrame> = {}) {
+    this.state = { ...this.state, ...changes };
+    this.match.show(tag);
+  }
+
+  /** Clears the table for the next round. */
+  begin() {
+    this.round += 1;
+    this.letters.push([]);
+    this.state = {
+      ...nobody,
+      _quick_answer_status: 1,
+      _master_user_id: '',
+      _master_user_group_id: '',
+      _change_people_num: 0,
+      _round: this.round,
+      _test_wordlist: this.game.items.map(({ word }) => ({ word })),
+      _wordlist: [this.item],
+      _word: this.word,
+      _answer: this.word,
+    };
+    this.show('本轮信息：轮次');
+  }
+
+  /** Runs the clock of the round, which everybody sees; completes like a period. */
+  runClock<Result>(
+    seconds: number,
+    field: '_downtime45' | '_downtime60' | '_downtime120' | '_downtime180',
+    play: (time: Period<Result>) => Promise<Result>,
+  ) {
+    return this.match.period<Result>(seconds, (time) => {
+      time.everySecond((passed) => this.show('#比赛进行中#', { [field]: passed }));
+      return play(time);
+    });
+  }
+
+  /** Lets everybody buzz; completes with whoever is first. Robots give pupils a fair start. */
+  async buzz(time: Stretch, tag = '') {
+    this.show(tag, { ...nobody, _quick_answer_status: '0' });
+    const first = await time.period<Seat>(Infinity, (open) => {
+      open.hear('抢答', (_, seat) => open.end(seat));
+      for (const seat of this.match.players) open.robotSends(seat, 2 + Math.random() * 2, '抢答');
+    });
+    return first!;
+  }
+
+  /** The fields that give somebody the turn, for the frame that tells of it. */
+  turnOf(seat: Seat): Partial<RoomFrame> {
+    const holder = { _user_id: seat.userId, _user_group_id: seat.id };
+    const first = this.state._master_user_group_id
+      ? {}
+      : { _master_user_id: seat.userId, _master_user_group_id: seat.id };
+    const _index = this.match.players.indexOf(seat);
+    return { ...holder, ...first, _index, _quick_answer_status: 1, _inputting_content: '' };
+  }
+
+  /** Hears whoever has the turn, while he sees the seconds that he has left; completes like a period. */
+  act<Result>(
+    time: Stretch,
+    seat: Seat,
+    seconds: number,
+    play: (turn: Period<Result>) => Promise<Result> | void,
+    field: '_downtime5' | '_downtime20' = '_downtime5',
+  ) {
+    this.show('', { [field]: seconds });
+    return time.period<Result>(seconds, (turn) => {
+      turn.everySecond((passed) => this.show('', { [field]: seconds - passed }));
+      turn.hear('离开房间', () => turn.end(), seat);
+      return play(turn);
+    });
+  }
+
+  /** Who plays when somebody has failed. */
+  opponentOf(seat: Seat) {
+    return this.match.othersThan(seat)[0]!;
+  }
+
+  /** Keeps an answer for the results. A right one earns a point, if it earns no more. */
+  note(
+    seat: Seat,
+    text: string,
+    isRight: boolean,
+    { points = 1, picked }: { points?: number; picked?: string } = {},
+  ) {
+    this.match.skill.note(seat, isRight);
+    this.answers.push({ round: this.round, seat, text, picked, points: isRight ? points : 0 });
+  }
+
+  /** Keeps a letter, or a whole word, for rankings that show each of them. */
+  noteLetters(seat: Seat, given: string, wanted: string) {
+    this.letters[this.round - 1]!.push({
+      user_group_id: seat.id,
+      user_answer: given,
+      zmjl_answer: wanted,
+      ok_status: given === wanted ? 1 : 0,
+    });
+  }
+
+  pointsOf(seat: Seat) {
+    return this.answers.reduce((sum, { seat: whose, points }) => sum + (whose === seat ? points : 0), 0);
+  }
+
+  /**
+   * Ends the match with what was answered so far. Some pages hear it only when the list ends with this round, so it is
+   * cut there.
+   */
+  finish() {
+    const _test_wordlist = this.game.items.slice(0, this.round).map(({ word }) => ({ word }));
+    const state = { ...this.state, _test_wordlist, _total_user_info: this.seats, _gameStatus: 100 };
+    this.match.finish(this.game.ending ?? '#比赛结束#', state, this.outcome);
+  }
+
+  private get outcome(): Outcome {
+    const list = this.letters.some((letters) => letters.length > 0) ? this.letters : undefined;
+    const scores = this.players.map((seat) => ({
+      seat,
+      count: this.pointsOf(seat),
+      more: { round: this.round, list, ...this.game.rank?.(seat, this) },
+    }));
+    if (this.game.ranksOnly) return { ranking: rank(scores) };
+    const rounds = this.game.items.slice(0, this.round);
+    const answers = this.players.flatMap((seat) =>
+      rounds.map(({ word }, index) => {
+        const last = this.answers.findLast((one) => one.seat === seat && one.round === index + 1);
+        const { text: answer = '', picked: select_item, points = 0 } = last ?? {};
+        return {
+          user_id: seat.userId,
+          round: index + 1,
+          word,
+          answer,
+          select_item,
+          ok_status: points > 0 ? (1 as const) : (0 as const),
+        };
+      }),
+    );
+    return { ranking: rank(scores), answers };
+  }
+}
