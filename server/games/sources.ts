@@ -3,7 +3,7 @@ import type { LevelGroup, RoomPlan, RoomRequest } from '../../contract/records/r
 import type { UserInfo } from '../../contract/records/user.ts';
 import { plans } from '../home/demo.ts';
 import { Refusal } from '../http/handlers.ts';
-import { pickWords, words, type Level, type Word } from '../words/index.ts';
+import { levels, pickWords, words, type Level, type Word } from '../words/index.ts';
 import { libraries, ratingOf, type Fits } from './libraries.ts';
 
 /** What a room plays with: the name that it shows, and words in a new order each time. */
@@ -18,7 +18,7 @@ export interface WordSource {
 
 /** Words enough for any game: four players for six rounds. */
 const enough = 24;
-const highestLevel = words.at(-1)!.level;
+const highestLevel = levels.at(-1)!;
 
 function source(name: string, enName: string, levels: readonly Level[], fits: Fits = () => true): WordSource {
   const pick = (atLeast = enough, harder = 0) => {
@@ -56,12 +56,12 @@ const groups: Record<number, Group[]> = {
     group(3172, 2, '小学中年级组', 'Middle Primary Group', 'middle', 2, 3),
     group(3173, 3, '小学高年级组', 'Upper Primary Group', 'upper', 3, 4),
     group(3174, 4, '初中·挑战组', 'Middle School Challenge', 'junior', 5, 6),
-    group(3175, 5, '高中组', 'High School Group', 'senior', 6),
+    group(3175, 5, '高中组', 'High School Group', 'senior', 7, 8),
   ],
   6012: [
     group(4001, 1, '小学组', 'Primary School Group', 'primary', 1, 2, 3, 4),
-    group(4002, 2, '初中组', 'Middle School Group', 'middle', 4, 5, 6),
-    group(4003, 3, '高中组', 'High School Group', 'height', 6),
+    group(4002, 2, '初中组', 'Middle School Group', 'middle', 5, 6),
+    group(4003, 3, '高中组', 'High School Group', 'height', 7, 8),
     group(4000, 4, '混合组', 'Mixed Group', 'mix', 1, 2, 3, 4, 5, 6),
   ],
   // Chinese characters have four levels of their own.

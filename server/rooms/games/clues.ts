@@ -17,6 +17,8 @@ const partsOfSpeech: Record<PartOfSpeech, string> = {
   preposition: 'preposition 介词',
   conjunction: 'conjunction 连词',
   number: 'number 数词',
+  article: 'article 冠词',
+  exclamation: 'exclamation 感叹词',
 };
 
 /** The word with all letters hidden but those at the given places. */
