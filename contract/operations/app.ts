@@ -64,7 +64,10 @@ export const appOperations = {
   getUpdateAppInfo: get<void, AppUpdateInfo>('config/ajax_update_app_info', loading),
 
   ajaxCreateGameOrder: post('easywechat/ajax_create_order', loading),
-  unlockCodeProduct: post('easywechat/ajax_create_order_by_ticket', loading),
+  unlockCodeProduct: post<{ ticket_no: string; invite_no: string }, null>(
+    'easywechat/ajax_create_order_by_ticket',
+    loading,
+  ),
 
   getBanner: post<void, BannerItem[]>('focus/ajax_list'),
 

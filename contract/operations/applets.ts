@@ -1,3 +1,4 @@
+import type { FeeProduct } from '../records/event.ts';
 import type { DictItem } from '../records/home.ts';
 import type { PlanGroup } from '../records/plan.ts';
 import type { Numeric } from '../records/room.ts';
@@ -8,7 +9,7 @@ const { get, post, remove } = rowsOf('appletsApi');
 
 export const appletsOperations = {
   getSchoolList: get('common/getSchoolList', loading),
-  getDictList: get('common/getSysDictDataList', loading),
+  getDictList: get<{ dictType: string }, DictItem[]>('common/getSysDictDataList', loading),
   getClassroomList: get('common/videoThesaurus/videos?code=Etymology_Course', loading),
 
   getSysDictDataList: get<{ dictType: string }, DictItem[]>('dict/getSysDictDataList', loading),
@@ -22,7 +23,10 @@ export const appletsOperations = {
   /** Whether a text is an English word: an answer with "yes" in it, or another one. */
   checkWord: post<{ code: string }, { answer: string }[]>('kimi/checkWord', loading),
 
-  getAppletsProduct: get('product/getAppletsProduct', loading),
+  getAppletsProduct: get<{ flag: string; activityType: number }, FeeProduct>(
+    'product/getAppletsProduct',
+    loading,
+  ),
   getCikuList: get('product/getCikuList'),
   getAppletsProductList: get('product/getAppletsProductList', loading),
 

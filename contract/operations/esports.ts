@@ -1,7 +1,29 @@
 import type { PlayerSession, RevivalEntry } from '../records/codes.ts';
+import type {
+  EventDetails,
+  ExamEntry,
+  GameCategory,
+  GrandSlamRegion,
+  MatchStage,
+  MyRanking,
+  OrganisationEvent,
+  PromotionResult,
+  RankRow,
+  RankTab,
+  SeriesPlayer,
+} from '../records/event.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
+import type { AreaIndex, AreaInfo, MechanismInfo, PlaceQuery, PointInfo } from '../records/places.ts';
+import type { PointsInfo, SetOfAnswers } from '../records/points.ts';
+import type { AiResult, StageResult } from '../records/results.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
-import type { StageAnswer, StageInfo } from '../records/stage.ts';
+import type {
+  AiGameReply,
+  AiGameRequest,
+  OfficialLibrary,
+  StageAnswer,
+  StageInfo,
+} from '../records/stage.ts';
 import type {
   DrillQuestion,
   GameTypeOption,
@@ -19,10 +41,23 @@ import type {
   WordReading,
 } from '../records/training.ts';
 import type { WordRecord } from '../records/word.ts';
+import type { Flag } from '../records/user.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
 const { get, post } = rowsOf('esportsApi');
+
+interface OfMatch {
+  match_id: Numeric;
+}
+interface OfEvent {
+  event_id: Numeric;
+}
+/** Counted from 1. */
+interface Page {
+  page: number;
+  limit: number;
+}
 
 export const esportsOperations = {
   ajax_ai_game_53_end: post<{ user_game_id: Numeric }, null>('aigame/ajax_ai_game_53_end', loading),
@@ -31,11 +66,14 @@ export const esportsOperations = {
     'aigame/ajax_ai_game_53_submit',
     loading,
   ),
-  ajax_ai_game_user_answer_info: post('aigame/ajax_ai_game_user_answer_info', loading),
-  createAiGameTestRoom: post('aigame/ajax_create_room', loading),
+  ajax_ai_game_user_answer_info: post<{ user_game_id: Numeric }, AiResult>(
+    'aigame/ajax_ai_game_user_answer_info',
+    loading,
+  ),
+  createAiGameTestRoom: post<AiGameRequest, AiGameReply>('aigame/ajax_create_room', loading),
   getOtherCikuList: get<{ pid: number }, LibraryCategory[]>('aigame/ajax_other_ciku_list', loading),
   getOtherCikuRatingList: get<{ ciku_id: Numeric }, string[]>('aigame/ajax_other_ciku_rating_list', loading),
-  subAjaxAigameInfo: post('aigame/ajax_submit_1', loading),
+  subAjaxAigameInfo: post<SetOfAnswers & { user_game_id: Numeric }, null>('aigame/ajax_submit_1', loading),
 
   releasePopup: get<void, ReleaseNotice>('app/release_popup'),
 
@@ -45,24 +83,30 @@ export const esportsOperations = {
   word_test: get<{ word: string; audio_data: string }, { score: number }>('chivox/word_test', loading),
 
   getCityData: get('common/getAllAreaList'),
-  getIpAdd: get('common/getIpAdd', loading),
-  hotAreaList: get('common/hotAreaList', loading),
-  initialLetterAreaList: get('common/initialLetterAreaList', loading),
+  getIpAdd: get<void, AreaInfo>('common/getIpAdd', loading),
+  hotAreaList: get<void, AreaInfo[]>('common/hotAreaList', loading),
+  initialLetterAreaList: get<void, AreaIndex>('common/initialLetterAreaList', loading),
 
   addPointUser: post<{ code: string }, { event_id: number }>('esportsMatch/addPointUser'),
-  getAreaPointList: get('esportsMatch/areaPointList', loading),
+  getAreaPointList: get<PlaceQuery, { list: PointInfo[] }>('esportsMatch/areaPointList', loading),
   checkPointUser: post<{ code: string }, { event_id: number } | null>('esportsMatch/checkPointUser'),
-  getMechanismList: get('esportsMatch/mechanismList', loading),
-  getPointList: get('esportsMatch/pointList', loading),
+  getMechanismList: get<PlaceQuery, { list: MechanismInfo[] }>('esportsMatch/mechanismList', loading),
+  getPointList: get<PlaceQuery & { mechanismId: Numeric }, { list: PointInfo[] }>(
+    'esportsMatch/pointList',
+    loading,
+  ),
 
-  getGrandSlamEventList: post('event/ajax_ai_game_event_list', loading),
-  ajax_check_event_status: post('event/ajax_check_event_status', loading),
+  getGrandSlamEventList: post<Page & { type: 'dmg' }, GrandSlamRegion[]>(
+    'event/ajax_ai_game_event_list',
+    loading,
+  ),
+  ajax_check_event_status: post<OfEvent, { level_status: Flag }>('event/ajax_check_event_status', loading),
   ajax_check_have_joined_resurrection_event: get('event/ajax_check_have_joined_resurrection_event', loading),
   ajax_event_and_product_info: post<{ inviteNo: string }, { event_info: { id: number } } | null>(
     'event/ajax_event_and_product_info',
   ),
   checkUserGroup: post<{ invite_no: string }, null>('event/ajax_event_check_user_grade'),
-  getAjaxEventInfo: post('event/ajax_event_info', loading),
+  getAjaxEventInfo: post<OfEvent, MatchStage[]>('event/ajax_event_info', loading),
   ajax_free_baoming_and_qiandao: post<{ invite_no: string; channel_key: string }, { event_id: number }>(
     'event/ajax_free_baoming_and_qiandao',
     loading,
@@ -75,12 +119,21 @@ export const esportsOperations = {
     'event/ajax_free_baoming_and_qiandao_at_step2',
     loading,
   ),
-  getAjaxInfo: post('event/ajax_info', loading),
-  getAjaxList: post('event/ajax_list', loading),
-  ajax_match_2_promotion_status: get('event/ajax_match_2_promotion_status', loading),
-  ajax_resurrection_event_info: get('event/ajax_resurrection_event_info', loading),
-  ajax_resurrection_event_promotion_result: get('event/ajax_resurrection_event_promotion_result', loading),
-  getEventList: get('event/get_event_list', loading),
+  getAjaxInfo: post<OfEvent, EventDetails>('event/ajax_info', loading),
+  getAjaxList: post<Page & { name: string; point_id: string; mechanism_id: string }, ExamEntry[]>(
+    'event/ajax_list',
+    loading,
+  ),
+  ajax_match_2_promotion_status: get<OfMatch, Flag>('event/ajax_match_2_promotion_status', loading),
+  ajax_resurrection_event_info: get<
+    OfEvent,
+    { event_info: EventDetails; match_list: { id: number; name: string }[] }
+  >('event/ajax_resurrection_event_info', loading),
+  ajax_resurrection_event_promotion_result: get<OfMatch, PromotionResult>(
+    'event/ajax_resurrection_event_promotion_result',
+    loading,
+  ),
+  getEventList: get<Page & { keyword: string }, { list: EventInfo[] }>('event/get_event_list', loading),
   getMyEventEntry: get<void, { event?: EventInfo }>('event/get_my_event_entry'),
 
   ajax_event_tour_detail: get('eventtrack/ajax_event_tour_detail', loading),
@@ -89,7 +142,7 @@ export const esportsOperations = {
   getCompetitionLatestInfo: get('eventtrack/ajax_mine_latest_finished_event', loading),
 
   getGameConfigInfoAI: get('game/ajax_game_config_info', loading),
-  getAjaxZinNaojingGameList: post('game/ajax_zin_naojing_game_list'),
+  getAjaxZinNaojingGameList: post<void, GameCategory[]>('game/ajax_zin_naojing_game_list'),
 
   ajax_end: post<{ group_id: Numeric }, null>('group/ajax_game53_end', loading),
   ajax_start: post<{ group_id: Numeric }, null>('group/ajax_game53_start', loading),
@@ -165,40 +218,60 @@ export const esportsOperations = {
   readReview: get<WordReading, null>('level/submit_word_read_for_review', loading),
   levelWords: get<{ level_stage_id: Numeric; level_id: Numeric }, LevelWords>('level/words', loading),
 
-  ajax_match_info: post<{ match_id: Numeric; chouti?: 0 }, StageInfo>('match/ajax_match_info'),
-  getAjaxMatchInfo: post('match/ajax_match_info', loading),
+  ajax_match_info: post<OfMatch & { chouti?: 0 }, StageInfo>('match/ajax_match_info'),
+  getAjaxMatchInfo: post<OfMatch, PointsInfo>('match/ajax_match_info', loading),
   getFinalMatchInfo: get('match/ajax_match_info'),
-  ajax_resurrection_match_status: get('match/ajax_resurrection_match_status', loading),
-  ajax_jifen_start: post('match/ajax_start', loading),
-  subAjaxRoundInfo: post('match/ajax_submit'),
-  ajax_user_answer_info: post('match/ajax_user_answer_info', loading),
+  ajax_resurrection_match_status: get<OfMatch, { status: 0 | 1 | 2 }>(
+    'match/ajax_resurrection_match_status',
+    loading,
+  ),
+  ajax_jifen_start: post<OfMatch, null>('match/ajax_start', loading),
+  subAjaxRoundInfo: post<OfMatch & SetOfAnswers, null>('match/ajax_submit'),
+  ajax_user_answer_info: post<OfMatch, StageResult>('match/ajax_user_answer_info', loading),
 
   applyRefund: post('order/apply_refund', loading),
   refundIndex: post('order/refund_index', loading),
 
   getLevelData: get('point/get_level_list', loading),
 
-  getRankUerList: post('rank/ajax_rank_search_info', loading),
-  getRankTypeList: post('rank/ajax_rank_type_info', loading),
+  getRankUerList: post<
+    Page & OfMatch & { grades: Numeric },
+    { user_list: RankRow[]; mine_ranking_info?: MyRanking }
+  >('rank/ajax_rank_search_info', loading),
+  getRankTypeList: post<OfEvent, RankTab[]>('rank/ajax_rank_type_info', loading),
 
   bindDevice: get('referee_talk/bind_device'),
   getRyjfsResult: get('referee_talk/get_answer_result'),
 
-  getSeriesEventList: get('series/event/get_event_list', loading),
-  orgQrcodeResolve: post('series/event/org_qrcode_resolve'),
+  getSeriesEventList: get<Page & { keyword: string; series_type: string }, { list: EventInfo[] }>(
+    'series/event/get_event_list',
+    loading,
+  ),
+  orgQrcodeResolve: post<{ token: string; unlock_code: string }, OrganisationEvent>(
+    'series/event/org_qrcode_resolve',
+  ),
   getSeriesGroupInfoAIRyjfs: get('series/group/get_rypc_group_info', loading),
   getSeriesMatchInfo: post('series/match/ajax_match_info', loading),
-  ajax_series_check_event_status: post('series/match_client/ajax_check_event_status', loading),
-  getSeriesAjaxEventInfo: post('series/match_client/ajax_event_info', loading),
-  getSeriesEventInfo: post('series/match_client/event_info', loading),
+  ajax_series_check_event_status: post<OfEvent & SeriesPlayer, { level_status: Flag }>(
+    'series/match_client/ajax_check_event_status',
+    loading,
+  ),
+  getSeriesAjaxEventInfo: post<OfEvent & SeriesPlayer, MatchStage[]>(
+    'series/match_client/ajax_event_info',
+    loading,
+  ),
+  getSeriesEventInfo: post<OfEvent & SeriesPlayer, EventDetails>('series/match_client/event_info', loading),
   matchClientLock: post<{ event_id: Numeric; phone: string; client_device_id: string }, PlayerSession>(
     'series/match_client/lock',
     loading,
   ),
-  getSeriesAjaxMatchInfo: post('series/match_client/match_info', loading),
+  getSeriesAjaxMatchInfo: post<OfMatch & SeriesPlayer, PointsInfo>('series/match_client/match_info', loading),
   matchClientStart: post<{ session_token: string }, null>('series/match_client/start', loading),
-  subSeriesAjaxRoundInfo: post('series/match_client/submit'),
-  ajax_series_user_answer_info: post('series/match_client/user_answer_info', loading),
+  subSeriesAjaxRoundInfo: post<OfMatch & SeriesPlayer & SetOfAnswers, null>('series/match_client/submit'),
+  ajax_series_user_answer_info: post<OfMatch & SeriesPlayer, StageResult>(
+    'series/match_client/user_answer_info',
+    loading,
+  ),
 
   get_card_list: get<void, { list: ProductCard[] }>('training/get_card_list', loading),
 
@@ -224,5 +297,5 @@ export const esportsOperations = {
     loading,
   ),
 
-  getAllOrlentThesaurusList: get('wordThesaurus/getAllOrlentThesaurusList', loading),
+  getAllOrlentThesaurusList: get<void, OfficialLibrary[]>('wordThesaurus/getAllOrlentThesaurusList', loading),
 };

@@ -1,4 +1,7 @@
+import type { EventDetails } from './event.ts';
+import type { AiPointsGame } from './points.ts';
 import type { Numeric } from './room.ts';
+import type { Flag } from './user.ts';
 
 /** The games that are played alone against the clock. */
 export type TimedAlias = 'jspc' | 'hysc' | 'cytz' | 'jggpc' | 'xspc';
@@ -7,12 +10,15 @@ interface Clip {
   url: string;
 }
 
+/** What can be heard about a word. */
+export type WordAudio = Partial<
+  Record<'word' | 'reading' | 'definition' | 'sentence' | 'part_of_speech' | 'error', Clip>
+>;
+
 /** One word of a timed game. Which of the further fields are there depends on the game. */
 export interface StageWord {
   word: string;
-  word_audio?: Partial<
-    Record<'word' | 'reading' | 'definition' | 'sentence' | 'part_of_speech' | 'error', Clip>
-  >;
+  word_audio?: WordAudio;
   /** A label that is shown for all words of speed spelling. */
   categorize_or_contain?: string;
   /** Four words and the number of the misspelt one, from 1 to 4. */
@@ -88,11 +94,64 @@ export interface MatchInfo {
   grade_en_name?: string;
 }
 
-/** What a lobby shows of a stage, and the player's own games in it. */
-export interface StageInfo {
+/** A round that a match shows in its lobby. */
+export interface MatchRound {
+  /** The name of a picture. */
+  icon: string;
+  name: string;
+  en_name: string;
+  /** 0 waiting, 1 running, 2 done. */
+  status: 0 | 1 | 2;
+  /** 1: the round that the player is at. */
+  user_round_info?: { status: 0 | 1 | 2 };
+}
+
+/** What a lobby is told of its match, and of the player in it. */
+export interface MatchReply<Game> {
   match_info: MatchInfo;
+  event_info: EventDetails;
+  event_name: string;
+  /** The player's number, and his grade group. */
+  race_no: string;
+  grades_info: { title: string };
   /** 1: the player has reached this stage. */
-  promotion_status: 0 | 1;
+  promotion_status: Flag;
+  /** In a points round, all at status 2 when the player has handed in his answers. */
+  round_list: MatchRound[];
   all_game_list: Pick<MatchGame, 'game_alias' | 'name'>[];
-  game_list: MatchGame[];
+  /** The player's own games with their words, in the order of play. */
+  game_list: Game[];
+  /** The same games as the stage menu reads them: 0 and 5 are still to be played. */
+  checked_game_list: { alias: TimedAlias; user_game_status: number }[];
+}
+
+export type StageInfo = MatchReply<MatchGame>;
+
+/** One of the organiser's own word libraries. */
+export interface OfficialLibrary {
+  id: string;
+  name: string;
+  enName: string;
+  type: 'orlent';
+}
+
+/** What a player wants to practise alone. */
+export interface AiGameRequest {
+  /** The id of the AI game in the hub's list. */
+  game_id: Numeric;
+  test_word_num: number;
+  ciku_ids: string;
+  /** Says "other" for official libraries too. */
+  ciku_type: 'other';
+  /** Ratings joined by commas; official libraries have none. */
+  ciku_ratings: string;
+  zubieName: string;
+  zubieEnName: string;
+}
+
+export interface AiGameReply {
+  /** One timed game, or the games of a set of questions; the id of the first is that of the whole. */
+  game_list: (MatchGame | AiPointsGame)[];
+  /** Seconds for each question of a set. */
+  test_time_length2: number;
 }

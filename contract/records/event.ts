@@ -1,0 +1,155 @@
+import type { GameInfo } from './game.ts';
+import type { EventInfo } from './home.ts';
+import type { Numeric } from './room.ts';
+import type { Flag } from './user.ts';
+
+/** A competition event as its own page shows it. Times are a date, a blank and a time. */
+export interface EventDetails extends EventInfo {
+  baoming_start_time: string;
+  baoming_end_time: string;
+  end_time: string;
+  province: string;
+  city: string;
+  area: string;
+  /** Tells the event to the checkout and to whoever takes an entry code. */
+  invite_no: string;
+  product_flag: string;
+  /** 1: this player's fee is settled. */
+  jiaofei_status: Flag;
+  is_resurrection_event: Flag;
+}
+
+/** The kinds of events that several players play on one device. */
+export type SeriesType = 'match_school' | 'match_challenge' | 'match_mall' | 'match_org';
+
+/** What a player of a series event brings along in every call. */
+export interface SeriesPlayer {
+  session_token: string;
+}
+
+/**
+ * What is played in a stage: "jfcgs" is a points round, "jjtzs" and "ryjjs" are timed games, the last three are finals
+ * that a referee leads.
+ */
+export type MatchType = 'jfcgs' | 'jjtzs' | 'ryjjs' | 'wzbzbs' | 'ryjfs' | 'wzzbs';
+
+/** One stage of an event; its id is that of its match. */
+export interface MatchStage {
+  id: number;
+  event_id: number;
+  name: string;
+  en_name: string;
+  /** The code of its picture. */
+  icon: string;
+  /** 0 not started, 1 running, 2 finished. */
+  status: 0 | 1 | 2;
+  match_type: MatchType;
+}
+
+/** The event that an organisation's code opens. */
+export interface OrganisationEvent {
+  event_id: number;
+  event_name: string;
+  match_stage_list: MatchStage[];
+}
+
+/** Where a sign-up in another program begins. Regions that the app has built in know their picture and product only. */
+export interface GrandSlamRegion {
+  name: string;
+  imgUrl: string;
+  desc?: string;
+  start_time?: string;
+  invite_no?: string;
+  point_id?: string;
+  product_flag: string;
+}
+
+/** One of a point's events, as the point lists them. */
+export interface ExamEntry {
+  id: number;
+  name: string;
+  /** The address of its picture. */
+  icon: string;
+}
+
+/** What opens from the tour's banner: the text of the dictionary entry "ai_data". */
+export interface TourEntrySettings {
+  /** The event, and the code that joins its point. */
+  id: Numeric;
+  code: string;
+  liablePhone: string;
+  /** "complete" opens the list of all events. */
+  turnType: string;
+  /** Where the dialog for joining begins: 1 asks for the code. */
+  step: number;
+}
+
+/** What an entry fee is asked for, and whether it can still be paid. */
+export interface FeeProduct {
+  id: string;
+  productName: string;
+  flag: string;
+  isExpired: Flag;
+  productDetails: {
+    tproductName: string;
+    price: number;
+    sku: string;
+    activityType: number;
+    handType: string;
+  }[];
+}
+
+/** Games of one difficulty in the competition hub. */
+export interface GameCategory {
+  title: string;
+  /** A count of stars. */
+  level: number;
+  /** Room games, found again by their name, and AI games with all that their set-up needs. */
+  list: (GameInfo & { icon: string })[];
+}
+
+/** Rankings of an event: a tab, and the matches below it. */
+export interface RankTab {
+  id: number;
+  title: string;
+  match_list?: RankMatch[];
+}
+
+export interface RankMatch {
+  id: number;
+  name: string;
+  grades_id: number;
+}
+
+interface RankedPlayer {
+  photo: string;
+  user_name: string;
+}
+
+export interface RankRow {
+  user_info: RankedPlayer;
+  /** The points of this match, and those of the whole event. */
+  point: number;
+  total_point: number;
+}
+
+/** The player's own place. */
+export interface MyRanking {
+  user_info: RankedPlayer;
+  ranking: number;
+  /** Here these are the points of the match, and `event_point` those of the event. */
+  total_point: number;
+  event_point: number;
+}
+
+/** How a phase of a revival event ended for a player. */
+export interface PromotionResult {
+  /** 0 not published yet, 1 promoted, 2 not promoted. */
+  is_promotion: 0 | 1 | 2;
+  point: number;
+  ranking?: number;
+  /** Seconds. */
+  user_time?: number;
+  /** A picture "无" is none. */
+  user_info: { username: string; avatar: string; school_name: string; grade: string };
+}

@@ -1,0 +1,39 @@
+/** A province or a city. */
+export interface AreaInfo {
+  areaId: string;
+  name: string;
+  /** The province of a city; "0" for a province. */
+  pid: string;
+  /** A capital letter. */
+  initialLetter: string;
+}
+
+/** All areas by their first letters. */
+export type AreaIndex = Record<string, AreaInfo[]>;
+
+/** What points and organisations are searched by. Either the province or the city is empty, perhaps both. */
+export interface PlaceQuery {
+  name: string;
+  pageNum: number;
+  pageSize: number;
+  provinceCode: string;
+  cityCode: string;
+  areaCode: string;
+}
+
+/** An organisation that runs competition points. */
+export interface MechanismInfo {
+  id: number;
+  code: string;
+  name: string;
+  logo: string;
+}
+
+/** A competition point. Its code names it; joining it takes another one that its organiser gives out. */
+export interface PointInfo {
+  code: string;
+  name: string;
+  logo: string;
+  liablePhone: string;
+  mechanismCode: string;
+}
