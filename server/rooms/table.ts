@@ -29,8 +29,15 @@ interface Answer {
   picked?: string;
 }
 
-/** Nobody has the turn. */
-export const nobody = { _user_id: '', _user_group_id: '', _inputting_content: '' } as const;
+/** Nobody has the turn, and nobody had it yet. */
+export const nobody = {
+  _user_id: '',
+  _user_group_id: '',
+  _master_user_id: '',
+  _master_user_group_id: '',
+  _inputting_content: '',
+  _change_people_num: 0,
+} as const;
 
 /**
  * What lies on the table in games of rounds: the item that is asked for, whose turn it is, and what has been answered.
@@ -98,9 +105,6 @@ export class Table {
     this.state = {
       ...nobody,
       _quick_answer_status: 1,
-      _master_user_id: '',
-      _master_user_group_id: '',
-      _change_people_num: 0,
       _round: this.round,
       _test_wordlist: this.game.items.map(({ word }) => ({ word })),
       _wordlist: [this.item],
@@ -122,7 +126,7 @@ export class Table {
     });
   }
 
-  /** Lets everybody buzz; completes with whoever is first. Robots give pupils a fair start. */
+  /** Lets everybody buzz, and tells of it with a tag; completes with whoever is first. Robots give pupils a start. */
   async buzz(time: Stretch, tag = '') {
     this.show(tag, { ...nobody, _quick_answer_status: '0' });
     const first = await time.period<Seat>(Infinity, (open) => {
@@ -158,9 +162,12 @@ export class Table {
     });
   }
 
-  /** Who plays when somebody has failed. */
-  opponentOf(seat: Seat) {
-    return this.match.othersThan(seat)[0]!;
+  /** Gives the other player the turn, once everybody has seen who failed. Completes with him. */
+  async passTurn(time: Stretch, from: Seat) {
+    await time.wait(1.5);
+    const other = this.match.othersThan(from)[0]!;
+    this.show('', { ...this.turnOf(other), _change_people_num: 1 });
+    return other;
   }
 
   /** Keeps an answer for the results. A right one earns a point, if it earns no more. */

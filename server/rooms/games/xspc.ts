@@ -11,11 +11,7 @@ async function playWord(table: Table) {
     const first = await table.buzz(time);
     table.show('【抢答成功】', table.turnOf(first));
     if (await spellByLetters(table, time, first)) return true;
-
-    await time.wait(1.5);
-    const other = table.opponentOf(first);
-    table.show('', { ...table.turnOf(other), _change_people_num: 1 });
-    return spellByLetters(table, time, other, true);
+    return spellByLetters(table, time, await table.passTurn(time, first), true);
   });
   if (!isSolved) await tellAnswer(table);
 }
