@@ -48,7 +48,7 @@ const category = (key: string, name: string, libraries: Library[]) => ({
 const categories = [
   category('course', '课程词库', [
     library('course-1', '小学英语核心词汇', 'Primary Core', ({ level }) => level < 5),
-    library('course-2', '自然拼读入门', 'Phonics', ({ spelling }) => spelling.length < 5),
+    library('course-2', '自然拼读入门', 'Phonics', ({ level, spelling }) => level < 5 && spelling.length < 5),
   ]),
   category('exam', '考试词库', [
     library('exam-zk', '中考词汇', 'Zhongkao', ({ exams }) => exams.includes('zk')),

@@ -62,7 +62,7 @@ const groups: Record<number, Group[]> = {
     group(4001, 1, '小学组', 'Primary School Group', 'primary', 1, 2, 3, 4),
     group(4002, 2, '初中组', 'Middle School Group', 'middle', 5, 6),
     group(4003, 3, '高中组', 'High School Group', 'height', 7, 8),
-    group(4000, 4, '混合组', 'Mixed Group', 'mix', 1, 2, 3, 4, 5, 6),
+    group(4000, 4, '混合组', 'Mixed Group', 'mix', ...levels),
   ],
   // Chinese characters have four levels of their own.
   9000: [

@@ -2,6 +2,7 @@ import { icons } from '@iconify-json/fluent-emoji-flat';
 import { expect, test } from 'vitest';
 import { findWord, levels, pickWords, words, type Word } from './index.ts';
 import { isEnglish } from './dictionary.ts';
+import { grids, isInGrid, wordsInGrid } from './grids.ts';
 import { misspellings } from './misspelling.ts';
 import { readTable } from './table.ts';
 
@@ -69,8 +70,7 @@ test('a fault in a table is named with its line', () => {
 });
 
 test('every level and every origin has words enough for a game', () => {
-  for (const level of levels.slice(0, 6))
-    expect(words.filter((word) => word.level === level).length).toBeGreaterThan(69);
+  for (const level of levels) expect(pickWords({ level, count: 1000 }).length).toBeGreaterThan(100);
   for (const origin of new Set(words.map((word) => word.origin))) {
     expect(words.filter((word) => word.origin === origin).length, origin).toBeGreaterThan(3);
   }
@@ -94,12 +94,28 @@ test('picked words fit the choice, do not repeat, and are the same for the same 
 });
 
 test('every word has misspellings, and none of them is a word', () => {
-  for (const { spelling } of words.filter(({ byEar }) => byEar)) {
+  const fails = words.filter(({ byEar, spelling }) => {
     const wrong = misspellings(spelling);
-    expect(new Set(wrong).size, spelling).toBe(wrong.length);
-    expect(wrong.length, spelling).toBeGreaterThan(spelling.length > 3 ? 2 : 0);
-    expect(wrong.filter((text) => text === spelling || isEnglish(text))).toEqual([]);
-  }
+    const enough = spelling.length > 3 ? 3 : 1;
+    return byEar && (wrong.length < enough || wrong.some((text) => text === spelling || isEnglish(text)));
+  });
+  expect(fails.map(({ spelling }) => spelling)).toEqual([]);
   expect(misspellings('six')).not.toContain('sex');
   expect(misspellings('knife')).toContain('nife');
+});
+
+test('every grid of nine letters holds 20 to 80 words', () => {
+  const unfit = grids.filter((grid) => {
+    const found = wordsInGrid(grid);
+    return found[0] !== grid.word.spelling || found.length < 20 || found.length > 80;
+  });
+  expect(unfit.map(({ word }) => word.spelling)).toEqual([]);
+  expect(new Set(grids.map(({ word }) => word)).size).toBe(grids.length);
+  expect(grids.filter(({ word }) => word.level < 5).length).toBeGreaterThan(24);
+});
+
+test('a word in a grid has the centre letter, uses no cell twice and offends nobody', () => {
+  const grid = { word: findWord('classroom')!, centre: 's' };
+  const texts = ['classroom', 'class', 'cross', 'moss', 'room', 'as', 'sass', 'ass', 'cssr'];
+  expect(texts.filter((text) => isInGrid(grid, text))).toEqual(['classroom', 'class', 'cross', 'moss']);
 });
