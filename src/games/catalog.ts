@@ -19,7 +19,7 @@ type ResultsPage = 'rank' | 'rank_detail';
 
 const both = (page: ResultsPage) => ({ 联机模式: page, 训练模式: page });
 
-const details = {
+const details: Record<GameAlias, Details> = {
   pcjj: { clock: 60, results: both('rank_detail'), view: () => import('./pcjj/PcjjPage.vue') },
   jspc: { clock: 120, results: { 联机模式: 'rank', 训练模式: 'rank_detail' }, needsAll: true },
   zmjl: { clock: 60, results: both('rank_detail') },
@@ -31,12 +31,7 @@ const details = {
   sqpp: { clock: 60, results: both('rank') },
   mlbs: { clock: 60, results: both('rank') },
   fktyz: { clock: 45, results: both('rank') },
-} satisfies Record<GameAlias, Details>;
-
-/** The games with a game page: the compiler asks for their rows in the tables of creators and ranking boards. */
-export type PlayableAlias = {
-  [Alias in GameAlias]: (typeof details)[Alias] extends { view: unknown } ? Alias : never;
-}[GameAlias];
+};
 
 export interface RoomGame extends Details {
   wayBack: string;

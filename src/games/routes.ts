@@ -1,36 +1,42 @@
 import type { Route } from '@/platform/pages/index.ts';
 import { roomGames } from './catalog.ts';
 
+type Page = Omit<Route, 'path'>;
+
+const practiceCreator: Page = {
+  view: () => import('./create/RoomCreator.vue'),
+  props: { kind: 'practice' },
+  noScroll: true,
+};
+
 /**
  * What every game has besides its own page, by the ending of the path: `pages/games/pcjj/game_pcjj_find_room`.
  * One component serves all games; it is given the game's `alias`.
  */
-const commonPages: Record<string, Omit<Route, 'path'>> = {
+const commonPages: Record<string, Page> = {
   _find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
-  _create_room: {
-    view: () => import('./create/RoomCreator.vue'),
-    props: { kind: 'online' },
-    noScroll: true,
-  },
-  _exercise_room: { view: () => import('./lobby/PracticeLobby.vue'), noScroll: true },
-  _exercise_create_room: {
-    view: () => import('./create/RoomCreator.vue'),
-    props: { kind: 'practice' },
-    noScroll: true,
-  },
+  _create_room: { ...practiceCreator, props: { kind: 'online' } },
   _rank: { view: () => import('./results/ResultsPage.vue') },
   _rank_detail: { view: () => import('./results/ResultsPage.vue') },
 };
 
+/** Nobody can practise a letter chain alone: its practice begins with the room for another game. */
+const practicePages = (alias: string): Record<string, Page> =>
+  alias === 'zmjl'
+    ? { _exercise_room: practiceCreator }
+    : {
+        _exercise_room: { view: () => import('./lobby/PracticeLobby.vue'), noScroll: true },
+        _exercise_create_room: practiceCreator,
+      };
+
 const pagesOf = ({ alias, view }: (typeof roomGames)[number]): Route[] => {
-  if (!view) return [];
   const path = `pages/games/${alias}/game_${alias}`;
-  const common = Object.entries(commonPages).map(([ending, route]) => ({
+  const common = Object.entries({ ...commonPages, ...practicePages(alias) }).map(([ending, route]) => ({
     ...route,
     path: path + ending,
     props: { ...route.props, alias },
   }));
-  return [{ path, view, noScroll: true, noSwipeBack: true }, ...common];
+  return view ? [{ path, view, noScroll: true, noSwipeBack: true }, ...common] : common;
 };
 
 export const gameRoutes: Route[] = [

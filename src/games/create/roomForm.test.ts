@@ -40,7 +40,7 @@ test.each([
   ['11', 5, 11],
   ['', 5, 11],
 ])('a pupil of grade "%s" has level %i and finds group %i chosen', (grade, level, group) => {
-  expect(levelOf(creator, grade)).toBe(level);
+  expect(levelOf(creator.groups, grade)).toBe(level);
   expect(groupFor(level, groups)!.id).toBe(group);
 });
 

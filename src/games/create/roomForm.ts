@@ -1,7 +1,7 @@
 import type { LevelGroup, RoomPlan, RoomRequest, WordLibrary } from '@contract/records/room.ts';
 import type { GameMode } from '@contract/rooms.ts';
 import type { OpenedGame } from '../useGame.ts';
-import type { Choice, Creator } from './creators.ts';
+import type { Choice, GroupList } from './creators.ts';
 
 /** What a pupil has chosen for his room. The words come from a group or from a library, never from both. */
 export interface RoomForm {
@@ -17,7 +17,7 @@ export interface RoomForm {
   pwd: string;
 }
 
-export const levelOf = ({ levels, otherLevel }: Creator, grade: unknown) =>
+export const levelOf = ({ levels, otherLevel }: GroupList, grade: unknown) =>
   levels[Number(grade) - 1] ?? otherLevel;
 
 /** The group that is open to everybody. */

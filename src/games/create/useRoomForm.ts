@@ -10,13 +10,13 @@ import { groupFor, isOpenTo, levelOf, type RoomForm } from './roomForm.ts';
 
 /** The form of a creation page and what the servers offer for it. */
 export function useRoomForm(creator: Creator, { game, game_info, game_mode }: OpenedGame) {
-  const level = levelOf(creator, stored.get('USER_INFO')?.grade);
+  const level = levelOf(creator.groups, stored.get('USER_INFO')?.grade);
   const form = shallowReactive<RoomForm>({
     mode: creator.modes[0]!,
     difficulty: creator.difficulties[0]!,
     tab: 'words',
     ratings: [],
-    people: 5,
+    people: creator.people,
     pwd: '',
   });
   const offers = shallowReactive({
@@ -32,7 +32,9 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     if (reply?.code === 200) use(reply.data);
   }
 
-  void take($http.getTypeList({ pid: creator.groupList }), (groups) => {
+  const isForCharacters = creator.groups.id === 9000;
+  const groupsOf = isForCharacters ? $http.getTypeListHy : $http.getTypeList;
+  void take(groupsOf({ pid: creator.groups.id }), (groups) => {
     offers.groups = groups;
     if (!form.library) form.group = groupFor(level, groups);
   });
@@ -41,11 +43,15 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     offers.config = config;
     form.people = min === max ? min : usual || form.people;
   });
-  void take(
-    $http.getPlanList({ page: 1, limit: 20, gameFlag: game.alias.toUpperCase() }),
-    (plans) => (offers.plans = plans),
-  );
-  void take($http.getOtherCikuList({ pid: 3168 }), (categories) => (offers.categories = categories));
+  if (creator.hasPlans) {
+    void take(
+      $http.getPlanList({ page: 1, limit: 20, gameFlag: game.alias.toUpperCase() }),
+      (plans) => (offers.plans = plans),
+    );
+  }
+  if (creator.hasLibraries) {
+    void take($http.getOtherCikuList({ pid: 3168 }), (categories) => (offers.categories = categories));
+  }
 
   return {
     form,
