@@ -24,7 +24,7 @@ const details: Record<GameAlias, Details> = {
   jspc: { clock: 120, results: { 联机模式: 'rank', 训练模式: 'rank_detail' }, needsAll: true },
   zmjl: { clock: 60, results: both('rank_detail') },
   cytz: { clock: 30, results: both('rank_detail'), wayBack: '将为您返回大厅' },
-  xspc: { clock: 80, results: both('rank_detail') },
+  xspc: { clock: 80, results: both('rank_detail'), view: () => import('./xspc/XspcPage.vue') },
   hysc: { clock: 60, results: both('rank_detail') },
   jggpc: { clock: 180, results: both('rank_detail') },
   nwwd: { clock: 120, results: both('rank_detail') },

@@ -158,28 +158,28 @@ test.each([
 describe('the end', () => {
   const winner = [seat(1, { yousheng: 1 }), seat(2)];
   const all = (status: number) => [seat(1, { status }), seat(2, { status: 100 })];
-  test.each<[tag: string, fields: Partial<RoomFrame>, result: object]>([
+  test.each<[tag: string, fields: Partial<RoomFrame>, ending?: object]>([
     ['比赛结束：冠军出来啦', { _total_user_info: winner }, { tip: '优胜', confetti: true }],
     [
       '比赛结束：冠军出来啦',
-      { _total_user_info: winner.toReversed().map((one) => ({ ...one, yousheng: 0 })) },
-      { tip: '完成', confetti: false },
+      { _total_user_info: [seat(1), seat(2, { yousheng: 1 })] },
+      { tip: '完成', champions: ['选手2'] },
     ],
-    ['#比赛结束#', {}, { tip: '完成', hasEnded: true }],
+    ['#比赛结束#', {}, { tip: '完成', leadsTo: 'results' }],
     ['无法分出胜负', {}, { tip: '优胜', confetti: true }],
-    ['该轮结束', {}, { tip: '该轮结束', hasEnded: false }],
-    ['单词不够，无法比赛', {}, { tip: '单词不够，无法比赛', hasEnded: true }],
-    ['题已答完', { _total_user_info: all(4) }, { allFinished: false }],
+    ['该轮结束', {}, { tip: '该轮结束' }],
+    ['单词不够，无法比赛', {}, { tip: '单词不够，无法比赛', leadsTo: 'lobby' }],
+    ['题已答完', { _total_user_info: all(4) }],
     [
       '题已答完',
       { _total_user_info: all(100), _best_user_info: { user_id: 1, yes_num: 2 } },
       { tip: '完成', confetti: true },
     ],
-  ])('%s %j gives %j', (tag, fields, result) => {
+  ])('%s %j gives %j', (tag, fields, ending) => {
     const { state, receive } = contest();
-    state.isWaiting = false;
     receive(tag, fields);
-    expect(state).toMatchObject({ allFinished: true, ...result });
+    if (ending) expect(state).toMatchObject({ ending, isWaiting: false });
+    else expect(state.ending).toBeUndefined();
   });
 });
 

@@ -34,9 +34,9 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
   function takeTurn(frame: RoomFrame) {
     if (frame._gameStatus) state.gameStatus = frame._gameStatus;
     const index = wholeNumber(frame._currentWordIndex, -1);
-    if (index < 0 || play.words.length === 0) return;
-    state.allFinished = index >= play.words.length;
-    if (!state.allFinished) contest.turnTo(index);
+    if (index < 0 || index >= play.words.length) return;
+    state.ending = undefined;
+    contest.turnTo(index);
   }
 
   /** Whoever comes back in the middle of a word finds it as it was. */
@@ -53,7 +53,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
   function runClock({ _downtime60: passed = 0 }: RoomFrame) {
     state.downtime = Math.max(0, room.game.clock - passed);
     if (state.downtime > 0) {
-      state.isWaiting = false;
+      state.waitingFor = undefined;
       play.allowInput = !play.hasSubmitted;
       return undefined;
     }
@@ -72,7 +72,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
 
   function resetClock() {
     state.downtime = room.game.clock;
-    state.isWaiting = true;
+    state.waitingFor = 'pronouncer';
     return stop;
   }
 
@@ -84,7 +84,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
   function sayWord() {
     play.allowInput = false;
     play.canSubmit = isMine.value;
-    state.allFinished = false;
+    state.ending = undefined;
     voice.say(contest.spokenUrl.value, 'word');
   }
 
@@ -93,25 +93,25 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     play.answer = play.shownAnswer = right.word;
     play.allowInput = false;
     state.answerStatus = 'success';
-    state.isWaiting = true;
+    state.waitingFor = 'pronouncer';
     voice.say(wordErrorVoiceUrl(right.word));
   }
 
   const hint = (kind: ClipKind) => () => voice.say(clipUrls[kind](word.value), kind);
 
   function openRound(frame: RoomFrame) {
-    state.allFinished = false;
+    state.ending = undefined;
     Object.assign(group, { zubieName: frame._zubieName, zubieEnName: frame._zubieEnName });
   }
 
-  const endWith = (tip: string) => () => {
+  const endWith = (end: () => void) => () => {
     room.listening.stop();
-    state.finish(tip);
+    end();
   };
 
   function fewWords() {
     common.report(tips.fewWords)();
-    state.finish(tips.fewWords);
+    state.endMatch({ tip: tips.fewWords, leadsTo: 'lobby' });
     return stop;
   }
 
@@ -122,13 +122,12 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
 
   function crown(frame: RoomFrame) {
     state.seats = seatsOf(frame);
-    const hasWon = state.seats.some(({ user_id, yousheng }) => user_id === room.user.id && yousheng);
-    state.finish(hasWon ? tips.won : tips.done, hasWon);
+    common.crown(state.seats.filter(({ yousheng }) => yousheng));
     return stop;
   }
 
   function draw() {
-    state.finish(tips.won, true);
+    state.endMatch({ tip: tips.won, confetti: true });
     return stop;
   }
 
@@ -138,7 +137,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     if (state.seats.some(({ status }) => status !== finished)) return;
     const { user_id, yes_num = 0 } = frame._best_user_info ?? {};
     const isBest = user_id === room.user.id && yes_num > 0;
-    state.finish(state.hasEnded ? state.tip : tips.done, state.confetti || isBest);
+    state.endMatch({ ...(state.hasEnded && state.ending), ...(isBest && { confetti: true }) });
   }
 
   return [
@@ -162,8 +161,8 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['#60秒倒计时#', runClock],
     ['【个人作答】答题结束', room.listening.stop],
     ['本轮信息：轮次', openRound],
-    ['该轮结束', endWith(tips.roundOver)],
-    ['比赛结束', endWith(tips.done)],
+    ['该轮结束', endWith(() => state.endRound(tips.roundOver))],
+    ['比赛结束', endWith(() => state.endMatch())],
     ['submit', () => void (play.canSubmit ||= isMine.value)],
     ['keydown_', (frame) => void (play.shownAnswer += valueOf(frame, 'keydown_'))],
     ['delKey_', (frame) => void (play.shownAnswer = valueOf(frame, 'delKey_'))],

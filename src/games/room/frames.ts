@@ -1,22 +1,23 @@
 import type { RoomFrame } from '@contract/rooms.ts';
 
-export const stop: unique symbol = Symbol('stop');
+export const stop = 'stop' as const;
 
 /** What a page does about a frame; `stop` ends the frame. */
 export type Reaction = (frame: RoomFrame) => typeof stop | void;
 
 /**
- * A tag and what follows from it. One frame can carry several tags, and short ones are found inside longer ones: the
- * order of a game's rules is part of the game.
+ * A tag, or several that mean the same, and what follows. One frame can carry several tags, and short ones are found
+ * inside longer ones: the order of a game's rules is part of the game.
  */
-export type FrameRule = readonly [tag: string, react: Reaction];
+export type FrameRule = readonly [tag: string | readonly string[], react: Reaction];
 
 /** The tag of what is done with every frame that gets so far. */
 export const anyFrame = '';
 
 export function follow(rules: readonly FrameRule[], frame: RoomFrame) {
-  for (const [tag, react] of rules) {
-    if (frame.content.includes(tag) && react(frame) === stop) return;
+  for (const [tags, react] of rules) {
+    const isThere = [tags].flat().some((tag) => frame.content.includes(tag));
+    if (isThere && react(frame) === stop) return;
   }
 }
 

@@ -1,8 +1,8 @@
-import type { RoomFrame } from '@contract/rooms.ts';
+import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { stop } from './frames.ts';
 import { isOwnSeat, type Room } from './room.ts';
-import { seatsOf } from './state.ts';
+import { seatsOf, tips } from './state.ts';
 
 const usualCloseTime = 10;
 
@@ -23,10 +23,10 @@ export const commonReactions = (room: Room) => {
       return stop;
     },
     entered() {
-      state.isWaiting = false;
+      state.waitingFor = undefined;
     },
     countIn({ _downtime3 = 0 }: RoomFrame) {
-      state.isWaiting = true;
+      state.waitingFor = 'room';
       state.startCount = 4 - _downtime3;
     },
     takeSeats(frame: RoomFrame) {
@@ -45,6 +45,14 @@ export const commonReactions = (room: Room) => {
     },
     hideRoundResult() {
       state.roundResult = undefined;
+    },
+
+    /** The last box of a match: who has won celebrates, and everybody else learns who it was. */
+    crown(champions: SeatInfo[]) {
+      const hasWon = champions.some((seat) => isOwnSeat(room, seat));
+      state.endMatch(
+        hasWon ? { tip: tips.won, confetti: true } : { champions: champions.map(({ username }) => username) },
+      );
     },
 
     /** The server's own words for something that went wrong. */

@@ -3,7 +3,7 @@ import type { UserInfo } from '@contract/records/user.ts';
 import type { Hint } from '@/core/util/index.ts';
 import type { RoomGame } from '../catalog.ts';
 import type { PageVoice } from '../voice/usePageVoice.ts';
-import type { VoiceCommands } from '../voice/useVoiceCommands.ts';
+import type { ListeningStyle, VoiceCommands } from '../voice/useVoiceCommands.ts';
 import type { FrameRule } from './frames.ts';
 import type { RoomState } from './state.ts';
 
@@ -36,8 +36,12 @@ export interface Play {
   keys: Record<string, () => void>;
   /** Whether the letter keyboard takes keys. */
   mayType: () => boolean;
+  /** How the game listens to what players say aloud. */
+  listening?: ListeningStyle;
   /** Plays a hint that the player has asked for aloud. */
   onHint?: (hint: Hint) => void;
-  /** The words that go back to the server when the player leaves. */
-  words: () => unknown[];
+  /** Takes the place of `onHint` where players say something else. Empty when nothing was understood. */
+  onSaid?: (text: string) => void;
+  /** The words that go back to the server when the player leaves; some games send none. */
+  words?: () => unknown[];
 }

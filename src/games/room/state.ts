@@ -4,14 +4,24 @@ import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
 /** How far a room is: up to `countdown` its pages show the lobby, above that the game. */
 export const phase = { waiting: 1, starting: 2, countdown: 3, answering: 5 } as const;
 
-/** The words that end a match or a round. Those of a match come with a button that leads on. */
+/** The words that end a match or a round. */
 export const tips = {
   done: '完成',
   won: '优胜',
   fewWords: '单词不够，无法比赛',
   roundOver: '该轮结束',
+  roundDone: '本轮完成',
 } as const;
-const lastTips: string[] = [tips.done, tips.won, tips.fewWords];
+
+/** The box at the end of a round or a match. */
+export interface Ending {
+  tip: string;
+  /** Where the button of the box leads. The end of a round has none, and the server closes it. */
+  leadsTo?: 'results' | 'lobby';
+  confetti?: boolean;
+  /** Those who have won, for those who have not. */
+  champions?: string[];
+}
 
 /** What the pages of all room games show. What only one game shows is its own. */
 export function newRoomState(clock: number) {
@@ -25,13 +35,14 @@ export function newRoomState(clock: number) {
     downtime: clock,
     answerStatus: undefined as 'success' | 'error' | undefined,
 
-    /** The players wait: something is being prepared or spoken. */
-    isWaiting: true,
-    /** The box at the end of a round or match, its words, and confetti for the winner. */
-    allFinished: false,
-    tip: '',
-    confetti: false,
+    /** What the players wait for; meanwhile they can do nothing. */
+    waitingFor: 'room' as 'room' | 'pronouncer' | undefined,
+    ending: undefined as Ending | undefined,
     roundResult: undefined as { round: number; closesIn: number } | undefined,
+    /** Seconds until the next round begins. */
+    nextRoundIn: undefined as number | undefined,
+    /** Tells the player what has just happened, and what he should do. */
+    message: '',
     isNetworkLost: false,
     /** Words that leave only the way back. */
     alert: '',
@@ -39,11 +50,19 @@ export function newRoomState(clock: number) {
     get isPlaying(): boolean {
       return state.gameStatus > phase.countdown;
     },
-    get hasEnded(): boolean {
-      return state.allFinished && lastTips.includes(state.tip);
+    get isWaiting(): boolean {
+      return state.waitingFor !== undefined;
     },
-    finish(tip: string, confetti = false) {
-      Object.assign(state, { allFinished: true, isWaiting: false, tip, confetti });
+    /** The match is over: the box leads on. */
+    get hasEnded(): boolean {
+      return state.ending?.leadsTo !== undefined;
+    },
+    endRound(tip: string) {
+      Object.assign(state, { waitingFor: undefined, message: '', ending: { tip } satisfies Ending });
+    },
+    endMatch(ending: Partial<Ending> = {}) {
+      state.endRound(tips.done);
+      state.ending = { tip: tips.done, leadsTo: 'results', ...ending };
     },
   });
   return state;

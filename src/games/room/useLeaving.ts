@@ -10,12 +10,12 @@ const backAfter = 500;
 interface Options {
   isHost: () => boolean;
   /** The words that go back to the server. */
-  words: () => unknown[];
+  words?: () => unknown[];
   close: () => void;
 }
 
 /** Nobody leaves a room by accident: there is a question first, and at the end only one way, back. */
-export function useLeaving(room: Room, { isHost, words, close }: Options) {
+export function useLeaving(room: Room, { isHost, words = () => [], close }: Options) {
   const { state, send } = room;
   const { after } = useTimers();
   const isAsking = ref(false);
@@ -34,7 +34,7 @@ export function useLeaving(room: Room, { isHost, words, close }: Options) {
     if (!isHost() && state.gameStatus === phase.waiting) send('取消准备');
     const verb = hasStarted() ? '离开房间' : isHost() ? '解散房间' : '退出房间';
     state.alert = room.game.wayBack;
-    state.isWaiting = false;
+    state.waitingFor = undefined;
     after(tellAfter, () => send(verb, JSON.stringify(words())));
     after(closeAfter, close);
   }

@@ -42,7 +42,7 @@ export function useLobby(room: Room) {
       if (!isOnline()) return toast('网络异常', { icon: 'error' });
       if (!room.isReachable()) return undefined;
       if (obstacle.value !== undefined) return toast(obstacle.value);
-      state.isWaiting = true;
+      state.waitingFor = 'room';
       state.gameStatus = phase.starting;
       send('游戏开始');
     },

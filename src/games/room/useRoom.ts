@@ -5,6 +5,7 @@ import type { GameMode, GroupInfo } from '@contract/rooms.ts';
 import { $eventBus } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
+import { fnCheckResultOnlyTips } from '@/core/util/index.ts';
 import { isOnline } from '@/platform/network.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onBackPress, onShow, readJson, usePage } from '@/platform/pages/index.ts';
@@ -13,10 +14,10 @@ import { gameAddress } from '../catalog.ts';
 import { useGame } from '../useGame.ts';
 import { useKeyboardState } from '../keys/useKeyboardState.ts';
 import { usePageVoice } from '../voice/usePageVoice.ts';
-import { useVoiceCommands } from '../voice/useVoiceCommands.ts';
+import { usualListening, useVoiceCommands } from '../voice/useVoiceCommands.ts';
 import { follow } from './frames.ts';
 import type { Play, Room } from './room.ts';
-import { newRoomState, tips } from './state.ts';
+import { newRoomState } from './state.ts';
 import { useDeveloper } from './useDeveloper.ts';
 import { useLeaving } from './useLeaving.ts';
 import { useLobby } from './useLobby.ts';
@@ -64,7 +65,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     user,
     group,
     state,
-    voice: usePageVoice({ onTrouble: () => (state.isWaiting = false) }),
+    voice: usePageVoice({ onTrouble: () => (state.waitingFor = undefined) }),
     send(verb, ...fields) {
       developer.notify(`#${verb}#`);
       link.send(verb, ...fields);
@@ -75,15 +76,21 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     },
     notify: developer.notify,
     listening: useVoiceCommands({
+      style: () => play.listening ?? usualListening,
       onStart: () => room.voice.stop(),
-      onHint: (hint) => state.downtime > lastHintAt && play.onHint?.(hint),
-      notify: developer.notify,
+      onHeard: (text) => (play.onSaid ? play.onSaid(text) : followWish(text)),
     }),
     back: () => void page.back(),
   };
   const play = bring(room);
   const lobby = useLobby(room);
   const leaving = useLeaving(room, { isHost: () => lobby.isHost, words: play.words, close: link.close });
+
+  function followWish(text: string) {
+    const hint = fnCheckResultOnlyTips(text);
+    developer.notify(`识:${text}=${hint}`);
+    if (hint && hint !== '未匹配' && state.downtime > lastHintAt) play.onHint?.(hint);
+  }
 
   function roomIsGone() {
     state.alert ||= '服务器断开，请稍后重试';
@@ -101,7 +108,7 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     if (reply?.code !== 200) return;
     Object.assign(group, reply.data);
     if (!group.is_finished) link.connect();
-    else if (!state.hasEnded) state.finish(tips.done);
+    else if (!state.hasEnded) state.endMatch();
   }
 
   async function readConfig() {
@@ -127,9 +134,9 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
 
   /** Leads on from the last box of a match. */
   function finish() {
-    if (!state.hasEnded) return;
+    if (!state.ending?.leadsTo) return;
     link.close();
-    if (state.tip === tips.fewWords) return room.back();
+    if (state.ending.leadsTo === 'lobby') return room.back();
     const results = game.results[room.isPractice ? '训练模式' : '联机模式'];
     void page.redirect(gameAddress(alias, results), { group_id: group.id, game_mode });
   }

@@ -13,7 +13,11 @@ interface Keys {
 /** The command keys of a real keyboard, by name or, where two keys share one, by code. Letters go to the keyboard. */
 export function useRoomKeys(state: RoomState, { lobby, play, finish }: Keys) {
   useHardwareKeys(({ key, code }) => {
-    const actions = !state.isPlaying ? lobby : state.allFinished ? { Enter: finish } : play;
+    if (key === 'Enter' && state.message) {
+      state.message = '';
+      return true;
+    }
+    const actions = !state.isPlaying ? lobby : state.ending ? { Enter: finish } : play;
     const action = actions[key] ?? actions[code];
     action?.();
     return action !== undefined;

@@ -11,6 +11,7 @@ export type ClipKind = 'word' | 'definition' | 'sentence';
 /** A moment of silence between two sounds, so that each is heard for itself. */
 const beforeClip = 500;
 const beforeEffect = 100;
+const afterSilence = 10;
 const afterTrouble = 1000;
 
 interface Options {
@@ -66,9 +67,10 @@ export function usePageVoice({
   }
 
   function play(url: string, { as, pause }: { as: 'effect' | 'clip'; pause: number }) {
+    const isSilent = !player.playing.value;
     stop();
     isEffect = as === 'effect';
-    callOff = after(pause, () => player.play(url));
+    callOff = after(isSilent ? afterSilence : pause, () => player.play(url));
   }
 
   const voice = reactive({

@@ -3,27 +3,27 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as recognition from '@/core/recognition.ts';
 import { recorder, type RecorderStart } from '@/platform/bridges/recorder.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
-import { useVoiceCommands } from './useVoiceCommands.ts';
+import { keyListening, usualListening, useVoiceCommands } from './useVoiceCommands.ts';
 
 const understand = vi.spyOn(recognition, 'takeToText');
 let scope = effectScope();
 
-function commands(outcome: RecorderStart = 'recording') {
+function commands(outcome: RecorderStart = 'recording', style = usualListening) {
   vi.spyOn(recorder, 'start').mockImplementation(async (onPiece) => {
     onPiece(Uint8Array.of(1, 2, 3));
     return outcome;
   });
   vi.spyOn(recorder, 'stop').mockResolvedValue();
   understand.mockResolvedValue('the definition please');
-  const hints: string[] = [];
+  const heard: string[] = [];
   const listening = scope.run(() =>
     useVoiceCommands({
+      style: () => style,
       onStart: () => undefined,
-      onHint: (hint) => hints.push(hint),
-      notify: () => undefined,
+      onHeard: (text) => void heard.push(text),
     }),
   )!;
-  return { listening, hints };
+  return { listening, heard };
 }
 
 beforeEach(() => {
@@ -37,39 +37,44 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a spoken wish becomes a hint', async () => {
-  const { listening, hints } = commands();
+test('what was said is heard', async () => {
+  const { listening, heard } = commands();
   await listening.toggle();
   await vi.advanceTimersByTimeAsync(2000);
   expect(listening).toMatchObject({ isOn: true, secondsLeft: 58 });
   await listening.toggle();
   expect(understand).toHaveBeenLastCalledWith([Uint8Array.of(1, 2, 3)]);
-  expect(hints).toEqual(['definition']);
+  expect(heard).toEqual(['the definition please']);
 });
 
-test('a recording of less than a second is dropped, and the next one has to wait', async () => {
-  const { listening } = commands();
+test.each([
+  [usualListening, '操作频繁'],
+  [keyListening, '请过两秒后再试~'],
+])('a recording of less than a second is dropped, and the next one has to wait', async (style, refusal) => {
+  const { listening, heard } = commands('recording', style);
   await listening.toggle();
   await vi.advanceTimersByTimeAsync(900);
   await listening.toggle();
   expect(toastMessage.value?.text).toBe('录音时长太短');
-  await vi.advanceTimersByTimeAsync(400);
+  expect(heard).toEqual(['']);
+  await vi.advanceTimersByTimeAsync(style.rest - 100);
   await listening.toggle();
-  expect(toastMessage.value?.text).toContain('操作频繁');
+  expect(toastMessage.value?.text).toContain(refusal);
   expect(listening.isOn).toBe(false);
   expect(understand).not.toHaveBeenCalled();
 });
 
 test('nobody is listened to for more than a minute', async () => {
-  const { listening, hints } = commands();
+  const { listening, heard } = commands();
   await listening.toggle();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(listening.isOn).toBe(false);
-  expect(hints).toHaveLength(1);
+  expect(heard).toHaveLength(1);
 });
 
 test('who refuses the microphone hears how to change his mind', async () => {
-  const { listening } = commands('refused');
+  const { listening, heard } = commands('refused');
   await listening.toggle();
+  expect(heard).toEqual(['']);
   expect(listening).toMatchObject({ isOn: false, isRefused: true });
 });

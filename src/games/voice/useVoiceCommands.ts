@@ -1,23 +1,45 @@
 import { onScopeDispose, reactive } from 'vue';
 import { takeToText } from '@/core/recognition.ts';
-import { fnCheckResultOnlyTips, type Hint } from '@/core/util/index.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 
-const longest = 60;
 const shortest = 1000;
-const rest = 500;
+
+/** How a game listens. */
+export interface ListeningStyle {
+  /** Seconds until the player is cut off. */
+  longest: number;
+  /** Milliseconds between two recordings. */
+  rest: number;
+  /** What a player reads who does not rest. */
+  tooSoon: string;
+  /** Where no button shows that somebody is listening, a few words do. */
+  announces?: true;
+}
+export const usualListening: ListeningStyle = {
+  longest: 60,
+  rest: 500,
+  tooSoon: '\u200c操作频繁，\u200c请稍后再试~',
+};
+/** Most games with a buzz button listen at the press of a key only. */
+export const keyListening: ListeningStyle = {
+  longest: 600,
+  rest: 2000,
+  tooSoon: '请过两秒后再试~',
+  announces: true,
+};
 
 interface Options {
+  style: () => ListeningStyle;
   /** The player is about to speak: everything else falls silent. */
   onStart: () => void;
-  onHint: (hint: Hint) => void;
-  notify: (text: string) => void;
+  /** Ends every start: with what was said, or with nothing when that was too short, not understood or not allowed. */
+  onHeard: (text: string) => void;
 }
 
-/** Players may ask for a hint aloud instead of tapping its button. */
-export function useVoiceCommands({ onStart, onHint, notify }: Options) {
+/** Players may say what they want instead of tapping it. */
+export function useVoiceCommands({ style, onStart, onHeard }: Options) {
   const { every } = useTimers();
   let pieces: Uint8Array[] = [];
   let startedAt = 0;
@@ -26,7 +48,7 @@ export function useVoiceCommands({ onStart, onHint, notify }: Options) {
 
   const listening = reactive({
     isOn: false,
-    secondsLeft: longest,
+    secondsLeft: 0,
     /** The player has refused the microphone and should hear how to change his mind. */
     isRefused: false,
     toggle: () => (listening.isOn ? stop() : start()),
@@ -34,18 +56,23 @@ export function useVoiceCommands({ onStart, onHint, notify }: Options) {
   });
 
   async function start() {
+    const { longest, rest, tooSoon, announces } = style();
     if (Date.now() - stoppedAt <= rest) {
       stoppedAt = Date.now();
-      return toast('\u200c操作频繁，\u200c请稍后再试~');
+      return toast(tooSoon, announces && { icon: 'error' });
     }
     startedAt = Date.now();
     Object.assign(listening, { isOn: true, secondsLeft: longest });
     onStart();
+    if (announces) toast('开始识别');
     stopCounting = every(1000, () => --listening.secondsLeft || stop());
     const take: Uint8Array[] = (pieces = []);
     if ((await recorder.start((piece) => take.push(piece.slice()))) !== 'refused') return undefined;
-    end();
     listening.isRefused = true;
+    if (listening.isOn) {
+      end();
+      onHeard('');
+    }
     return undefined;
   }
 
@@ -58,14 +85,11 @@ export function useVoiceCommands({ onStart, onHint, notify }: Options) {
   async function stop() {
     end();
     const take = pieces;
+    const isShort = Date.now() - startedAt < shortest;
     await recorder.stop();
-    if (Date.now() - startedAt < shortest) return toast('录音时长太短', { icon: 'error' });
-    if (take.length === 0) return undefined;
-    const text = await takeToText(take);
-    const hint = fnCheckResultOnlyTips(text);
-    notify(`识:${text}=${hint}`);
-    if (hint && hint !== '未匹配') onHint(hint);
-    return undefined;
+    if (isShort) toast('录音时长太短', { icon: 'error' });
+    else if (style().announces) toast('识别结束');
+    onHeard(isShort || take.length === 0 ? '' : await takeToText(take));
   }
 
   onScopeDispose(() => void recorder.stop());

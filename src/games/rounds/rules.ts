@@ -1,0 +1,184 @@
+import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
+import { definitionVoiceUrl, sentenceVoiceUrl, wordErrorVoiceUrl, wordVoiceUrl } from '@/core/util/index.ts';
+import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
+import { commonReactions } from '../room/reactions.ts';
+import type { Room } from '../room/room.ts';
+import { phase, tips } from '../room/state.ts';
+import type { ClipKind } from '../voice/usePageVoice.ts';
+import type { Rounds } from './useRounds.ts';
+
+/** What a game adds to the rules of all games in rounds. */
+export interface RoundGame {
+  /** What follows from the clues, before anything else is looked at. */
+  clues?: FrameRule[];
+  /** Goes with the countdown to the buzz. */
+  countdown?: FrameRule[];
+  /** What follows from answers. */
+  answers?: FrameRule[];
+  /** The address of a clip of the current item; without it that of its word. */
+  clipUrl?: (kind: ClipKind) => string | undefined;
+  /** The tags that end the match, and whether they count in the last round only. */
+  endings?: readonly string[];
+  endsInLastRound?: true;
+  /** What decides the match; usually the right answers. */
+  scoreOf?: (seat: SeatInfo) => number | undefined;
+}
+
+const wordClips: Record<ClipKind, (word: string) => string> = {
+  word: wordVoiceUrl,
+  definition: definitionVoiceUrl,
+  sentence: sentenceVoiceUrl,
+};
+
+/** What the games of rounds do about frames. The one order of these rules holds for all of them. */
+export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): FrameRule[] {
+  const { state, voice } = room;
+  const common = commonReactions(room);
+  const { clues = [], countdown = [], answers = [] } = game;
+  const { endings = ['#比赛结束#'], scoreOf = ({ yes_num }: SeatInfo) => yes_num } = game;
+  const beforeBuzz = `#${round.clock}秒前3秒倒计时`;
+
+  /** Frames that speak of a round carry all of it. */
+  function takeRound(frame: RoomFrame) {
+    if (frame._gameStatus) state.gameStatus = frame._gameStatus;
+    common.takeSeats(frame);
+    if (frame._round === undefined) return;
+    if (frame._user_group_id !== round.now._user_group_id) state.answerStatus = undefined;
+    state.round = Number(frame._round);
+    round.now = frame;
+    round.answer = frame._inputting_content ?? '';
+  }
+
+  function judge(isRight: boolean) {
+    state.answerStatus = isRight ? 'success' : 'error';
+    voice.judge(isRight);
+  }
+
+  const say = (kind: ClipKind) => {
+    const url = game.clipUrl ? game.clipUrl(kind) : round.item && wordClips[kind](round.item.word);
+    if (url) voice.say(url, kind);
+  };
+
+  function countToBuzz({ _downtime3 = 0 }: RoomFrame) {
+    round.buzzIn = 4 - _downtime3;
+  }
+  function openBuzz() {
+    round.buzzIn = undefined;
+    state.waitingFor = undefined;
+  }
+
+  function endMatch(frame: RoomFrame) {
+    const rounds = frame._test_wordlist?.length;
+    if (game.endsInLastRound && Number(frame._round) !== rounds) return undefined;
+    const scores = state.seats.map((seat) => Number(scoreOf(seat) ?? 0));
+    const best = Math.max(0, ...scores);
+    common.crown(state.seats.filter((_, place) => best > 0 && scores[place] === best));
+    return stop;
+  }
+
+  function otherAnswered({ _ok_status }: RoomFrame) {
+    if (!room.isPractice) judge(_ok_status === 1);
+    return stop;
+  }
+
+  /** Nobody knew it: everybody hears and sees how it is right. */
+  function correct({ _word_info: right }: RoomFrame) {
+    if (!right?.error_url2) return judge(false);
+    round.answer = right.word;
+    state.answerStatus = 'success';
+    state.waitingFor = 'pronouncer';
+    return voice.say(wordErrorVoiceUrl(right.word));
+  }
+
+  function countUp() {
+    state.endRound(tips.roundDone);
+    return stop;
+  }
+
+  function clearAnswer() {
+    round.answer = '';
+    room.listening.stop();
+  }
+
+  function runClock(frame: RoomFrame) {
+    state.waitingFor = undefined;
+    state.downtime = Math.max(0, room.game.clock - (frame[`_downtime${round.clock}`] ?? 0));
+    if (state.downtime === 0) state.gameStatus = phase.answering;
+  }
+
+  function resetClock() {
+    state.downtime = room.game.clock;
+    return stop;
+  }
+
+  function wholeWord({ _ok_status }: RoomFrame) {
+    if (!room.isPractice && _ok_status === 1) judge(true);
+  }
+
+  /** One letter was given, or none in time. Practice has no sounds for letters. */
+  function oneLetter({ content, _ok_status }: RoomFrame) {
+    const isMissing = content.includes('未拼写');
+    const isComplete = round.answer === round.item?.word;
+    if (isMissing) judge(false);
+    else if (!room.isPractice) judge(isComplete || _ok_status === 1);
+    if (isMissing || (isComplete && !room.isPractice)) return stop;
+    return undefined;
+  }
+
+  /** The first wrong letter gives the other player a chance: "…#字母单拼结果#-user-given-0-wanted". */
+  function passChance({ content }: RoomFrame) {
+    const parts = content.split('-');
+    if (parts.length <= 4 || parts[3] !== '0') return;
+    state.message = round.isMine ? '您已答错，对方获得全拼机会！' : '对方拼错，您获得此次全拼机会！';
+  }
+
+  function leadOn() {
+    voice.stop();
+    state.answerStatus = undefined;
+    state.message = '';
+    state.downtime = room.game.clock;
+    state.waitingFor = undefined;
+  }
+
+  const failure = '请求轮次答题信息列表异常';
+
+  return [
+    [anyFrame, takeRound],
+    ...clues,
+    [['#抢答前的3秒倒计时', beforeBuzz], countToBuzz],
+    [['重新抢答', `${beforeBuzz}end`], openBuzz],
+    ...countdown,
+    ...answers,
+    ['要踢的人', common.kicked],
+    ['重置时间', resetClock],
+    ['解散房间', common.dissolved],
+    ['离开房间', common.end],
+    [failure, common.report(failure)],
+    [endings, endMatch],
+    ['机器人单词全拼', () => void (state.answerStatus = undefined)],
+    ['本轮数据统计中', countUp],
+    [['#机器人提交答案#', '#其他真人提交答案#'], otherAnswered],
+    ['当前轮次信息展示:true', common.showRoundResult],
+    ['当前轮次信息展示:false', common.hideRoundResult],
+    ['进入房间', common.entered],
+    ['播放错误音频提示start', correct],
+    ['播放错误音频提示end', clearAnswer],
+    ['播放错误音频提示end', common.entered],
+    ['#比赛进行中#', runClock],
+    ['本轮信息：轮次', () => void (state.ending = undefined)],
+    ['该轮结束', clearAnswer],
+    ['完成比赛', () => state.endMatch()],
+    [['play_word', 'play_pinyin'], () => say('word')],
+    ['play_definition', () => say('definition')],
+    ['play_sentence', () => say('sentence')],
+    ['#单词整拼公布#', wholeWord],
+    ['#字母单拼结果#', oneLetter],
+    ['#播放第一遍word#', () => void (state.waitingFor = 'pronouncer')],
+    ['#播放第一遍#', () => void (state.message = '')],
+    ['#字母单拼结果#', passChance],
+    ['#3秒倒计时#', common.countIn],
+    ['#4秒倒计时#', ({ _downtime4 = 0 }) => void (state.nextRoundIn = 4 - _downtime4)],
+    ['#即将切换至下一轮start#', leadOn],
+    ['#即将切换至下一轮end#', () => void (state.nextRoundIn = undefined)],
+  ];
+}

@@ -1,0 +1,57 @@
+import { computed, ref } from 'vue';
+import { definitionVoiceUrl } from '@/core/util/index.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { anyFrame, type FrameRule } from '../room/frames.ts';
+import type { Room } from '../room/room.ts';
+import type { Rounds } from './useRounds.ts';
+
+/**
+ * The clues of games where a word is guessed: its first letter, another one with the part of speech, and the
+ * definition. `second` is the other letter.
+ */
+export function useClues({ state, voice }: Room, round: Rounds, second: 'second' | 'last') {
+  const onlyFirst = ref(true);
+  const place = computed(() => (second === 'last' ? (round.item?.word.length ?? 0) - 1 : 1));
+
+  const sayLetter = (which: string, letter: string | undefined) =>
+    letter && voice.say(`/static/mp3/letter26/${which}-${letter.toUpperCase()}.mp3`);
+
+  function takeStage({ content }: { content: string }) {
+    onlyFirst.value = ['#显示:线索1', '#即将开始此轮比赛#', '本轮信息：轮次'].some((tag) =>
+      content.includes(tag),
+    );
+  }
+  function first() {
+    const { word } = round.item ?? {};
+    round.buzzIn = undefined;
+    state.waitingFor = undefined;
+    toast('线索一');
+    sayLetter('first', word?.[0]);
+    if (word) voice.preload([definitionVoiceUrl(word)]);
+  }
+  function other() {
+    toast('线索二');
+    sayLetter(second, round.item?.word[place.value]);
+  }
+  function definition() {
+    toast('线索三');
+    if (round.item) voice.say(definitionVoiceUrl(round.item.word), 'definition');
+  }
+
+  const rules: FrameRule[] = [
+    [anyFrame, takeStage],
+    ['#显示:线索1', first],
+    ['#显示:线索2', other],
+    ['#显示:线索3', definition],
+  ];
+  /** What the clue card shows. */
+  const card = computed(
+    () =>
+      round.item && {
+        cells: (onlyFirst.value ? round.item.line_1 : round.item.line_2) ?? [],
+        note: onlyFirst.value ? undefined : round.item.line_3,
+        marked: onlyFirst.value ? undefined : place.value,
+      },
+  );
+  return { rules, card };
+}

@@ -1,0 +1,55 @@
+import { computed, reactive, shallowRef } from 'vue';
+import type { RoomCommands, RoomFrame } from '@contract/rooms.ts';
+import type { Room } from '../room/room.ts';
+
+/** The clocks of rounds, by the seconds that the server counts. */
+export type RoundClock = 45 | 60 | 120 | 180;
+
+type LetterVerb = Extract<keyof RoomCommands, `点击字母按键${string}`>;
+
+/**
+ * What the page of a game in rounds shows, and what its player can do. The page keeps nothing of its own: the server
+ * sends everything with every frame, and judges what is answered.
+ */
+export function useRounds(room: Room, clock: RoundClock) {
+  const { state, user, send } = room;
+
+  /** What the server has said last. */
+  const now = shallowRef<Partial<RoomFrame>>({});
+  const item = computed(() => now.value._wordlist?.[0]);
+  /** Somebody has the turn: he has buzzed first, or the other one has failed. */
+  const isTaken = computed(() => Boolean(Number(now.value._user_group_id)));
+  const isMine = computed(() => isTaken.value && now.value._user_id === user.id);
+  const mayBuzz = computed(() => !isTaken.value && now.value._quick_answer_status === '0');
+
+  const round = reactive({
+    clock,
+    now,
+    item,
+    isTaken,
+    isMine,
+    mayBuzz,
+    /** What whoever has the turn has given so far; after a round without a right answer, the right one. */
+    answer: '',
+    /** Counts down to the moment when everybody may buzz. */
+    buzzIn: undefined as number | undefined,
+
+    buzz() {
+      if (mayBuzz.value && room.isReachable()) send('抢答');
+    },
+    /** Hands a letter over. It shows once the server has taken it. */
+    type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
+      if (!isMine.value || !/^[a-z]$/.test(letter) || !room.isReachable()) return;
+      send(verb, state.downtime, item.value!.word, letter);
+    },
+    /** Hands in what has been given so far. */
+    submit() {
+      if (!isMine.value) return;
+      if (!round.answer) room.notify('请先作答！');
+      else if (room.isReachable()) send('提交答案', state.downtime, item.value!.word, round.answer);
+    },
+  });
+  return round;
+}
+
+export type Rounds = ReturnType<typeof useRounds>;

@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest';
+import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
+import { toastMessage } from '@/platform/overlays/toast.ts';
+import { follow } from '../room/frames.ts';
+import { seat, trialRoom } from '../room/trial.ts';
+import { useSpelling } from './useSpelling.ts';
+
+const item = {
+  word: 'ant',
+  line_1: ['a', '_', '_'],
+  line_2: ['a', 'n', '_'],
+  line_3: 'noun 名词',
+};
+const words = [{ word: 'ant' }, { word: 'bee' }];
+const me = { _user_id: 1, _user_group_id: 11 };
+const other = { _user_id: 2, _user_group_id: 12 };
+
+/** A match whose server says everything with every frame, and changes some of it. */
+function match(playMode?: PlayMode) {
+  const trial = trialRoom('xspc', playMode);
+  const play = useSpelling(trial.room);
+  let table: Partial<RoomFrame> = {};
+  const receive = (tag: string, changes: Partial<RoomFrame> = {}) => {
+    table = { ...table, ...changes };
+    follow(play.rules, { content: trial.room.mode + tag, ...table });
+  };
+  receive('本轮信息：轮次', {
+    _round: 1,
+    _gameStatus: 5,
+    _test_wordlist: words,
+    _wordlist: [item],
+    _user_id: '',
+    _user_group_id: '',
+    _quick_answer_status: 1,
+    _total_user_info: [seat(1), seat(2)],
+    _inputting_content: '',
+  });
+  return { ...trial, play, round: play.round, state: trial.room.state, receive };
+}
+
+test('three clues, the buzz, and a word letter by letter', () => {
+  const { play, round, state, said, sent, receive } = match();
+  receive('#显示:线索1');
+  expect(play.card.value).toMatchObject({ cells: item.line_1, note: undefined });
+  receive('#显示:线索2');
+  expect(toastMessage.value?.text).toBe('线索二');
+  receive('#显示:线索3');
+  expect(play.card.value).toMatchObject({ cells: item.line_2, note: item.line_3, marked: 1 });
+  expect(said).toEqual(['first-A', 'second-N', 'ant-definition']);
+
+  round.buzz();
+  receive('#60秒前3秒倒计时start', { _downtime3: 1 });
+  expect(round.buzzIn).toBe(3);
+  receive('#60秒前3秒倒计时end');
+  expect(round.buzzIn).toBeUndefined();
+  receive('', { _quick_answer_status: '0' });
+  receive('#比赛进行中#', { _downtime60: 20 });
+  expect(state.downtime).toBe(60);
+  round.buzz();
+
+  receive('【抢答成功】', { ...me, _quick_answer_status: 1, _downtime5: 8 });
+  expect(state.message).toBe('抢答成功，开始答题');
+  round.buzz();
+  expect(play.mayType()).toBe(true);
+  for (const [place, letter] of [...'ant'].entries()) {
+    round.type(letter);
+    receive('【回答正确】', { _ok_status: 1, _inputting_content: 'ant'.slice(0, place + 1) });
+  }
+  expect(play.mayType()).toBe(false);
+  expect(said.slice(3)).toEqual(['right!']);
+  expect(state.answerStatus).toBe('success');
+  expect(sent).toEqual([
+    '抢答',
+    '点击字母按键并判断 60 ant a',
+    '点击字母按键并判断 60 ant n',
+    '点击字母按键并判断 60 ant t',
+  ]);
+});
+
+test.each<[who: string, holder: Partial<RoomFrame>, tag: string, message: string]>([
+  ['the other', other, '【回答错误】#字母单拼结果#-2-x-0-a', '对方拼错，您获得此次全拼机会！'],
+  ['the player', me, '【回答错误】#字母单拼结果#-1-x-0-a', '您已答错，对方获得全拼机会！'],
+  ['the other', other, '【5秒内未作答】', '对方未作答，请您开始作答'],
+  ['the player', me, '【5秒内未作答】', ''],
+])('when %s fails first, %j %s says "%s"', (_, holder, tag, message) => {
+  const { state, said, sent, round, receive } = match();
+  receive('【抢答成功】', { ...holder, _downtime5: 5 });
+  state.message = '';
+  receive(tag, { _ok_status: 0, _downtime5: 0 });
+  expect(state).toMatchObject({ message, answerStatus: 'error' });
+  expect(said).toContain('wrong!');
+  if (holder === other) round.type('a');
+  expect(sent).toEqual([]);
+});
+
+test('after the last miss nobody is told to answer, and the right word is shown until the round is over', () => {
+  const { state, round, said, receive } = match();
+  receive('', { ...other, _change_people_num: 1 });
+  receive('【回答错误】', { _ok_status: 0 });
+  expect(state.message).toBe('');
+  receive('播放错误音频提示start', { _word_info: { word: 'ant', error_url2: '/ant.mp3' } });
+  expect(state).toMatchObject({ waitingFor: 'pronouncer', answerStatus: 'success' });
+  expect(round.answer).toBe('ant');
+  expect(said.at(-1)).toBe('ant-error');
+  receive('播放错误音频提示end', { _inputting_content: '' });
+  expect(round.answer).toBe('');
+  receive('#即将切换至下一轮start##4秒倒计时#', { _downtime4: 0 });
+  expect(state).toMatchObject({ nextRoundIn: 4, isWaiting: false, downtime: 80 });
+  receive('#即将切换至下一轮end#');
+  expect(state.nextRoundIn).toBeUndefined();
+});
+
+test.each([
+  [[2, 1], { tip: '优胜', confetti: true }],
+  [[1, 1], { tip: '优胜', confetti: true }],
+  [[1, 2], { tip: '完成', champions: ['选手2'] }],
+  [[0, 0], { tip: '完成', champions: [] }],
+])('with %j right words the match ends with %j', (counts, ending) => {
+  const { state, receive } = match();
+  receive('#比赛结束#', {
+    _total_user_info: counts.map((yes_num, place) => seat(place + 1, { yes_num })),
+  });
+  expect(state).toMatchObject({ hasEnded: true, ending });
+});
