@@ -5,6 +5,7 @@ import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
 import { codeArea } from './codes/handlers.ts';
+import { aiGameArea } from './competition/aiGames.ts';
 import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
 import { gameArea } from './games/handlers.ts';
@@ -18,7 +19,7 @@ import { openUploads } from './uploads/uploads.ts';
 import { voiceRoutes } from './voice/routes.ts';
 import { lettersPanel, openWebPages } from './web/web.ts';
 
-const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea];
+const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea, aiGameArea];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;

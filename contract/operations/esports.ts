@@ -13,7 +13,14 @@ import type {
   SeriesPlayer,
 } from '../records/event.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
-import type { AreaIndex, AreaInfo, MechanismInfo, PlaceQuery, PointInfo } from '../records/places.ts';
+import type {
+  AreaIndex,
+  AreaInfo,
+  FinderQuery,
+  MechanismInfo,
+  PlaceQuery,
+  PointInfo,
+} from '../records/places.ts';
 import type { PointsInfo, SetOfAnswers } from '../records/points.ts';
 import type { AiResult, StageResult } from '../records/results.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
@@ -88,9 +95,9 @@ export const esportsOperations = {
   initialLetterAreaList: get<void, AreaIndex>('common/initialLetterAreaList', loading),
 
   addPointUser: post<{ code: string }, { event_id: number }>('esportsMatch/addPointUser'),
-  getAreaPointList: get<PlaceQuery, { list: PointInfo[] }>('esportsMatch/areaPointList', loading),
+  getAreaPointList: get<FinderQuery, { list: PointInfo[] }>('esportsMatch/areaPointList', loading),
   checkPointUser: post<{ code: string }, { event_id: number } | null>('esportsMatch/checkPointUser'),
-  getMechanismList: get<PlaceQuery, { list: MechanismInfo[] }>('esportsMatch/mechanismList', loading),
+  getMechanismList: get<FinderQuery, { list: MechanismInfo[] }>('esportsMatch/mechanismList', loading),
   getPointList: get<PlaceQuery & { mechanismId: Numeric }, { list: PointInfo[] }>(
     'esportsMatch/pointList',
     loading,

@@ -1,5 +1,6 @@
-import type { GameInfo } from './game.ts';
+import type { GameAlias, GameInfo } from './game.ts';
 import type { EventInfo } from './home.ts';
+import type { PointsAlias } from './points.ts';
 import type { Numeric } from './room.ts';
 import type { Flag } from './user.ts';
 
@@ -99,13 +100,26 @@ export interface FeeProduct {
   }[];
 }
 
+/** A game in the competition hub: a room game, known by its name, or one of type "zinesports" that is played alone. */
+export interface HubGame extends Omit<GameInfo, 'alias'> {
+  alias: GameAlias | PointsAlias;
+  /** The name of its picture. */
+  icon: string;
+}
+
+/** How many questions an AI game may have, in its `game_config_info`. */
+export interface AiGameConfig {
+  min_test_num: number;
+  max_test_num: number;
+  default_test_num: number;
+}
+
 /** Games of one difficulty in the competition hub. */
 export interface GameCategory {
   title: string;
   /** A count of stars. */
   level: number;
-  /** Room games, found again by their name, and AI games with all that their set-up needs. */
-  list: (GameInfo & { icon: string })[];
+  list: HubGame[];
 }
 
 /** Rankings of an event: a tab, and the matches below it. */

@@ -21,6 +21,12 @@ export interface PlaceQuery {
   areaCode: string;
 }
 
+/** The list that is searched: organisations of the whole country, or the points of an area. */
+export interface FinderQuery extends PlaceQuery {
+  order: '';
+  type: 'country' | 'area';
+}
+
 /** An organisation that runs competition points. */
 export interface MechanismInfo {
   id: number;

@@ -1,4 +1,5 @@
 import type { LibraryCategory, WordLibrary } from '../../contract/records/room.ts';
+import { originNames, topicNames } from '../words/names.ts';
 import { words, type Origin, type Topic, type Word } from '../words/index.ts';
 
 export type Fits = (word: Word) => boolean;
@@ -6,25 +7,19 @@ export type Fits = (word: Word) => boolean;
 const ratings = ['一级', '二级', '三级', '四级', '五级', '六级', '七级', '八级'];
 export const ratingOf = (word: Word) => ratings[word.level - 1]!;
 
-const topics: Partial<Record<Topic, string>> = {
-  animals: '动物',
-  food: '美食',
-  body: '身体',
-  home: '我的家',
-  nature: '大自然',
-  school: '校园',
-  travel: '旅行',
-  art: '艺术',
-  actions: '动作',
-  describing: '形容词',
-};
-const origins: Partial<Record<Origin, string>> = {
-  'Old English': '古英语',
-  French: '法语',
-  Latin: '拉丁语',
-  Spanish: '西班牙语',
-  Italian: '意大利语',
-};
+const topics: Topic[] = [
+  'animals',
+  'food',
+  'body',
+  'home',
+  'nature',
+  'school',
+  'travel',
+  'art',
+  'actions',
+  'describing',
+];
+const origins: Origin[] = ['Old English', 'French', 'Latin', 'Spanish', 'Italian'];
 
 interface Library {
   info: WordLibrary;
@@ -57,15 +52,15 @@ const categories = [
   category(
     'topic',
     '主题词库',
-    Object.entries(topics).map(([topic, name]) =>
-      library(`topic-${topic}`, name, topic, (word) => word.topic === topic),
+    topics.map((topic) =>
+      library(`topic-${topic}`, topicNames[topic], topic, (word) => word.topic === topic),
     ),
   ),
   category(
     'origin',
     '词源词库',
-    Object.entries(origins).map(([origin, name]) =>
-      library(`origin-${origin}`, name, origin, (word) => word.origin === origin),
+    origins.map((origin) =>
+      library(`origin-${origin}`, originNames[origin], origin, (word) => word.origin === origin),
     ),
   ),
 ];

@@ -6,7 +6,7 @@ import { libraryCategories } from './libraries.ts';
 import { sourceFor } from './sources.ts';
 
 const { info } = findAccount('13900000001')!;
-const source = (request: Partial<RoomRequest>) => sourceFor(request as RoomRequest, info);
+const source = (request: Partial<RoomRequest>) => sourceFor(request, info);
 
 test.each<[string, Partial<RoomRequest>, string, (word: Word) => boolean]>([
   ['a group', { type_id: '3171' }, '小学低年级组', ({ level }) => level < 3],

@@ -110,7 +110,7 @@ export const commonSources = (alias: GameAlias) =>
   groups[listOf(alias)]!.slice(0, 3).map((one) => groupSource(one));
 
 /** The words that a creation page asks for. */
-export function sourceFor(request: RoomRequest, user: UserInfo): WordSource {
+export function sourceFor(request: Partial<RoomRequest>, user: UserInfo): WordSource {
   const { plan_id, ciku_type, ciku_ids, type_id = ciku_ids, ciku_ratings, pcjj_level } = request;
   if (plan_id) return planSource(Number(plan_id), user);
   if (ciku_type === 'other') {

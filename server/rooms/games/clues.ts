@@ -1,37 +1,10 @@
-import type { RoundItem } from '../../../contract/rooms.ts';
 import { wordClip } from '../../voice/index.ts';
-import type { PartOfSpeech, Word } from '../../words/index.ts';
 import type { Stretch } from '../period.ts';
 import { listen, prepareClips } from '../scenes.ts';
 import type { Seat } from '../seat.ts';
 import type { Table } from '../table.ts';
 
 /** What the games share in which a word is guessed from clues, and spelt letter by letter. */
-
-const partsOfSpeech: Record<PartOfSpeech, string> = {
-  noun: 'noun 名词',
-  verb: 'verb 动词',
-  adjective: 'adjective 形容词',
-  adverb: 'adverb 副词',
-  pronoun: 'pronoun 代词',
-  preposition: 'preposition 介词',
-  conjunction: 'conjunction 连词',
-  number: 'number 数词',
-  article: 'article 冠词',
-  exclamation: 'exclamation 感叹词',
-};
-
-/** The word with all letters hidden but those at the given places. */
-const lineWith = (word: string, ...places: number[]) =>
-  [...word].map((letter, index) => (places.includes(index) ? letter : '_'));
-
-/** A word and its clues: the first letter, then another one and the part of speech. */
-export const clueItem = ({ spelling, partOfSpeech }: Word, second: number): RoundItem => ({
-  word: spelling,
-  line_1: lineWith(spelling, 0),
-  line_2: lineWith(spelling, 0, second),
-  line_3: partsOfSpeech[partOfSpeech],
-});
 
 /** Two letters and the definition, one after the other. */
 export async function giveClues(table: Table) {

@@ -1,6 +1,7 @@
+import { clueItem } from '../../words/puzzles.ts';
 import { countDown, playRounds, tellAnswer } from '../rounds.ts';
 import type { Table } from '../table.ts';
-import { clueItem, giveClues, spellByLetters } from './clues.ts';
+import { giveClues, spellByLetters } from './clues.ts';
 import type { Game } from './game.ts';
 
 /** Whoever buzzes first spells the word. If he misses, the other player has a go. */

@@ -1,0 +1,151 @@
+import type { AiGameConfig, GameCategory, HubGame } from '../../contract/records/event.ts';
+import type { GameAlias } from '../../contract/records/game.ts';
+import type { AiGameRequest, MatchGame, TimedAlias } from '../../contract/records/stage.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { games } from '../games/catalog.ts';
+import { groupsOf, sourceFor } from '../games/sources.ts';
+import { Refusal, type Area } from '../http/handlers.ts';
+import { keptMaps } from '../store/index.ts';
+import { commonWords } from '../words/dictionary.ts';
+import { kinds } from './kinds/index.ts';
+import { setPaper } from './paper.ts';
+import { endGame, openGame, progressOf, resultsOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
+
+interface AiGame {
+  info: HubGame;
+  alias: TimedAlias;
+  words: AiGameConfig;
+  /** For the whole game, or for each question. */
+  seconds: (words: number) => number;
+}
+
+function aiGame(
+  id: number,
+  alias: TimedAlias,
+  seconds: AiGame['seconds'],
+  [min_test_num, default_test_num, max_test_num]: [number, number, number],
+): AiGame {
+  const words = { min_test_num, default_test_num, max_test_num };
+  const { name, enName } = kinds[alias];
+  const info: HubGame = {
+    id,
+    name,
+    alias,
+    en_name: enName,
+    short_name: name,
+    icon: alias,
+    max_people_num: 1,
+    status: 1,
+    test_type: '',
+    offline_mode_status: 0,
+    pipei_mode_status: 0,
+    type: 'zinesports',
+    game_config_info: { ...words },
+  };
+  return { info, alias, words, seconds };
+}
+
+const aiGames = [
+  aiGame(101, 'jspc', (words) => words * 10, [5, 12, 30]),
+  aiGame(102, 'cytz', () => 20, [3, 6, 20]),
+  aiGame(103, 'xspc', () => 30, [3, 6, 20]),
+  aiGame(104, 'hysc', () => 30, [3, 5, 20]),
+  aiGame(105, 'jggpc', () => 120, [1, 1, 1]),
+];
+
+const roomGames = (...aliases: GameAlias[]): HubGame[] =>
+  games.filter(({ alias }) => aliases.includes(alias)).map((game) => ({ ...game, icon: game.alias }));
+
+/** All games of the hub, the easier ones first. */
+const categories: GameCategory[] = [
+  { title: '限时挑战', level: 1, list: aiGames.map(({ info }) => info) },
+  { title: '单词对战', level: 2, list: roomGames('pcjj', 'jspc', 'zmjl', 'cytz', 'xspc', 'hysc', 'jggpc') },
+  { title: '烧脑对战', level: 3, list: roomGames('nwwd', 'sqpp', 'mlbs', 'fktyz') },
+];
+
+interface AiPlay {
+  game: PlayedGame;
+  library: { name: string; enName: string };
+}
+
+/** By the player, and the game's id. */
+const plays = keptMaps<number, AiPlay>('AI games');
+
+function playOf({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown) {
+  const play = plays(id).get(Number(user_game_id));
+  if (!play) throw new Refusal('没有找到这局游戏');
+  return play;
+}
+
+function change({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown, act: (game: PlayedGame) => void) {
+  const play = playOf({ id }, user_game_id);
+  act(play.game);
+  plays(id).set(play.game.id, play);
+  return null;
+}
+
+/** The groups of school levels are the organiser's own libraries: they have no ratings to choose from. */
+const officialGroups = groupsOf(3168);
+
+const sourceOf = ({ ciku_ids, ciku_ratings }: AiGameRequest, user: UserInfo) =>
+  officialGroups.some(({ id }) => String(id) === ciku_ids)
+    ? sourceFor({ type_id: ciku_ids }, user)
+    : sourceFor({ ciku_type: 'other', ciku_ids, ciku_ratings }, user);
+
+function matchGame({ game, library }: AiPlay): MatchGame {
+  const { id, alias, seconds, status, theme, questions } = game;
+  const { name, enName } = kinds[alias];
+  return {
+    id,
+    game_alias: alias,
+    status,
+    name,
+    en_name: enName,
+    game_name: name,
+    zubieName: library.name,
+    zubieEnName: library.enName,
+    test_time_length: seconds,
+    ...progressOf(game),
+    word_label: theme ?? '',
+    test_wordlist: questions,
+  };
+}
+
+/** Games that a pupil sets up for himself, and plays alone. */
+export const aiGameArea: Area = {
+  users: {
+    getAjaxZinNaojingGameList: () => categories,
+    getAllOrlentThesaurusList: () =>
+      officialGroups.map(({ id, name, enName }) => ({ id: String(id), name, enName, type: 'orlent' })),
+
+    createAiGameTestRoom(request, { info }) {
+      const chosen = aiGames.find((game) => game.info.id === Number(request.game_id));
+      if (!chosen) throw new Refusal('该游戏暂未开放');
+      const { min_test_num, max_test_num } = chosen.words;
+      const count = Number(request.test_word_num);
+      if (!Number.isInteger(count) || count < min_test_num || count > max_test_num)
+        throw new Refusal(`请选择${min_test_num}至${max_test_num}个题目`);
+      const { name, enName, pick } = sourceOf(request, info);
+      const seconds = chosen.seconds(count);
+      const [paper] = setPaper({ pick }, [{ alias: chosen.alias, count, seconds }]);
+      const play = { game: openGame(paper!), library: { name, enName } };
+      plays(info.id).set(play.game.id, play);
+      return { game_list: [matchGame(play)], test_time_length2: seconds };
+    },
+
+    ajax_ai_game_53_start: ({ user_game_id }, { info }) => change(info, user_game_id, startGame),
+    ajax_ai_game_53_submit: ({ user_game_id, ...answer }, { info }) =>
+      change(info, user_game_id, (game) => takeAnswer(game, answer)),
+    ajax_ai_game_53_end: ({ user_game_id }, { info }) => change(info, user_game_id, endGame),
+    ajax_ai_game_user_answer_info({ user_game_id }, { info }) {
+      const { game } = playOf(info, user_game_id);
+      const { name, enName } = kinds[game.alias];
+      return {
+        game_info: { alias: game.alias, short_name: name, en_name: enName },
+        user_answer: resultsOf([game]),
+      };
+    },
+
+    checkWord: ({ code }) => [{ answer: commonWords.has(String(code).toLowerCase()) ? 'yes' : 'no' }],
+  },
+};

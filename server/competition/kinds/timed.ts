@@ -1,0 +1,73 @@
+import type { TimedAlias } from '../../../contract/records/stage.ts';
+import { games } from '../../games/catalog.ts';
+import { findWord, pickWords, type Word } from '../../words/index.ts';
+import { isInGrid, grids, wordsInGrid } from '../../words/grids.ts';
+import { misspellings } from '../../words/misspelling.ts';
+import { clueItem, gridItem, misspeltItem } from '../../words/puzzles.ts';
+import { originNames, topicNames } from '../../words/names.ts';
+import type { Kind, Question } from './kind.ts';
+
+export const same = (one: string, other: string) => one.trim().toLowerCase() === other.toLowerCase();
+
+/** A word that is written as a whole. */
+const spelt = {
+  point: 2,
+  fits: ({ byEar }: Word) => byEar,
+  ask: ({ spelling }: Word): Question => ({ word: spelling }),
+  solution: ({ word }: Question) => word,
+  isRight: ({ word }: Question, answer: string) => same(answer, word),
+};
+
+const titleOf = (alias: TimedAlias) => {
+  const { name, en_name: enName } = games.find((game) => game.alias === alias)!;
+  return { name, enName };
+};
+
+/** Letters that the clues tell, and that may be left out. */
+const given = 2;
+
+const gridOf = ({ word, item_4 = '' }: Question) => ({ word: findWord(word)!, centre: item_4 });
+
+/** The games against the clock. */
+export const timedKinds: Record<TimedAlias, Kind> = {
+  jspc: {
+    ...titleOf('jspc'),
+    ...spelt,
+    theme: ({ topic }) => `分类：${topicNames[topic]}`,
+    ask: ({ spelling }, theme) => ({ word: spelling, categorize_or_contain: theme }),
+  },
+  hysc: {
+    ...titleOf('hysc'),
+    ...spelt,
+    fits: ({ byEar, spelling }) => byEar && spelling.length > 4 && misspellings(spelling).length > 0,
+    ask(word) {
+      const others = pickWords({ level: word.level, count: 40 }).map(({ spelling }) => spelling);
+      const fitting = others.filter((other) => other !== word.spelling && other.length > 3);
+      return misspeltItem(word, misspellings(word.spelling)[0]!, fitting.slice(0, 3));
+    },
+    isRight: ({ word, item }, answer) => same(answer, `${item}&${word}`),
+    allAnswers: ({ word, item }) => [`${item}&${word}`],
+  },
+  cytz: {
+    ...titleOf('cytz'),
+    ...spelt,
+    theme: ({ origin }) => origin && originNames[origin],
+  },
+  jggpc: {
+    ...titleOf('jggpc'),
+    ...spelt,
+    point: 1,
+    isOneGrid: true,
+    fits: (word) => grids.some((grid) => grid.word === word),
+    ask: (word) => gridItem(grids.find((grid) => grid.word === word)!),
+    isRight: (question, answer) => isInGrid(gridOf(question), answer),
+    allAnswers: (question) => wordsInGrid(gridOf(question)),
+  },
+  xspc: {
+    ...titleOf('xspc'),
+    ...spelt,
+    fits: ({ byEar, spelling }) => byEar && spelling.length > given + 1,
+    ask: (word) => clueItem(word, 1),
+    isRight: ({ word }, answer) => same(answer, word) || same(answer, word.slice(given)),
+  },
+};

@@ -1,0 +1,54 @@
+import type { WordSource } from '../games/sources.ts';
+import { oneOf } from '../random.ts';
+import type { Word } from '../words/index.ts';
+import { kinds, type Alias, type Question } from './kinds/index.ts';
+
+/** One game as all its players get it. */
+export interface GamePaper {
+  alias: Alias;
+  /** For the whole game, or for each question. */
+  seconds: number;
+  /** What its words have in common. */
+  theme?: string;
+  questions: Question[];
+}
+
+export interface GamePlan {
+  alias: Alias;
+  count: number;
+  seconds: number;
+}
+
+/** Themes are looked for among so many times the words that are wanted: the later ones suit the players less. */
+const reach = 20;
+
+function firstOf(words: Word[], count: number, fits: (word: Word) => boolean) {
+  const found: Word[] = [];
+  for (const word of words) {
+    if (found.length === count) break;
+    if (fits(word)) found.push(word);
+  }
+  return found;
+}
+
+function chooseWords(words: Word[], { alias, count }: GamePlan) {
+  const { fits, theme, isOneGrid } = kinds[alias];
+  if (!theme) return { asked: firstOf(words, isOneGrid ? 1 : count, fits) };
+  const near = firstOf(words, count * reach, fits);
+  const themes = [...new Set(near.map(theme))].filter(
+    (name) => name && near.filter((word) => theme(word) === name).length >= count,
+  );
+  const chosen = themes.length > 0 ? oneOf(themes) : undefined;
+  return { asked: firstOf(near, count, (word) => !chosen || theme(word) === chosen), theme: chosen };
+}
+
+/** Sets the questions of a match; no word is asked for twice. */
+export function setPaper(source: Pick<WordSource, 'pick'>, plans: GamePlan[]): GamePaper[] {
+  let left = source.pick(Infinity);
+  return plans.map((plan) => {
+    const { asked, theme } = chooseWords(left, plan);
+    left = left.filter((word) => !asked.includes(word));
+    const { alias, seconds } = plan;
+    return { alias, seconds, theme, questions: asked.map((word) => kinds[alias].ask(word, theme)) };
+  });
+}
