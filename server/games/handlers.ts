@@ -4,7 +4,7 @@ import { playable } from '../rooms/games/index.ts';
 import { games } from './catalog.ts';
 import { configOf, gameOfMode } from './config.ts';
 import { libraries, libraryCategories } from './libraries.ts';
-import { groupsOf, plansOf } from './sources.ts';
+import { groupsOf, originsOf, plansOf } from './sources.ts';
 
 const sounds =
   'eɪ biː siː diː iː ef dʒiː eɪtʃ aɪ dʒeɪ keɪ el em en oʊ piː kjuː ɑːr es tiː juː viː ˈdʌbəljuː eks waɪ ziː';
@@ -42,6 +42,7 @@ export const gameArea: Area = {
 
     getTypeList: ({ pid }) => groupsOf(Number(pid)),
     getTypeListHy: ({ pid }) => groupsOf(Number(pid)),
+    getSysDictDataList: ({ dictType }) => originsOf(dictType),
     getOtherCikuList: () => libraryCategories,
     getOtherCikuRatingList: ({ ciku_id }) =>
       libraries.find(({ info }) => info.id === ciku_id)?.info.ratings ?? [],

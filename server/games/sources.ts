@@ -4,7 +4,9 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { plans } from '../home/demo.ts';
 import { Refusal } from '../http/handlers.ts';
 import { levels, pickWords, words, type Level, type Word } from '../words/index.ts';
+import { originNames } from '../words/names.ts';
 import { libraries, ratingOf, type Fits } from './libraries.ts';
+import { chooseOrigin, originEntries } from './origins.ts';
 
 /** What a room plays with: the name that it shows, and words in a new order each time. */
 export interface WordSource {
@@ -12,6 +14,8 @@ export interface WordSource {
   enName: string;
   /** The school levels that it is for. Games of puzzles and characters choose theirs by them. */
   levels: readonly Level[];
+  /** The language that its words come from, where they all come from one. */
+  origin?: string;
   /** At least so many words, and so many school levels harder. A small list is filled up from neighbouring ones. */
   pick: (atLeast?: number, harder?: number) => Word[];
 }
@@ -79,14 +83,24 @@ export const listOf = (alias: GameAlias) =>
 
 export const groupsOf = (list: number): LevelGroup[] => groups[list] ?? [];
 
+/** What the organiser's dictionary says under "primary_origin" and the like: the languages of a group's words. */
+export function originsOf(dictType: string) {
+  const group = groups[6012]!.find(({ desc }) => `${desc}_origin` === dictType);
+  return group ? originEntries(dictType, group.levels) : [];
+}
+
 const difficulties = ['初选级', '复选级', '城市级', '全国级'];
 
-/** A harder difficulty takes the words of higher school levels. */
-function groupSource({ name, enName, levels }: Group, difficulty = ''): WordSource {
-  const harder = Math.max(0, difficulties.indexOf(difficulty));
-  const wanted = new Set(levels.map((level) => Math.min(highestLevel, level + harder) as Level));
-  return source(name, enName, [...wanted]);
+/** A harder difficulty takes the words of higher school levels. The game of origins takes those of one language. */
+function groupSource({ name, enName, levels }: Group, game?: GameAlias, asked: Asked = {}): WordSource {
+  const harder = Math.max(0, difficulties.indexOf(asked.pcjj_level ?? ''));
+  const wanted = [...new Set(levels.map((level) => Math.min(highestLevel, level + harder) as Level))];
+  if (game !== 'cytz') return source(name, enName, wanted);
+  const origin = chooseOrigin(wanted, asked.origins);
+  const fits: Fits = (word) => word.origin === origin;
+  return { ...source(name, enName, wanted, fits), origin: originNames[origin] };
 }
+type Asked = Pick<RoomRequest, 'pcjj_level' | 'origins'>;
 
 const plansWithDays = ({ phone }: UserInfo) =>
   (plans[phone] ?? []).flatMap(({ mouthList }) => mouthList.flatMap(({ list }) => list));
@@ -107,11 +121,20 @@ function planSource(id: number, user: UserInfo): WordSource {
 
 /** The first groups of a game's own list: what rooms made by the server play with. */
 export const commonSources = (alias: GameAlias) =>
-  groups[listOf(alias)]!.slice(0, 3).map((one) => groupSource(one));
+  groups[listOf(alias)]!.slice(0, 3).map((one) => groupSource(one, alias));
+
+/** The words of one of the groups that a game offers. */
+export function sourceOf(game: GameAlias | undefined, id: unknown, asked?: Asked) {
+  const chosen = Object.values(groups)
+    .flat()
+    .find((group) => group.id === Number(id));
+  if (!chosen) throw new Refusal('请选择组别');
+  return groupSource(chosen, game, asked);
+}
 
 /** The words that a creation page asks for. */
 export function sourceFor(request: Partial<RoomRequest>, user: UserInfo): WordSource {
-  const { plan_id, ciku_type, ciku_ids, type_id = ciku_ids, ciku_ratings, pcjj_level } = request;
+  const { plan_id, ciku_type, ciku_ids, type_id = ciku_ids, ciku_ratings, matchType } = request;
   if (plan_id) return planSource(Number(plan_id), user);
   if (ciku_type === 'other') {
     const chosen = libraries.find(({ info }) => info.id === type_id);
@@ -122,9 +145,5 @@ export function sourceFor(request: Partial<RoomRequest>, user: UserInfo): WordSo
     const levels = new Set(words.filter((word) => wanted.includes(ratingOf(word))).map(({ level }) => level));
     return source(name, enName, [...levels], chosen.fits);
   }
-  const chosen = Object.values(groups)
-    .flat()
-    .find(({ id }) => id === Number(type_id));
-  if (!chosen) throw new Refusal('请选择组别');
-  return groupSource(chosen, pcjj_level);
+  return sourceOf(matchType, type_id, request);
 }

@@ -6,6 +6,7 @@ import { configOf, gameOfMode } from '../games/config.ts';
 import { commonSources, sourceFor } from '../games/sources.ts';
 import { Refusal, WithExtra, type Area } from '../http/handlers.ts';
 import { playable } from './games/index.ts';
+import { hallFor } from './halls.ts';
 import { roomPanel } from './panel.ts';
 import { rankFilters, rankPlayers } from './ranking.ts';
 import type { Room } from './room.ts';
@@ -47,7 +48,9 @@ const entryOf = (room: Room): RoomEntry => {
 };
 
 const openRooms = (mode: string) =>
-  allRooms().filter(({ phase, options }) => phase === 'waiting' && options.mode === mode);
+  allRooms().filter(
+    ({ phase, options }) => phase === 'waiting' && options.mode === mode && !options.isMatched,
+  );
 
 /** Whoever makes a room gives up the one in which he was waiting. */
 function leaveOldRoom(userId: number) {
@@ -99,6 +102,12 @@ export const roomArea: Area = {
       });
       room.sit(info);
       return room.info;
+    },
+
+    getPipeiInfo(request) {
+      const hall = hallFor(request);
+      if (!hall) throw new Refusal('该游戏暂未开放');
+      return hall.info;
     },
 
     async checkBeforeEnterRoom({ group_id, pwd }, { info }) {

@@ -17,6 +17,9 @@ const patience = 3 * 60_000;
 /** How many seconds pupils wait for others in an online room before robots come to play. */
 const robotsComeAfter = 10;
 
+/** How many seconds a match waits for those who were matched. */
+const matchedComeWithin = 8;
+
 export interface RoomOptions {
   game: GameInfo;
   rules: Game;
@@ -26,6 +29,8 @@ export interface RoomOptions {
   /** Rooms made by the server have none. */
   groupname?: string;
   password?: PasswordHash;
+  /** Its players were matched: the room is in no list, and its match begins by itself. */
+  isMatched?: true;
   /** Pupils who are out play on for practice. */
   playsOn?: boolean;
 }
@@ -69,6 +74,10 @@ export class Room {
     return this.hasBeenEntered && this.people.every(({ listeners }) => listeners.size === 0);
   }
 
+  get mode() {
+    return this.options.mode;
+  }
+
   get isPractice() {
     return this.options.mode.endsWith('训练模式');
   }
@@ -83,6 +92,10 @@ export class Room {
 
   seatOf(userId: number) {
     return this.people.find((seat) => seat.userId === userId);
+  }
+
+  admits(userId: number) {
+    return this.seatOf(userId) !== undefined;
   }
 
   get info(): GroupInfo {
@@ -121,7 +134,7 @@ export class Room {
     this.seats = this.players.filter((robot) => !leaving.includes(robot));
     const seat = this.addSeat(id, username);
     this.hostId ||= id;
-    seat.isReady = id === this.hostId;
+    seat.isReady = id === this.hostId || this.options.isMatched === true;
     if (this.isPractice) this.addRobots();
     this.giveTime(seat);
     this.announce(seat);
@@ -187,8 +200,22 @@ export class Room {
   /** Robots come to play with pupils who wait for others too long. */
   private keepCompany() {
     this.callOffRobots?.();
+    if (this.options.isMatched) return this.awaitMatched();
     this.callOffRobots = this.clock.after(robotsComeAfter, () => {
       for (const robot of this.addRobots()) this.announce(robot);
+    });
+  }
+
+  /** Begins when all who were matched are there, or after a while with robots in place of the others. */
+  private awaitMatched() {
+    const isAway = ({ listeners }: Seat) => listeners.size === 0;
+    this.callOffRobots = this.clock.after(this.people.some(isAway) ? matchedComeWithin : 1, () => {
+      for (const seat of this.people.filter(isAway)) {
+        clearTimeout(seat.awayTimer);
+        seat.hasLeft = true;
+      }
+      this.addRobots();
+      this.begin();
     });
   }
 
@@ -218,6 +245,7 @@ export class Room {
     this.clock.run();
     for (const frame of this.lastFrames) listen(frame);
     if (this.phase !== 'finished') this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
+    if (this.options.isMatched && this.phase === 'waiting') this.keepCompany();
   }
 
   /** Who leaves on one page leaves on all: the others are led out. */
@@ -232,7 +260,8 @@ export class Room {
     clearTimeout(seat.awayTimer);
     seat.hasLeft = true;
     const isWaiting = this.phase === 'waiting';
-    if (this.people.length === 0 || (isWaiting && seat.userId === this.hostId)) return this.close();
+    const isHost = seat.userId === this.hostId && !this.options.isMatched;
+    if (this.people.length === 0 || (isWaiting && isHost)) return this.close();
     this.show(isWaiting ? '退出房间' : '离开房间');
     if (isWaiting) this.keepCompany();
     this.match?.receive(seat, '离开房间', '');
@@ -255,6 +284,10 @@ export class Room {
   private start(host: Seat) {
     const isComplete = this.isPractice || this.players.length >= this.wantedPlayers;
     if (!isComplete || !this.players.every(({ isReady }) => isReady)) return this.announce(host, [host]);
+    this.begin();
+  }
+
+  private begin() {
     this.callOffRobots?.();
     this.phase = 'starting';
     void this.play();

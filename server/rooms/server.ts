@@ -10,6 +10,7 @@ import {
 } from '../../contract/rooms.ts';
 import { accountOf } from '../accounts/accounts.ts';
 import { settings } from '../settings.ts';
+import { findHall } from './halls.ts';
 import { findRoom } from './rooms.ts';
 
 /** A line that gives no sign of life between two of these is dead. */
@@ -44,22 +45,26 @@ function cut(content: unknown, mode: string) {
   return verb === undefined ? undefined : { verb, payload };
 }
 
-/** Who is calling is told by the token alone. A seat comes from the room check; a room's number opens nothing. */
+/**
+ * Who is calling is told by the token alone. A seat comes from the room check; a room's number opens nothing. Halls are
+ * open to everybody.
+ */
 function connect(socket: WebSocket, address: string) {
   const query = new URLSearchParams(address.split('?')[1]);
   const user = accountOf(query.get('token') ?? undefined)?.info;
-  const room = findRoom(Number(query.get('group_id')));
-  if (!user || !room?.seatOf(user.id)) return socket.close(noSeatCode);
+  const id = Number(query.get('group_id'));
+  const place = findHall(id) ?? findRoom(id);
+  if (!user || !place?.admits(user.id)) return socket.close(noSeatCode);
 
   const listen = (frame: RoomFrame) => socket.send(JSON.stringify(frame));
   watchOver(socket);
   socket.on('error', () => socket.terminate());
-  socket.on('close', () => room.hangUp(listen));
+  socket.on('close', () => place.hangUp(listen));
   socket.on('message', (data) => {
     const message = read(data);
     if (message?.type === 'heartbeat') return socket.send(JSON.stringify(message));
-    const command = cut(message?.data?.mine?.content, room.options.mode);
-    if (command) room.command(user.id, command.verb, command.payload, listen);
+    const command = cut(message?.data?.mine?.content, place.mode);
+    if (command) place.command(user.id, command.verb, command.payload, listen);
   });
 }
 

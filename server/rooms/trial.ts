@@ -101,10 +101,14 @@ export function pupil(phone: string) {
       const { data } = await ask('createRoom', { ...usual, game_mode: modeOf(matchType), ...request });
       return data;
     },
-    async enter({ id, game_id }: GroupInfo, play: PlayMode = '联机模式') {
+    async connect(id: number, mode: GameMode) {
       const socket = new WebSocket(`ws://${settings.host}:${port}?token=${token}&group_id=${id}`);
-      const line = new Line(socket, modeOf(games.find((game) => game.id === game_id)!.alias, play));
+      const line = new Line(socket, mode);
       await once(socket, 'open');
+      return line;
+    },
+    async enter({ id, game_id }: GroupInfo, play: PlayMode = '联机模式') {
+      const line = await this.connect(id, modeOf(games.find((game) => game.id === game_id)!.alias, play));
       line.send('进入房间', account.info.id);
       return line;
     },

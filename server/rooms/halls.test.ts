@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { modeOf, pupil, useRooms, type Pupil } from './trial.ts';
+
+useRooms();
+
+const [anna, bert, carl] = [pupil('13900000001'), pupil('13900000002'), pupil('13900000003')];
+
+/** Comes to the hall of the youngest pupils. */
+async function wait(who: Pupil) {
+  const { data: hall } = await who.ask('getPipeiInfo', { game_id: 5, type_id: 4001 });
+  const line = await who.connect(hall.id, modeOf('xspc'));
+  line.send('进入候车大厅', `${who.id}-4001`);
+  return line;
+}
+
+test('two strangers are counted in, and their match begins by itself', async () => {
+  const lines = [await wait(anna), await wait(bert)];
+  const [first, second] = await Promise.all(lines.map((line) => line.next('匹配成功，创建游戏房间并进入')));
+  const room = first!._group_info!;
+  expect(second!._group_info!.id).toBe(room.id);
+  expect(room.people_num).toBe(2);
+
+  expect((await carl.ask('checkBeforeEnterRoom', { group_id: room.id })).code).not.toBe(200);
+  expect(
+    (await carl.ask('getRoomList', { game_mode: modeOf('xspc'), keyword: '', page: 1, limit: 50, test: 1 }))
+      .data,
+  ).not.toContainEqual(expect.objectContaining({ id: room.id }));
+
+  for (const who of [anna, bert])
+    expect((await who.ask('checkBeforeEnterRoom', { group_id: room.id })).code).toBe(200);
+  const annas = await anna.enter(room);
+  await bert.enter(room);
+  await annas.next('本轮信息：轮次');
+});
+
+test('a lone pupil gets a match with a robot', async () => {
+  const line = await wait(anna);
+  const counts: number[] = [];
+  line.onFrame(({ _downtime30 }) => _downtime30 !== undefined && counts.push(_downtime30));
+  const { _group_info: room } = await line.next('匹配成功');
+  expect(counts).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
+  const inRoom = await anna.enter(room!);
+  const { _total_user_info } = await inRoom.next('本轮信息：轮次');
+  expect(_total_user_info).toMatchObject([{ user_id: anna.id }, { user_id: 0 }]);
+});
+
+test('who goes is counted no more, be it by word or by a lost line', async () => {
+  const annas = await wait(anna);
+  const berts = await wait(bert);
+  await annas.next(`进入候车大厅#-${bert.id}`);
+  berts.socket.close();
+  await annas.next('离开候车大厅');
+  annas.send('离开候车大厅');
+  const carls = await wait(carl);
+  const { _total_user_info } = await carls.next('匹配成功');
+  expect(_total_user_info).toMatchObject([{ user_id: carl.id }]);
+});

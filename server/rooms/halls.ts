@@ -1,0 +1,138 @@
+import type { MatchingHallInfo, Numeric } from '../../contract/records/room.ts';
+import type { GameMode, RoomFrame } from '../../contract/rooms.ts';
+import { accountById } from '../accounts/accounts.ts';
+import { games } from '../games/catalog.ts';
+import { groupsOf, listOf, sourceOf } from '../games/sources.ts';
+import { Clock } from './clock.ts';
+import { playable } from './games/index.ts';
+import { openRoom } from './rooms.ts';
+import type { Listener } from './seat.ts';
+
+/** For so many seconds a lone player waits for others. Then his match is counted in all the same, with robots. */
+const patience = 10;
+const countdown = 10;
+/** What is left of the countdown once nobody else can join. */
+const lastSeconds = 3;
+
+/** Where strangers who want to play the same game at the same level wait for one another. */
+export class Hall {
+  private readonly guests = new Map<number, Set<Listener>>();
+  private readonly clock = new Clock();
+  private isAttended = false;
+
+  constructor(
+    readonly id: number,
+    readonly mode: GameMode,
+    private readonly places: number,
+    private readonly makeRoom: (peopleNum: number) => ReturnType<typeof openRoom>,
+  ) {
+    this.clock.run();
+  }
+
+  get info(): MatchingHallInfo {
+    return { id: this.id, groupname: `候车大厅：${this.mode.split('|')[0]}`, avatar: '', sign: '' };
+  }
+
+  admits() {
+    return true;
+  }
+
+  command(userId: number, verb: string, _payload: string, listen: Listener) {
+    if (verb === '离开候车大厅') this.remove(userId);
+    if (verb !== '进入候车大厅') return;
+    this.guests.set(userId, (this.guests.get(userId) ?? new Set()).add(listen));
+    this.tell(`#进入候车大厅#-${userId}`);
+    void this.attend();
+  }
+
+  /** Whoever has lost his line enters again with a new one. */
+  hangUp(listen: Listener) {
+    for (const [id, listeners] of this.guests) {
+      if (listeners.delete(listen) && listeners.size === 0) this.remove(id);
+    }
+  }
+
+  private remove(id: number) {
+    if (this.guests.delete(id)) this.tell('#离开候车大厅#');
+  }
+
+  private tell(tag: string, fields: Partial<RoomFrame> = {}, to = [...this.guests]) {
+    const _total_user_info = to.map(([id]) => {
+      return { id, user_id: id, username: accountById(id)!.info.username, status: 1 };
+    });
+    const frame = { content: this.mode + tag, _total_user_info, ...fields };
+    for (const [, listeners] of to) for (const listen of listeners) listen(frame);
+  }
+
+  private async attend() {
+    if (this.isAttended) return;
+    this.isAttended = true;
+    while (this.guests.size > 0) if (await this.gather()) this.match();
+    this.isAttended = false;
+  }
+
+  /** Completes when a match can begin, or everybody has gone. */
+  private async gather() {
+    for (let waited = 0; this.guests.size === 1 && waited < patience; waited++) await this.clock.wait(1);
+    for (let passed = 0; this.guests.size > 0 && passed <= countdown; passed++) {
+      if (this.guests.size >= this.places) passed = Math.max(passed, countdown - lastSeconds);
+      this.tell('30秒匹配倒计时', { _downtime30: passed });
+      await this.clock.wait(1);
+    }
+    return this.guests.size > 0;
+  }
+
+  /** Gives those who came first a room of their own. */
+  private match() {
+    const matched = [...this.guests].slice(0, this.places);
+    const room = this.makeRoom(Math.max(2, matched.length));
+    for (const [id] of matched) {
+      room.sit(accountById(id)!.info);
+      this.guests.delete(id);
+    }
+    this.tell('匹配成功，创建游戏房间并进入', { _group_info: room.info }, matched);
+  }
+}
+
+/** Halls by their ids, which are smaller than those of rooms and stay the same when the server starts again. */
+const halls = new Map<number, Hall>();
+
+/** The game of word origins asks for no level: its app knows this hall by heart. */
+const originsHall = { id: 100, alias: 'cytz' } as const;
+
+/** Each game has a hall for each of its groups. */
+const idOf = (gameId: number, place: number) => gameId * 100 + place;
+
+function openHall(id: number) {
+  const game = games.find((one) =>
+    id === originsHall.id ? one.alias === originsHall.alias : one.id === Math.trunc(id / 100),
+  );
+  const rules = game && playable[game.alias];
+  const group = game && groupsOf(listOf(game.alias))[id === originsHall.id ? 0 : id % 100];
+  if (!rules || !group) return undefined;
+  const mode: GameMode = `${game.name}|联机模式`;
+  return new Hall(id, mode, game.max_people_num, (peopleNum) => {
+    const source = sourceOf(game.alias, group.id);
+    return openRoom({
+      game,
+      rules,
+      mode,
+      peopleNum,
+      source,
+      groupname: `${mode}|${source.name}`,
+      isMatched: true,
+    });
+  });
+}
+
+export function findHall(id: number) {
+  const hall = halls.get(id) ?? openHall(id);
+  if (hall) halls.set(id, hall);
+  return hall;
+}
+
+export function hallFor({ game_id, type_id }: { game_id: Numeric; type_id: Numeric }) {
+  const game = games.find(({ id }) => id === Number(game_id));
+  const place = game ? groupsOf(listOf(game.alias)).findIndex(({ id }) => id === Number(type_id)) : -1;
+  return game && place >= 0 ? findHall(idOf(game.id, place)) : undefined;
+}
