@@ -1,15 +1,18 @@
-import { Mp3Encoder } from '@breezystack/lamejs';
+import { createMp3Encoder } from 'wasm-media-encoders';
 
 const ENCODER_DELAY = 576;
+
+const encoder = await createMp3Encoder();
 
 /**
  * Mono MP3 of constant bit rate. The leading info frame tells players how many samples the encoder added
  * before and after the sound: they skip them, so clips start at once and loops close without a gap.
  */
 export function encodeMp3(samples: Float32Array, sampleRate: number, kbps = 64): Buffer {
-  const encoder = new Mp3Encoder(1, sampleRate, kbps);
-  const pcm = Int16Array.from(samples, (value) => Math.round(Math.max(-1, Math.min(1, value)) * 32767));
-  const sound = Buffer.concat([Buffer.from(encoder.encodeBuffer(pcm)), Buffer.from(encoder.flush())]);
+  const format = { channels: 1, sampleRate, outputSampleRate: sampleRate, bitrate: kbps };
+  encoder.configure(format as Parameters<typeof encoder.configure>[0]);
+  const start = Buffer.from(encoder.encode([samples])); // the encoder overwrites what it gave
+  const sound = Buffer.concat([start, encoder.finalize()]);
 
   const isMpeg1 = sampleRate >= 32000;
   const samplesPerFrame = isMpeg1 ? 1152 : 576;

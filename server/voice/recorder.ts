@@ -1,10 +1,40 @@
 import { createThread } from '../thread.ts';
 import type { Script } from './studio.ts';
 
-const studio = createThread<Script, Uint8Array>(new URL('./studio.ts', import.meta.url));
+/** Decides who goes first; it may change its mind while an order waits. */
+interface Urgency {
+  isUrgent: boolean;
+}
+interface Order {
+  urgency: Urgency;
+  begin: (studio: Studio) => void;
+}
+type Studio = (script: Script) => Promise<Uint8Array>;
+
+const free = Array.from({ length: 3 }, () =>
+  createThread<Script, Uint8Array>(new URL('./studio.ts', import.meta.url)),
+);
+const waiting: Order[] = [];
+
+function beginNext() {
+  const urgent = waiting.findIndex(({ urgency }) => urgency.isUrgent);
+  // One studio is kept for what is urgent.
+  if (free.length === 0 || waiting.length === 0 || (urgent < 0 && free.length === 1)) return;
+  const [order] = waiting.splice(Math.max(0, urgent), 1);
+  order!.begin(free.pop()!);
+}
 
 /** Has a script spoken and gives the MP3. */
-export async function record(script: Script): Promise<Buffer> {
-  const { buffer, byteOffset, byteLength } = await studio(script);
-  return Buffer.from(buffer, byteOffset, byteLength);
+export async function record(script: Script, urgency: Urgency = { isUrgent: true }): Promise<Buffer> {
+  const studio = await new Promise<Studio>((begin) => {
+    waiting.push({ urgency, begin });
+    beginNext();
+  });
+  try {
+    const { buffer, byteOffset, byteLength } = await studio(script);
+    return Buffer.from(buffer, byteOffset, byteLength);
+  } finally {
+    free.push(studio);
+    beginNext();
+  }
 }

@@ -14,7 +14,7 @@ export async function voiceRoutes(app: FastifyInstance) {
 }
 
 async function send(fileName: string, request: FastifyRequest, reply: FastifyReply) {
-  const clip = await wordClip(fileName);
+  const clip = await wordClip(fileName, 'visitor');
   if (!clip) return reply.callNotFound();
 
   reply.type('audio/mpeg').header('cache-control', 'public, max-age=604800').header('accept-ranges', 'bytes');

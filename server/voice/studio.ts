@@ -70,9 +70,11 @@ function level(sound: Float32Array): Float32Array {
 
 async function record(script: Script): Promise<Buffer> {
   const parts: Float32Array[] = [];
+  const said = new Map<string, Buffer>();
   let sampleRate = 0;
   for (const phrase of script.phrases) {
-    const wav = await say(phrase, script);
+    const wav = said.get(phrase) ?? (await say(phrase, script));
+    said.set(phrase, wav);
     sampleRate = wav.readUInt32LE(24);
     if (parts.length > 0) parts.push(new Float32Array(BREATH_SECONDS * sampleRate));
     parts.push(voiceIn(wav, sampleRate));

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import fastify from 'fastify';
 import { afterAll, expect, test, vi } from 'vitest';
 import { settings } from '../settings.ts';
+import { words } from '../words/index.ts';
 import { speech, wordClip } from './index.ts';
 import { voiceRoutes } from './routes.ts';
 
@@ -42,9 +43,20 @@ test.each([
   'apple.mp3\0',
   'apple --help.mp3',
   'flibbertigibbet-definition.mp3',
-  `${'a'.repeat(50)}.mp3`,
+  'blorptuzzle.mp3',
 ])('there is no clip %j', async (fileName) => {
   expect(await wordClip(fileName)).toBeUndefined();
+});
+
+test('what games want to say goes before the wishes of visitors', async () => {
+  let served = 0;
+  const wishes = words
+    .slice(-20)
+    .map(({ spelling }) => wordClip(`${spelling}-error.mp3`, 'visitor').then(() => served++));
+  await wordClip('elephant-reading.mp3');
+  await wordClip('elephant-definition.mp3', 'visitor'); // a hint for the word in play
+  expect(served).toBeLessThan(15);
+  await Promise.all(wishes);
 });
 
 test('Chinese is spoken too', async () => {
