@@ -33,6 +33,6 @@ export const seatInfo = (seat: Seat, more: Partial<SeatInfo> = {}): SeatInfo => 
   user_id: seat.userId,
   username: seat.username,
   status: seat.isReady ? 1 : 0,
-  online: isRobot(seat) || seat.listeners.size > 0 ? 1 : 0,
+  online: isHere(seat) && (isRobot(seat) || seat.listeners.size > 0) ? 1 : 0,
   ...more,
 });

@@ -155,6 +155,27 @@ test.each([
   expect(play.canSubmit).toBe(true);
 });
 
+test('an answer that was lost on a dead line is sent again, and only then', () => {
+  const { state, play, sent, ...game } = contest();
+  game.openRound();
+  game.startWord();
+  game.typeWord('ap');
+  game.submit();
+  sent.length = 0;
+  const comeBack = (typed: string, is_submit: 0 | 1) =>
+    game.receive('#进入房间#-1', {
+      _inputting_content: typed,
+      _total_user_info: [seat(1, { is_submit }), seat(2)],
+    });
+  comeBack('a', 0);
+  game.runClock(2);
+  expect(sent).toEqual(['点击字母按键 59 apple p', '提交答案 59 apple ap 0']);
+  expect(play.allowInput).toBe(false);
+  expect(state.answerStatus).toBe('error');
+  comeBack('ap', 1);
+  expect(sent).toHaveLength(2);
+});
+
 describe('the end', () => {
   const winner = [seat(1, { yousheng: 1 }), seat(2)];
   const all = (status: number) => [seat(1, { status }), seat(2, { status: 100 })];

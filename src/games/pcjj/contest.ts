@@ -79,9 +79,13 @@ export function useContest(room: Room) {
     if (!play.answer) return room.notify('请先作答！');
     if (!room.isReachable()) return;
     room.listening.stop();
-    play.allowInput = false;
-    play.hasSubmitted = true;
     judge(play.answer.toLowerCase() === word.value.toLowerCase());
+    handIn();
+  }
+
+  /** Also sends an answer again that was lost on its way. The server counts one a word. */
+  function handIn() {
+    Object.assign(play, { allowInput: false, hasSubmitted: true });
     send('提交答案', state.downtime, word.value, play.answer, play.index);
   }
 
@@ -95,7 +99,7 @@ export function useContest(room: Room) {
   /** Asks for a hint aloud. */
   const speak = () => mayAct.value && !state.isWaiting && void room.listening.toggle();
 
-  return { play, word, spokenUrl, isMine, mayAct, turnTo, judge, type, catchUp, submit, ask, speak };
+  return { play, word, spokenUrl, isMine, mayAct, turnTo, judge, type, catchUp, submit, handIn, ask, speak };
 }
 
 export type Contest = ReturnType<typeof useContest>;

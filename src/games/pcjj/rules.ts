@@ -44,10 +44,11 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     common.entered();
     if (typed === undefined) return;
     play.shownAnswer = typed;
+    const isLost = play.hasSubmitted;
     play.hasSubmitted = state.seats[play.index]?.is_submit === 1;
     if (!isMine.value || play.hasSubmitted) return;
-    state.answerStatus = undefined; // an answer that never arrived can be sent again
     contest.catchUp(typed);
+    if (isLost) contest.handIn();
   }
 
   function runClock({ _downtime60: passed = 0 }: RoomFrame) {
@@ -144,7 +145,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['要踢的人', common.kicked],
     ['重置时间', resetClock],
     ['解散房间', common.dissolved],
-    ['离开房间', common.end],
+    ['离开房间', common.left],
     ['单词不够，无法比赛', fewWords],
     [noWordsText, noWords],
     [wordsRanOutText, common.report(wordsRanOutText)],

@@ -10,7 +10,11 @@ const usualCloseTime = 10;
 export const commonReactions = (room: Room) => {
   const { state, notify } = room;
   return {
-    end: () => stop,
+    /** Somebody has left the match: the others see that he is gone. */
+    left(frame: RoomFrame) {
+      if (frame._total_user_info) state.seats = seatsOf(frame);
+      return stop;
+    },
 
     kicked(frame: RoomFrame) {
       const isMeant = frame._target_user_id === room.user.id;

@@ -152,7 +152,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     ['要踢的人', common.kicked],
     ['重置时间', resetClock],
     ['解散房间', common.dissolved],
-    ['离开房间', common.end],
+    ['离开房间', common.left],
     [failure, common.report(failure)],
     [endings, endMatch],
     ['机器人单词全拼', () => void (state.answerStatus = undefined)],
