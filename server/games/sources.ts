@@ -30,8 +30,11 @@ function source(name: string, enName: string, levels: readonly Level[], fits: Fi
     /** 0 for the words of the list, then the same theme of other levels, then other words of these levels. */
     const distance = (word: Word) =>
       Math.min(...wanted.map((level) => Math.abs(level - word.level))) + (fits(word) ? 0 : 2);
-    const all = pickWords({ count: words.length }).toSorted((one, two) => distance(one) - distance(two));
-    return all.filter((word, index) => index < atLeast || distance(word) === 0);
+    return pickWords({ count: words.length })
+      .map((word) => ({ word, far: distance(word) }))
+      .toSorted((one, two) => one.far - two.far)
+      .filter(({ far }, index) => index < atLeast || far === 0)
+      .map(({ word }) => word);
   };
   return { name, enName, levels, pick };
 }

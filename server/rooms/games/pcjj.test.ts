@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TestWord } from '../../../contract/rooms.ts';
+import { findWord } from '../../words/index.ts';
 import { practice, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms();
@@ -57,6 +58,21 @@ test('a match goes on until somebody spells the champion word', async () => {
   ]);
 });
 
+test('two who never err get harder words, and share the title in the end', async () => {
+  const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
+  const { hostLine, guestLine } = await twoInMatch(host, guest);
+  spell(hostLine, host.id, (word) => word);
+  spell(guestLine, guest.id, (word) => word);
+  const { _total_user_info } = await guestLine.next('冠军出来啦');
+  expect(_total_user_info).toMatchObject([{ yousheng: 1 }, { yousheng: 1 }]);
+  const played = guestLine.frames
+    .filter(({ content }) => content.includes('本轮信息：轮次'))
+    .flatMap((frame) => frame._test_wordlist!.map(({ word }) => findWord(word)!));
+  expect(played[0]!.level).toBeLessThan(3);
+  expect(played.at(-1)!.level).toBeGreaterThan(4);
+  expect(new Set(played).size).toBe(played.length);
+});
+
 test.each([
   ['完整模式', 'goes on'],
   ['真实模式', 'watches'],
@@ -77,7 +93,7 @@ test.each([
   const rounds = line.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
   const own = rounds.flatMap((frame) => frame._test_wordlist!.filter(({ user_id }) => user_id === anna.id));
   if (pcjj_mode === '完整模式') expect(own).toHaveLength(rounds.length);
-  else expect(own.length).toBeLessThan(rounds.length);
+  else expect(own).toHaveLength(rounds.length - 1); // nobody watches robots for long
   const { data: card } = await anna.ask('getRankDetail', { group_id: room.id });
   expect(card).toMatchObject(own.map(({ word }) => ({ word, answer: `${word}x`, ok_status: 0 })));
 });

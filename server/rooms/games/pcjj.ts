@@ -22,8 +22,8 @@ interface Turn {
   isOver: boolean;
 }
 
-/** Words get harder every so many rounds. */
-const roundsPerLevel = 2;
+/** When nobody was right so many rounds on end, whoever was best before has won. */
+const mostFailures = 3;
 /** After so many seconds all who still compete share the title. */
 const longestMatch = 9 * 60;
 /** Pupils who are out play on for practice up to this round at least. */
@@ -157,17 +157,22 @@ function end(match: Match, turns: Turn[], champions: Seat[]) {
   match.finish('比赛结束：冠军出来啦', { _total_user_info: seats }, outcomeOf(turns, champions));
 }
 
-/** Gives everybody a word that has not been played yet, harder ones from round to round. */
-function drawTurns(match: Match, played: Turn[], competing: Seat[], isFinale = false): Turn[] {
+/** Those who have spelt most words right. */
+function leaders(played: Turn[], seats: Seat[]) {
+  const most = Math.max(...seats.map((seat) => rightWords(played, seat)));
+  return seats.filter((seat) => rightWords(played, seat) === most);
+}
+
+/** Gives everybody a word that has not been played yet. */
+function drawTurns(match: Match, played: Turn[], competing: Seat[], harder = 0, isFinale = false): Turn[] {
   const { people, options } = match.room;
-  const round = (played.at(-1)?.round ?? 0) + 1;
   const forPractice = options.playsOn ? people.filter((seat) => !competing.includes(seat)) : [];
   const spellers = [...competing, ...forPractice];
   const words = options.source
-    .pick(played.length + spellers.length, Math.floor((round - 1) / roundsPerLevel))
+    .pick(played.length + spellers.length, harder)
     .filter(({ spelling }) => played.every(({ word }) => word !== spelling));
   const turns = spellers.map((seat, index) => ({
-    round,
+    round: (played.at(-1)?.round ?? 0) + 1,
     seat,
     word: words[index]!.spelling,
     competes: competing.includes(seat),
@@ -187,7 +192,7 @@ async function play(match: Match) {
   const played: Turn[] = [];
   let competing = shuffled(match.players);
   let beaten: Seat[] = [];
-  let isLate = false;
+  let [harder, failures, isLate] = [0, 0, false];
   match.after(longestMatch, () => (isLate = true));
   match.breakOff = () => end(match, played, []);
 
@@ -199,21 +204,28 @@ async function play(match: Match) {
     const here = competing.filter(isHere);
     const right = here.filter((seat) => turns.some((turn) => turn.seat === seat && isRight(turn)));
     if (competing.length === 1 && right.length === 1) return end(match, played, right);
-    let goOn = right;
     if (right.length > 0) beaten = here.filter((seat) => !right.includes(seat));
-    else goOn = competing.length === 1 ? [...here, ...beaten].filter(isHere) : here;
-    if (goOn.length === 0) goOn = match.players;
+    else if (competing.length === 1) here.push(...beaten.filter(isHere));
+    const goOn = [right, here, match.players].find((seats) => seats.length > 0)!;
+
+    failures = right.length > 0 ? 0 : failures + 1;
+    harder = Math.max(0, harder + (right.length > 0 ? 0.5 : -0.5));
     if (isLate) return end(match, played, goOn);
+    const best = leaders(played, goOn).filter((seat) => rightWords(played, seat) > 0);
+    const robots = goOn.filter(isRobot);
+    if (failures === mostFailures && (best.length > 0 || robots.length === 0))
+      return end(match, played, best);
 
     // Nobody wants to watch robots for long: the best of them wins with the next word.
-    const isFinale = goOn.every(isRobot) && (!match.room.options.playsOn || round >= practiceRounds);
-    const best = goOn.toSorted((one, two) => rightWords(played, two) - rightWords(played, one))[0]!;
-    competing = isFinale ? [best] : goOn;
+    const isWatched =
+      robots.length === goOn.length && (!match.room.options.playsOn || round >= practiceRounds);
+    const isFinale = isWatched || failures === mostFailures;
+    competing = isFinale ? leaders(played, robots).slice(0, 1) : goOn;
     const result = turns.map((turn) => ({
       ...turnInfo(turn),
       is_promotion: goOn.includes(turn.seat) ? (1 as const) : (0 as const),
     }));
-    turns = drawTurns(match, played, competing, isFinale);
+    turns = drawTurns(match, played, competing, Math.floor(harder), isFinale);
     await showRoundResult(match, 4, round, result);
   }
 }
