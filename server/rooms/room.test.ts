@@ -1,6 +1,9 @@
+import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
+import { settings } from '../settings.ts';
+import { findRoom } from './rooms.ts';
 import { desk, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
 
 useRooms();
@@ -109,6 +112,38 @@ test('a password is needed once, and guessing ends soon', async () => {
   });
   expect(data).toMatchObject([{ id: room.id, has_pwd: 1, group_members_count: 2 }]);
   expect(JSON.stringify(data)).not.toContain('bee');
+});
+
+test('who leaves on one page leaves on all, and takes back an older room by making a new one', async () => {
+  const old = await anna.create();
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert);
+  expect((await anna.ask('getGroupValidStatus', { group_id: old.id })).data).toBe(1);
+  const secondPage = await bert.enter(room);
+  await secondPage.next('进入房间');
+  guestLine.send('离开房间', '[]');
+  await secondPage.next('解散房间');
+  await hostLine.next('离开房间');
+  expect(hostLine.tags()).not.toContain('解散房间');
+});
+
+test('a line ends whose player floods the server, or does not read', async () => {
+  const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
+  const ends = [hostLine, guestLine].map(({ socket }) => once(socket, 'close'));
+  settings.gameSpeed = 1;
+  for (let count = 0; count < 300; count++) hostLine.send('取消准备');
+  await ends[0];
+  settings.gameSpeed = 400;
+
+  guestLine.socket.pause();
+  const seat = findRoom(room.id)!.seatOf(bert.id)!;
+  const _answer = 'a'.repeat(1024 * 1024);
+  for (let count = 0; count < 50 && seat.listeners.size > 0; count++) {
+    findRoom(room.id)!.tell('', { _answer });
+    await sleep(5);
+  }
+  expect(seat.listeners.size).toBe(0);
+  guestLine.socket.resume();
+  await ends[1];
 });
 
 test('the server makes its own rooms once', async () => {

@@ -16,6 +16,13 @@ import { findRoom } from './rooms.ts';
 /** A line that gives no sign of life between two of these is dead. */
 const pulse = 10_000;
 
+/** So many messages may come at once, as when a page catches up after a lost line; after that, so many a second. */
+const mostAtOnce = 120;
+const mostPerSecond = 20;
+
+/** When so many bytes wait to be sent, nobody reads them any more. */
+const mostWaiting = 1024 * 1024;
+
 let server: WebSocketServer | undefined;
 
 /** Ends lines that died without saying so, as after a change of networks. */
@@ -28,6 +35,18 @@ function watchOver(socket: WebSocket) {
     socket.ping();
   }, pulse);
   socket.on('close', () => clearInterval(timer));
+}
+
+/** Tells with each message whether its sender is flooding the server. */
+function countMessages() {
+  let allowed = mostAtOnce;
+  let last = Date.now();
+  return () => {
+    const now = Date.now();
+    allowed = Math.min(mostAtOnce, allowed + ((now - last) / 1000) * mostPerSecond * settings.gameSpeed) - 1;
+    last = now;
+    return allowed < 0;
+  };
 }
 
 function read(data: RawData) {
@@ -56,13 +75,20 @@ function connect(socket: WebSocket, address: string) {
   const place = findHall(id) ?? findRoom(id);
   if (!user || !place?.admits(user.id)) return socket.close(noSeatCode);
 
-  const listen = (frame: RoomFrame) => socket.send(JSON.stringify(frame));
+  const send = (message: RoomFrame | HeartbeatMessage) => {
+    if (socket.bufferedAmount > mostWaiting) socket.terminate();
+    else socket.send(JSON.stringify(message));
+  };
+  const listen = (frame: RoomFrame) => send(frame);
+  const isFlood = countMessages();
   watchOver(socket);
   socket.on('error', () => socket.terminate());
   socket.on('close', () => place.hangUp(listen));
   socket.on('message', (data) => {
+    if (isFlood()) return socket.terminate();
     const message = read(data);
-    if (message?.type === 'heartbeat') return socket.send(JSON.stringify(message));
+    if (message?.type === 'heartbeat')
+      return send({ type: 'heartbeat', start_time: Number(message.start_time) || undefined });
     const command = cut(message?.data?.mine?.content, place.mode);
     if (command) place.command(user.id, command.verb, command.payload, listen);
   });
