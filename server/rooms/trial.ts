@@ -24,10 +24,13 @@ export const restart = async () => {
   port = await openRoomServer(port);
 };
 
-/** For the tests of a file: a room server whose seconds take a few milliseconds. */
-export function useRooms() {
+/**
+ * For the tests of a file: a room server whose seconds take a few milliseconds. Where players have only seconds to act,
+ * a busy machine needs a slower one.
+ */
+export function useRooms(speed = 400) {
   beforeAll(async () => {
-    settings.gameSpeed = 400;
+    settings.gameSpeed = speed;
     await restart();
   });
   afterAll(closeRoomServer);

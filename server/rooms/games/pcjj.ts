@@ -24,8 +24,8 @@ interface Turn {
 
 /** When nobody was right so many rounds on end, whoever was best before has won. */
 const mostFailures = 3;
-/** After so many seconds all who still compete share the title. */
-const longestMatch = 9 * 60;
+/** After so many words, which take about ten minutes, all who still compete share the title. */
+const mostWords = 40;
 /** Pupils who are out play on for practice up to this round at least. */
 const practiceRounds = 5;
 
@@ -192,8 +192,7 @@ async function play(match: Match) {
   const played: Turn[] = [];
   let competing = shuffled(match.players);
   let beaten: Seat[] = [];
-  let [harder, failures, isLate] = [0, 0, false];
-  match.after(longestMatch, () => (isLate = true));
+  let [harder, failures] = [0, 0];
   match.breakOff = () => end(match, played, []);
 
   for (let turns = drawTurns(match, played, competing); ;) {
@@ -210,7 +209,7 @@ async function play(match: Match) {
 
     failures = right.length > 0 ? 0 : failures + 1;
     harder = Math.max(0, harder + (right.length > 0 ? 0.5 : -0.5));
-    if (isLate) return end(match, played, goOn);
+    if (played.length >= mostWords) return end(match, played, goOn);
     const best = leaders(played, goOn).filter((seat) => rightWords(played, seat) > 0);
     const robots = goOn.filter(isRobot);
     if (failures === mostFailures && (best.length > 0 || robots.length === 0))
