@@ -19,10 +19,13 @@ import { openUploads } from './uploads/uploads.ts';
 import { voiceRoutes } from './voice/routes.ts';
 import { lettersPanel, openWebPages } from './web/web.ts';
 
-const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea, aiGameArea];
+export const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea, aiGameArea];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
+
+/** Lists of words travel in the address of a GET. */
+const longestHead = 256 * 1024;
 
 /**
  * All servers that the app talks to, and the app itself: either the built one, or, given a development server,
@@ -31,7 +34,7 @@ const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
 export async function createApp(development?: RequestListener) {
   const app = fastify({
     serverFactory: (handler) =>
-      createServer((request, response) =>
+      createServer({ maxHeaderSize: longestHead }, (request, response) =>
         development && !serverPaths.test(request.url ?? '')
           ? development(request, response)
           : handler(request, response),

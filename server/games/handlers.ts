@@ -1,6 +1,8 @@
 import type { LetterInfo } from '../../contract/records/room.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
+import { pageOf } from '../http/query.ts';
 import { playable } from '../rooms/games/index.ts';
+import { KeptMap } from '../store/index.ts';
 import { games } from './catalog.ts';
 import { configOf, gameOfMode } from './config.ts';
 import { libraries, libraryCategories } from './libraries.ts';
@@ -12,8 +14,8 @@ const letters: LetterInfo = Object.fromEntries(
   sounds.split(' ').map((sound, index) => [String.fromCharCode(97 + index), `/${sound}/`]),
 );
 
-/** Who has read the rules of which game: user ids by game id. */
-const readers = new Map<number, Set<number>>();
+/** Who has read the rules of which games: game ids by user. */
+const rulesRead = new KeptMap<number, Set<number>>('rules read');
 
 /** What the app asks about games before there is a room. */
 export const gameArea: Area = {
@@ -24,7 +26,7 @@ export const gameArea: Area = {
       const game = games.find((one) => one.id === Number(id));
       const rules = game && playable[game.alias];
       if (!rules) throw new Refusal('该游戏暂未开放');
-      readers.set(game.id, (readers.get(game.id) ?? new Set()).add(info.id));
+      rulesRead.set(info.id, new Set(rulesRead.get(info.id)).add(game.id));
       return {
         alias: game.alias,
         name: game.name,
@@ -38,7 +40,7 @@ export const gameArea: Area = {
         })),
       };
     },
-    getUserGameRuleReadInfo: ({ game_id }, { info }) => readers.get(Number(game_id))?.has(info.id) ?? false,
+    getUserGameRuleReadInfo: ({ game_id }, { info }) => rulesRead.get(info.id)?.has(Number(game_id)) ?? false,
 
     getTypeList: ({ pid }) => groupsOf(Number(pid)),
     getTypeListHy: ({ pid }) => groupsOf(Number(pid)),
@@ -46,7 +48,6 @@ export const gameArea: Area = {
     getOtherCikuList: () => libraryCategories,
     getOtherCikuRatingList: ({ ciku_id }) =>
       libraries.find(({ info }) => info.id === ciku_id)?.info.ratings ?? [],
-    getPlanList: ({ page, limit }, { info }) =>
-      plansOf(info).slice((Number(page) - 1) * Number(limit), Number(page) * Number(limit)),
+    getPlanList: (asked, { info }) => pageOf(plansOf(info), asked),
   },
 };

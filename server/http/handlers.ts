@@ -1,9 +1,8 @@
 import type { ExtraOf, OperationName, Operations, ReplyOf, RequestOf } from '../../contract/index.ts';
 import type { Account } from '../accounts/accounts.ts';
 import type { Panel } from '../desk/panel.ts';
+import type { AsText } from './query.ts';
 
-/** The data of a GET arrives as text, whatever the app put in. */
-type AsText<Request> = Request extends void ? object : { [Key in keyof Request]: string };
 type Received<Name extends OperationName> = Operations[Name]['verb'] extends 'GET'
   ? AsText<RequestOf<Name>>
   : RequestOf<Name>;

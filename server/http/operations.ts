@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { operations, type OperationName, type Role } from '../../contract/index.ts';
 import { accountOf, type Account } from '../accounts/accounts.ts';
 import { Refusal, WithExtra, type Area } from './handlers.ts';
+import { textOf } from './query.ts';
 
 /** Where each server role answers; the app's settings append operation paths to these. */
 const prefixes: Partial<Record<Role, string>> = {
@@ -73,7 +74,8 @@ export function answerOperations(server: FastifyInstance, areas: Area[]) {
     url: '/servers/*',
     handler: async (request) => {
       const key = `${request.method} ${request.url.split('?')[0]}`;
-      const data = request.method === 'GET' ? request.query : (request.body ?? {});
+      const data =
+        request.method === 'GET' ? textOf(request.query as Record<string, unknown>) : (request.body ?? {});
       return answer(routes.get(key), key, data, request.headers.authorization);
     },
   });

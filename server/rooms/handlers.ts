@@ -5,6 +5,7 @@ import { limitTries } from '../accounts/tries.ts';
 import { configOf, gameOfMode } from '../games/config.ts';
 import { commonSources, sourceFor } from '../games/sources.ts';
 import { Refusal, WithExtra, type Area } from '../http/handlers.ts';
+import { pageOf } from '../http/query.ts';
 import { playable } from './games/index.ts';
 import { hallFor } from './halls.ts';
 import { roomPanel } from './panel.ts';
@@ -60,14 +61,14 @@ function leaveOldRoom(userId: number) {
 /** Lists, makes and checks rooms, and tells how their matches went. What happens inside goes over sockets. */
 export const roomArea: Area = {
   users: {
-    getRoomList({ game_mode, keyword, ...wanted }) {
-      const { page, limit } = 'page' in wanted ? wanted : { page: wanted.pageNo, limit: wanted.pageSize };
+    getRoomList(asked) {
+      const { game_mode, keyword } = asked;
       const found = openRooms(game_mode)
         .filter((room) => String(room.id).includes(keyword.trim()) && !room.isDeserted)
         .map(entryOf)
         .toReversed()
         .toSorted((one, two) => one.system_auto_created - two.system_auto_created);
-      return found.slice((Number(page) - 1) * Number(limit), Number(page) * Number(limit));
+      return pageOf(found, asked);
     },
 
     getInitSystemRoom({ game_mode }) {

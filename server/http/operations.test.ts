@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest';
+import type { OperationName } from '../../contract/index.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { areas } from '../app.ts';
+import type { Area } from './handlers.ts';
+import { pageOf, readJson, type JsonText } from './query.ts';
+import { tryAreas } from './trial.ts';
+
+const { token } = openSession(findAccount('13900000001')!);
+
+test('whatever an app leaves out, no operation breaks down', async () => {
+  const problems = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const { call } = tryAreas(...areas);
+  const names = areas.flatMap(({ visitors, users }) => Object.keys({ ...visitors, ...users }));
+  for (const name of names) await call(name as OperationName, undefined, token);
+  expect(problems.mock.calls).toEqual([]);
+});
+
+test('a GET brings text, from which lists are read back', async () => {
+  const seen = vi.fn(() => []);
+  const area: Area = { visitors: { getRoomList: seen } };
+  const query = { keyword: 7, page: 2, list: '["a"]' } as never;
+  await tryAreas(area).call('getRoomList', query);
+  const [data] = seen.mock.calls[0] as unknown as [Record<string, string>];
+  expect([data.keyword, data.page, data.test]).toEqual(['7', '2', '']);
+  expect(readJson(data.list as JsonText<string[]>)).toEqual(['a']);
+  expect(readJson(data.test as JsonText<string[]>)).toBeUndefined();
+});
+
+test.each([
+  [{ page: '2', limit: '2' }, [3, 4]],
+  [{ pageNo: 3, pageSize: 2 }, [5]],
+  [{ page: '', limit: '' }, [1, 2, 3, 4, 5]],
+  [{ page: '-1', limit: '2' }, [1, 2]],
+])('the page %j of a list', (asked, part) => {
+  expect(pageOf([1, 2, 3, 4, 5], asked)).toEqual(part);
+});

@@ -1,0 +1,35 @@
+/** The text of a list or record; `readJson` knows what it holds. */
+export type JsonText<Value> = string & { readonly holds?: Value };
+
+/** What the data of a GET arrives as: text, whatever the app put in, and empty text for what it left out. */
+export type AsText<Request> = {
+  [Key in keyof Request]-?: NonNullable<Request[Key]> extends object
+    ? JsonText<NonNullable<Request[Key]>>
+    : string;
+};
+
+export const textOf = (query: Record<string, unknown>) =>
+  new Proxy(query, { get: (sent, key) => String(sent[key as string] ?? '') });
+
+/** A list or record that came in a GET; nothing when it is missing or damaged. */
+export function readJson<Value>(text: JsonText<Value>): Value | undefined {
+  try {
+    return JSON.parse(text) as Value;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The part of a list that is asked for, in either of the two ways that apps have; all of it without a length. */
+export function pageOf<Item>(
+  list: readonly Item[],
+  asked: { page?: unknown; limit?: unknown } | { pageNo?: unknown; pageSize?: unknown },
+) {
+  const { page, limit } =
+    'pageSize' in asked
+      ? { page: asked.pageNo, limit: asked.pageSize }
+      : (asked as { page?: unknown; limit?: unknown });
+  const length = Number(limit) || list.length;
+  const start = Math.max(0, (Number(page) || 1) - 1) * length;
+  return list.slice(start, start + length);
+}
