@@ -1,10 +1,11 @@
+import type { GameAlias } from '../../contract/records/game.ts';
 import type { GameMode, GroupInfo, PlayMode, RoomFrame, TestWord } from '../../contract/rooms.ts';
 import { loggedIn } from './login.ts';
 import { pupil } from './pupil.ts';
 import { address, openDevice, shown } from './road.ts';
 
-/** A pupil with a device of his own, for whom the spelling competition has no secrets. */
-export async function player(phone: string, server = address) {
+/** A pupil with a device of his own, for whom a game has no secrets. */
+export async function player(phone: string, server = address, alias: GameAlias = 'pcjj') {
   const { user, ask, createRoom } = await pupil(phone, server);
   const page = await openDevice(await loggedIn(phone, {}, server));
   const screen = shown(page);
@@ -12,11 +13,13 @@ export async function player(phone: string, server = address) {
 
   let words: TestWord[] = [];
   let index = 0;
+  let last: Partial<RoomFrame> = {};
   page.on('websocket', (socket) =>
     socket.on('framereceived', ({ payload }) => {
       const frame = JSON.parse(String(payload)) as RoomFrame;
       words = frame._test_wordlist ?? words;
       index = Number(frame._currentWordIndex ?? index);
+      if (frame._wordlist) last = frame;
     }),
   );
 
@@ -43,9 +46,12 @@ export async function player(phone: string, server = address) {
     async enter({ id }: GroupInfo, game_mode: GameMode = '拼词竞技|联机模式') {
       const room = await ask('checkBeforeEnterRoom', { group_id: id });
       const query = new URLSearchParams({ group_info: JSON.stringify(room), game_mode });
-      await page.goto(`${server}/pages/games/pcjj/game_pcjj?${query}`);
+      await page.goto(`${server}/pages/games/${alias}/game_${alias}?${query}`);
       await screen.getByRole('status').waitFor({ state: 'detached' });
     },
+
+    /** What lies on the table, in games of rounds. */
+    table: () => last,
 
     /** Waits for this player's turn; completes with his word. */
     async myTurn() {

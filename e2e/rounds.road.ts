@@ -1,0 +1,69 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { GameAlias } from '../contract/records/game.ts';
+import type { GameMode } from '../contract/rooms.ts';
+import { player, type Player } from './support/player.ts';
+import { startServer } from './support/server.ts';
+
+/** How a game in rounds is played; each game that has a page adds its row. */
+interface Game {
+  alias: GameAlias;
+  mode: GameMode;
+  /** Answers when it is this player's turn. */
+  answer: (player: Player, isRight: boolean) => Promise<void>;
+}
+
+const games: Game[] = [
+  {
+    alias: 'xspc',
+    mode: 'raza|联机模式',
+    async answer({ page, keyboard, table }, isRight) {
+      await keyboard.waitFor();
+      const { _word: word = '' } = table();
+      await page.keyboard.type(isRight ? word : word.startsWith('x') ? 'y' : 'x');
+    },
+  },
+];
+
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer({ gameSpeed: 4 });
+});
+afterAll(() => server.stop());
+
+const buzz = ({ screen }: Player) => screen.getByRole('button', { name: '抢答', disabled: false }).tap();
+const score = ({ screen }: Player, name: string, count: number) =>
+  screen.getByRole('listitem').filter({ hasText: name }).getByText(`正确：${count}`).waitFor();
+
+test.each(games)(
+  'two pupils play $mode: right and wrong answers, none at all, and one leaves',
+  async ({ alias, mode, answer }) => {
+    const [host, guest] = await Promise.all(
+      ['13900000001', '13900000002'].map((phone) => player(phone, server.address, alias)),
+    );
+    const room = await host!.createRoom({ matchType: alias, game_mode: mode, people_num: 2, type_id: 4001 });
+    await Promise.all([host!.enter(room, mode), guest!.enter(room, mode)]);
+    await guest!.tap('Prepare');
+    await host!.screen.getByText('未准备').waitFor({ state: 'detached' });
+    await host!.tap('Start');
+
+    await buzz(host!);
+    await guest!.screen.getByText('对方答题阶段').waitFor();
+    await answer(host!, true);
+    await score(guest!, '林小雨', 1);
+
+    await buzz(guest!);
+    await answer(guest!, false);
+    await answer(host!, true);
+    await score(guest!, '林小雨', 2);
+
+    await buzz(guest!);
+    await host!.screen.getByText('您开始作答').waitFor();
+    await host!.screen.getByText('发音官正在发音').waitFor();
+
+    await guest!.tap('返回');
+    await guest!.tap('是');
+    await host!.screen.getByRole('dialog', { name: '优胜' }).waitFor();
+    await host!.tap('确定');
+    await expect.poll(() => host!.screen.getByRole('row').allInnerTexts()).toHaveLength(3);
+  },
+);
