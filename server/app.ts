@@ -18,6 +18,7 @@ import { saved } from './store/index.ts';
 import { openUploads } from './uploads/uploads.ts';
 import { voiceRoutes } from './voice/routes.ts';
 import { lettersPanel, openWebPages } from './web/web.ts';
+import { pictureRoutes } from './words/pictures.ts';
 
 export const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea, aiGameArea];
 
@@ -52,6 +53,7 @@ export async function createApp(development?: RequestListener) {
   answerOperations(app, areas);
   await openUploads(app);
   await app.register(voiceRoutes);
+  await app.register(pictureRoutes);
   await openRecogniser(app);
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);

@@ -8,9 +8,9 @@ import { record } from './recorder.ts';
 import type { Script } from './studio.ts';
 
 /** Part of the names of kept clips: raise it when the studio's sound changes. */
-const EDITION = 1;
+const EDITION = 2;
 
-const clipName = /^([a-z]+(?:['-][a-z]+)*?)(?:-(reading|definition|sentence|partofspeech|error))?\.mp3$/i;
+const clipName = /^([a-z]+(?:[ '-][a-z]+)*?)(?:-(reading|definition|sentence|partofspeech|error))?\.mp3$/i;
 
 /** Whether English has a word that the bank lacks. Anybody may ask for clips, but not for endless new ones. */
 async function isWord(spelling: string) {

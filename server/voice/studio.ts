@@ -16,20 +16,85 @@ const HIGHEST_PEAK = 0.84;
 
 /** Words that the English voice says wrongly, written as it must read them. */
 const readAs: Record<string, string> = {
+  advertisement: 'advertizement',
+  birdcage: 'bird-cage',
+  buffet: 'buffay',
+  caterpillar: 'catterpillar',
+  centimetre: 'centimeter',
+  cosy: 'cozy',
+  emoji: 'imoji',
+  friday: 'fry-day',
+  headteacher: 'head-teacher',
   hummus: 'hoomus',
+  humour: 'humor',
+  kilometre: 'kilometer',
   kimono: 'kimonoh',
+  labourer: 'laborer',
+  litre: 'liter',
+  live: 'liv',
+  lives: 'livz',
+  metre: 'meter',
+  monday: 'mun-day',
+  ms: 'miz',
+  neighbourhood: 'neighborhood',
   octopus: 'octopuss',
+  offence: 'offense',
+  organise: 'organize',
+  organiser: 'organizer',
+  petrol: 'petral',
+  practise: 'practice',
   pretzel: 'pretsel',
+  reading: 'reeding',
+  realise: 'realize',
+  retell: 'ree-tell',
+  reuse: 'ree-yooz',
+  rewind: 'ree-wined',
   rucksack: 'ruck-sack',
+  saturday: 'satter-day',
+  sceptical: 'skeptical',
+  schoolbag: 'school-bag',
+  thursday: 'thurs-day',
+  tissue: 'tishoo',
+  toothache: 'toothake',
+  tuesday: 'tooz-day',
+  vehicle: 'vee-ickle',
+  wednesday: 'wens-day',
   wonton: 'wontahn',
+  wound: 'woond',
+  yoghurt: 'yogurt',
+};
+
+/**
+ * Words that are said in two ways: in a sentence the voice mostly finds the right one, but alone it must be told which
+ * of them the word bank explains.
+ */
+const readAloneAs: Record<string, string> = {
+  abuse: 'uh-byooz',
+  advocate: 'advocait',
+  associate: 'asso-see-ate',
+  close: 'cloze',
+  combine: 'cumbine',
+  concrete: 'con-creet',
+  dr: 'doctor',
+  excuse: 'excuze',
+  finance: 'fynance',
+  graduate: 'gradju-ate',
+  lead: 'leed',
+  learned: 'learnid',
+  object: 'ob-ject',
+  polish: 'pole-ish',
+  read: 'reed',
+  refuse: 'rifuze',
+  sow: 'so',
+  use: 'yooz',
 };
 
 /** One phrase as a WAV file. */
 async function say(phrase: string, { language, pace }: Script): Promise<Buffer> {
   if (language === 'en') {
-    const text = phrase
-      .replaceAll('’', "'")
-      .replace(/[a-z]+/gi, (word) => readAs[word.toLowerCase()] ?? word);
+    const text =
+      readAloneAs[phrase.toLowerCase()] ??
+      phrase.replaceAll('’', "'").replace(/[a-z]+/gi, (word) => readAs[word.toLowerCase()] ?? word);
     return flite('-voice', 'slt', '--setf', `duration_stretch=${1 / pace}`, '-t', text);
   }
   const { default: espeak } = await import('espeak-ng');

@@ -1,9 +1,11 @@
 import { icons } from '@iconify-json/fluent-emoji-flat';
+import fastify from 'fastify';
 import { expect, test } from 'vitest';
 import { findWord, levels, pickWords, words, type Word } from './index.ts';
 import { isEnglish } from './dictionary.ts';
 import { grids, isInGrid, wordsInGrid } from './grids.ts';
 import { misspellings } from './misspelling.ts';
+import { pictureOf, pictureRoutes } from './pictures.ts';
 import { readTable } from './table.ts';
 
 const tokens = (text: string) => text.match(/[a-z]+/gi) ?? [];
@@ -118,4 +120,12 @@ test('a word in a grid has the centre letter, uses no cell twice and offends nob
   const grid = { word: findWord('classroom')!, centre: 's' };
   const texts = ['classroom', 'class', 'cross', 'moss', 'room', 'as', 'sass', 'ass', 'cssr'];
   expect(texts.filter((text) => isInGrid(grid, text))).toEqual(['classroom', 'class', 'cross', 'moss']);
+});
+
+test('pictures are SVG at an address of their own', async () => {
+  const app = fastify().register(pictureRoutes);
+  const { headers, body } = await app.inject(pictureOf(findWord('apple')!)!);
+  expect(headers['content-type']).toBe('image/svg+xml');
+  expect(body).toMatch(/^<svg xmlns="[^"]+" viewBox="0 0 32 32">.+<\/svg>$/);
+  expect((await app.inject('/cdn/qox/word/picture/nothing.svg')).statusCode).toBe(404);
 });
