@@ -18,13 +18,20 @@ export interface WordSource {
   origin?: string;
   /** At least so many words, and so many school levels harder. A small list is filled up from neighbouring ones. */
   pick: (atLeast?: number, harder?: number) => Word[];
+  /** What `sourceFor` makes the same source of again. */
+  asked: Partial<RoomRequest>;
 }
 
 /** Words enough for any game: four players for six rounds. */
 const enough = 24;
 const highestLevel = levels.at(-1)!;
 
-function source(name: string, enName: string, levels: readonly Level[], fits: Fits = () => true): WordSource {
+function source(
+  asked: Partial<RoomRequest>,
+  [name, enName]: [string, string],
+  levels: readonly Level[],
+  fits: Fits = () => true,
+): WordSource {
   const pick = (atLeast = enough, harder = 0) => {
     const wanted = levels.map((level) => Math.min(highestLevel, level + harder));
     /** 0 for the words of the list, then the same theme of other levels, then other words of these levels. */
@@ -36,7 +43,7 @@ function source(name: string, enName: string, levels: readonly Level[], fits: Fi
       .filter(({ far }, index) => index < atLeast || far === 0)
       .map(({ word }) => word);
   };
-  return { name, enName, levels, pick };
+  return { name, enName, levels, pick, asked };
 }
 
 interface Group extends LevelGroup {
@@ -95,13 +102,17 @@ export function originsOf(dictType: string) {
 const difficulties = ['初选级', '复选级', '城市级', '全国级'];
 
 /** A harder difficulty takes the words of higher school levels. The game of origins takes those of one language. */
-function groupSource({ name, enName, levels }: Group, game?: GameAlias, asked: Asked = {}): WordSource {
+function groupSource({ id, name, enName, levels }: Group, game?: GameAlias, asked: Asked = {}): WordSource {
   const harder = Math.max(0, difficulties.indexOf(asked.pcjj_level ?? ''));
   const wanted = [...new Set(levels.map((level) => Math.min(highestLevel, level + harder) as Level))];
-  if (game !== 'cytz') return source(name, enName, wanted);
+  const request = { type_id: id, matchType: game, pcjj_level: asked.pcjj_level };
+  if (game !== 'cytz') return source(request, [name, enName], wanted);
   const origin = chooseOrigin(wanted, asked.origins);
   const fits: Fits = (word) => word.origin === origin;
-  return { ...source(name, enName, wanted, fits), origin: originNames[origin] };
+  return {
+    ...source({ ...request, origins: origin }, [name, enName], wanted, fits),
+    origin: originNames[origin],
+  };
 }
 type Asked = Pick<RoomRequest, 'pcjj_level' | 'origins'>;
 
@@ -119,7 +130,7 @@ function planSource(id: number, user: UserInfo): WordSource {
   if (!plan) throw new Refusal('请选择计划');
   const fits = libraries.find(({ info }) => info.name === plan.wordThesaurus.name)?.fits ?? (() => true);
   const levels = new Set(words.filter(fits).map(({ level }) => level));
-  return source(plan.name, 'Study Plan', [...levels], fits);
+  return source({ plan_id: id }, [plan.name, 'Study Plan'], [...levels], fits);
 }
 
 /** The first groups of a game's own list: what rooms made by the server play with. */
@@ -146,7 +157,7 @@ export function sourceFor(request: Partial<RoomRequest>, user: UserInfo): WordSo
     const wanted = String(ciku_ratings ?? '').split(',');
     if (!ratings.some((rating) => wanted.includes(rating))) throw new Refusal('请至少选择一个词库等级');
     const levels = new Set(words.filter((word) => wanted.includes(ratingOf(word))).map(({ level }) => level));
-    return source(name, enName, [...levels], chosen.fits);
+    return source({ ciku_type, type_id, ciku_ratings }, [name, enName], [...levels], chosen.fits);
   }
   return sourceOf(matchType, type_id, request);
 }

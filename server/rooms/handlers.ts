@@ -10,6 +10,7 @@ import { playable } from './games/index.ts';
 import { hallFor } from './halls.ts';
 import { roomPanel } from './panel.ts';
 import { rankFilters, rankPlayers } from './ranking.ts';
+import { resultOf } from './records.ts';
 import type { Room } from './room.ts';
 import { allRooms, findRoom, openRoom } from './rooms.ts';
 
@@ -26,6 +27,13 @@ function existing(id: unknown) {
   const room = findRoom(Number(id));
   if (!room) throw new Refusal('房间已解散');
   return room;
+}
+
+/** A room, or what is left of one whose match was over before the server was started again. */
+function existingOrOver(id: unknown) {
+  const found = findRoom(Number(id)) ?? resultOf(Number(id));
+  if (!found) throw new Refusal('房间已解散');
+  return found;
 }
 
 async function checkPassword({ id, options }: Room, userId: number, typed: unknown) {
@@ -122,18 +130,18 @@ export const roomArea: Area = {
       return room.info;
     },
 
-    getGroupInfo: ({ group_id }) => existing(group_id).info,
-    getGroupValidStatus: ({ group_id }) => (findRoom(Number(group_id)) ? 0 : 1),
+    getGroupInfo: ({ group_id }) => existingOrOver(group_id).info,
+    getGroupValidStatus: ({ group_id }) => (findRoom(Number(group_id)) || resultOf(Number(group_id)) ? 0 : 1),
 
     getMatchStatusInfo({ group_id }) {
-      const { info } = existing(group_id);
+      const { info } = existingOrOver(group_id);
       if (!info.is_finished) throw new Refusal('比赛还没有结束', 500);
       return new WithExtra(null, { _best_user_info: info._best_user_info });
     },
 
-    getRankList: ({ group_id }) => existing(group_id).outcome?.ranking ?? [],
+    getRankList: ({ group_id }) => existingOrOver(group_id).outcome?.ranking ?? [],
     getRankDetail({ group_id }, { info }) {
-      const { outcome } = existing(group_id);
+      const { outcome } = existingOrOver(group_id);
       if (!outcome?.answers) return outcome?.ranking ?? [];
       const own = outcome.answers.filter(({ user_id }) => user_id === info.id);
       return new WithExtra(own, { ok_count: own.filter(({ ok_status }) => ok_status).length });

@@ -3,7 +3,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
 import { playable } from './games/index.ts';
-import { allRooms } from './rooms.ts';
+import { matchPoints } from './records.ts';
 
 const spans = [
   { name: '周榜', days: 7 },
@@ -36,16 +36,9 @@ export function rankPlayers(request: LeaderboardRequest, asker: UserInfo): Leade
   const classes = request.config_2_2 && `${request.config_2_2}班`;
 
   const points = new Map<number, number>();
-  for (const {
-    outcome,
-    finishedAt,
-    isPractice,
-    options: { game },
-  } of allRooms()) {
-    if (!outcome || isPractice || finishedAt < since || game.id !== Number(request.config_3)) continue;
-    for (const { user_id, score = 0, point = score } of outcome.ranking) {
-      points.set(user_id, (points.get(user_id) ?? 0) + point);
-    }
+  for (const match of matchPoints.values()) {
+    if (match.at < since || match.gameId !== Number(request.config_3)) continue;
+    for (const [id, earned] of match.points) points.set(id, (points.get(id) ?? 0) + earned);
   }
   return [...points]
     .flatMap(([id, total_point]) => {

@@ -3,11 +3,13 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { GameMode, GroupInfo, RoomFrame } from '../../contract/rooms.ts';
 import type { PasswordHash } from '../accounts/passwords.ts';
 import type { WordSource } from '../games/sources.ts';
+import { saved } from '../store/index.ts';
 import type { Word } from '../words/index.ts';
 import { Clock } from './clock.ts';
 import type { Game } from './games/game.ts';
 import { Match } from './match.ts';
 import { bestOf, type Outcome } from './outcome.ts';
+import { keepResult, keepRoom } from './records.ts';
 import { robotName } from './robots.ts';
 import { isHere, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
 
@@ -137,6 +139,7 @@ export class Room {
     seat.isReady = id === this.hostId || this.options.isMatched === true;
     if (this.isPractice) this.addRobots();
     this.giveTime(seat);
+    keepRoom(this);
     this.announce(seat);
     this.keepCompany();
   }
@@ -168,12 +171,18 @@ export class Room {
     this.finishedAt = Date.now();
     this.outcome = outcome;
     this.lastFrames = tags.map((tag) => ({ content: this.options.mode + tag, ...fields }));
-    for (const tag of tags) this.tell(tag, fields);
+    keepResult(this);
+    void saved()
+      .catch((problem) => console.error(`The result of room ${this.id} was not kept:`, problem))
+      .then(() => {
+        for (const tag of tags) this.tell(tag, fields);
+      });
   }
 
   /** Sends everybody home. */
   close() {
     this.phase = 'closed';
+    keepRoom(this);
     this.clock.pause();
     for (const { awayTimer } of this.people) clearTimeout(awayTimer);
     this.tell('解散房间', { _total_user_info: this.players.map((seat) => seatInfo(seat)) });
@@ -262,6 +271,7 @@ export class Room {
     const isWaiting = this.phase === 'waiting';
     const isHost = seat.userId === this.hostId && !this.options.isMatched;
     if (this.people.length === 0 || (isWaiting && isHost)) return this.close();
+    keepRoom(this);
     this.show(isWaiting ? '退出房间' : '离开房间');
     if (isWaiting) this.keepCompany();
     this.match?.receive(seat, '离开房间', '');
@@ -290,6 +300,7 @@ export class Room {
   private begin() {
     this.callOffRobots?.();
     this.phase = 'starting';
+    keepRoom(this);
     void this.play();
   }
 

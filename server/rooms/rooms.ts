@@ -1,4 +1,9 @@
 import { randomInt } from 'node:crypto';
+import { accountById } from '../accounts/accounts.ts';
+import { games } from '../games/catalog.ts';
+import { sourceFor } from '../games/sources.ts';
+import { playable } from './games/index.ts';
+import { waitingRooms, type WaitingRoom } from './records.ts';
 import { Room, type RoomOptions } from './room.ts';
 
 /** Rooms by their numbers, the oldest first. Finished ones stay for the results and rankings. */
@@ -12,6 +17,29 @@ export const findRoom = (id: number) => {
   const room = rooms.get(id);
   return room?.phase === 'closed' ? undefined : room;
 };
+
+/** Opens a room as it was before the server was started again; its players have some time to come back. */
+function openAgain(id: number, { alias, asked, options, people }: WaitingRoom) {
+  const game = games.find((one) => one.alias === alias)!;
+  const guests = people.map((userId) => accountById(userId)!.info);
+  const room = new Room(id, {
+    ...options,
+    game,
+    rules: playable[alias]!,
+    source: sourceFor(asked, guests[0]!),
+  });
+  for (const guest of guests) room.sit(guest);
+  rooms.set(id, room);
+}
+
+for (const [id, room] of waitingRooms) {
+  try {
+    openAgain(id, room);
+  } catch (problem) {
+    console.error(`Room ${id} is closed, since it cannot be opened again:`, problem);
+    waitingRooms.delete(id);
+  }
+}
 
 function freeNumber() {
   let number = randomInt(100_000, 1_000_000);
