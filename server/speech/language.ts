@@ -35,7 +35,10 @@ const requests = [
 const weight = 30;
 
 /** The everyday words that hints are made of. More of them would only make the recogniser slower and less sure. */
-const everyday = words.toSorted((one, two) => one.rank - two.rank).slice(0, 500);
+const everyday = words
+  .filter(({ topic }) => topic !== 'grammar')
+  .toSorted((one, two) => one.rank - two.rank)
+  .slice(0, 500);
 
 const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 
