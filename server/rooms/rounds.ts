@@ -29,8 +29,11 @@ export async function countDown(table: Table, clock: 45 | 60 | 120 | 180) {
   table.show(`${tag}end`);
 }
 
-/** Everybody learns the right answer. */
-export const tellAnswer = ({ match, word }: Table) => correct(match, word);
+/** Everybody learns the right answer, once he has heard that the last one was wrong. */
+export async function tellAnswer({ match, word }: Table) {
+  await match.wait(1);
+  await correct(match, word);
+}
 
 /** Shows how a round went, and after a short pause goes on to the next one. */
 async function close(table: Table) {

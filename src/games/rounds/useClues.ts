@@ -49,7 +49,7 @@ export function useClues({ state, voice }: Room, round: Rounds, second: 'second'
     () =>
       round.item && {
         cells: (onlyFirst.value ? round.item.line_1 : round.item.line_2) ?? [],
-        note: onlyFirst.value ? undefined : round.item.line_3,
+        note: `[ ${round.item.word.length} ] Letters；${onlyFirst.value ? '' : round.item.line_3}`,
         marked: onlyFirst.value ? undefined : place.value,
       },
   );

@@ -41,11 +41,11 @@ function match(playMode?: PlayMode) {
 test('three clues, the buzz, and a word letter by letter', () => {
   const { play, round, state, said, sent, receive } = match();
   receive('#显示:线索1');
-  expect(play.card.value).toMatchObject({ cells: item.line_1, note: undefined });
+  expect(play.card.value).toMatchObject({ cells: item.line_1, note: '[ 3 ] Letters；' });
   receive('#显示:线索2');
   expect(toastMessage.value?.text).toBe('线索二');
   receive('#显示:线索3');
-  expect(play.card.value).toMatchObject({ cells: item.line_2, note: item.line_3, marked: 1 });
+  expect(play.card.value).toMatchObject({ cells: item.line_2, note: '[ 3 ] Letters；noun 名词', marked: 1 });
   expect(said).toEqual(['first-A', 'second-N', 'ant-definition']);
 
   round.buzz();
