@@ -10,6 +10,9 @@ interface Details {
   results: Record<PlayMode, ResultsPage>;
   /** The match starts only with a player on every seat, and the host can send nobody away. */
   needsAll?: true;
+  /** The English names in the practice lobby and on the game page, where these have their own. */
+  practiceName?: string;
+  playName?: string;
   /** The last words to whoever leaves a room or loses it. */
   wayBack?: string;
   /** The game page. A game without one cannot be played yet. */
@@ -17,17 +20,18 @@ interface Details {
 }
 type ResultsPage = 'rank' | 'rank_detail';
 
+const named = (name: string) => ({ practiceName: name, playName: name });
 const both = (page: ResultsPage) => ({ 联机模式: page, 训练模式: page });
 
 const details: Record<GameAlias, Details> = {
   pcjj: { clock: 60, results: both('rank_detail'), view: () => import('./pcjj/PcjjPage.vue') },
   jspc: { clock: 120, results: { 联机模式: 'rank', 训练模式: 'rank_detail' }, needsAll: true },
   zmjl: { clock: 60, results: both('rank_detail') },
-  cytz: { clock: 30, results: both('rank_detail'), wayBack: '将为您返回大厅' },
+  cytz: { clock: 30, results: both('rank_detail'), wayBack: '将为您返回大厅', playName: 'Word Competition' },
   xspc: { clock: 80, results: both('rank_detail'), view: () => import('./xspc/XspcPage.vue') },
-  hysc: { clock: 60, results: both('rank_detail') },
-  jggpc: { clock: 180, results: both('rank_detail') },
-  nwwd: { clock: 120, results: both('rank_detail') },
+  hysc: { clock: 60, results: both('rank_detail'), ...named('Dedari Rederav') },
+  jggpc: { clock: 180, results: both('rank_detail'), ...named('Varuz Ovori') },
+  nwwd: { clock: 120, results: both('rank_detail'), ...named('Doviz Ize Zeded') },
   sqpp: { clock: 60, results: both('rank') },
   mlbs: { clock: 60, results: both('rank') },
   fktyz: { clock: 45, results: both('rank') },
@@ -51,6 +55,10 @@ export const roomGames: RoomGame[] = gameMode().map(({ mode: alias, title: name,
 }));
 
 export const gameByAlias = (alias: GameAlias) => roomGames.find((game) => game.alias === alias)!;
+
+/** The games whose own creation pages are not in use: their lobbies lead to the page that they share. */
+export const sharesCreator = (alias: GameAlias) =>
+  ['jspc', 'zmjl', 'xspc', 'hysc', 'jggpc', 'nwwd'].includes(alias);
 
 /** One of a game's pages, such as "find_room"; without an ending the game page itself. */
 export const gameAddress = (alias: GameAlias, ending = '') =>

@@ -15,6 +15,7 @@ const practiceCreator: Page = {
  */
 const commonPages: Record<string, Page> = {
   _find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
+  _pipei_room: { view: () => import('./hall/MatchingHall.vue'), noScroll: true },
   _create_room: { ...practiceCreator, props: { kind: 'online' } },
   _rank: { view: () => import('./results/ResultsPage.vue') },
   _rank_detail: { view: () => import('./results/ResultsPage.vue') },
@@ -42,6 +43,11 @@ const pagesOf = ({ alias, view }: (typeof roomGames)[number]): Route[] => {
 export const gameRoutes: Route[] = [
   { path: 'pages/games/index', view: () => import('./hub/GamesHub.vue'), noScroll: true, noSwipeBack: true },
   { path: 'pages/games/game_rules', view: () => import('./hub/GameRules.vue'), noScroll: true },
+  {
+    path: 'pages/games/createdRoom/createdRoom1',
+    view: () => import('./create/SharedCreator.vue'),
+    noScroll: true,
+  },
   ...roomGames.flatMap(pagesOf),
   { path: 'workshop/keyboards', view: () => import('./keys/KeyboardSheet.vue') },
 ];

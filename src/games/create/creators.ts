@@ -1,4 +1,5 @@
 import type { GameAlias } from '@contract/records/game.ts';
+import { characters, contest, english, type GroupList } from '../groups.ts';
 
 export interface Choice {
   name: string;
@@ -6,38 +7,30 @@ export interface Choice {
   about?: string;
 }
 
-/** One of the games' lists of word or character groups, and the level in it that a pupil of each grade has. */
-export interface GroupList {
-  id: number;
-  levels: number[];
-  otherLevel: number;
-}
-
-/** What a creation page offers. What it does not offer it does not ask the servers for either. */
+/** What a creation page offers. What it does not offer it neither asks the servers for nor sends them. */
 export interface Creator {
+  /** Without one, the page is titled by its game. */
+  title?: string;
   /** The game whose rooms it makes, where that is another one. */
   plays?: GameAlias;
-  /** Friends can be kept among themselves; the game takes the place of its creation page. */
+  /** Friends can be kept among themselves, and the game takes the place of its creation page. */
   isOnline: boolean;
-  groups: GroupList;
+  /** Missing where the groups stand among the libraries. */
+  groups?: GroupList;
   sources: [name: string, enName: string];
-  /** Word libraries beyond the groups. */
   hasLibraries?: true;
   hasOrigins?: true;
   hasPlans?: true;
-  hasSlider?: true;
+  hasSlider?: boolean;
   /** The players, until the server has told how many are usual. */
   people: number;
-  /** The first mode and the first difficulty are chosen at the start; a single difficulty is not worth showing. */
+  /** The first mode and the first difficulty are chosen at the start. Only those with something to say are shown. */
   modes: Choice[];
   difficulties: Choice[];
-  /** What a room is called by: its game, or its game and mode, and its words; or everything that was chosen. */
+  /** What a room is called by: its words, with its game, its game and mode, or everything that was chosen. */
   roomName: 'game' | 'mode' | 'choices';
 }
-
-const english: GroupList = { id: 6012, levels: [1, 1, 1, 1, 1, 1, 2, 2, 2, 3, 3, 3], otherLevel: 4 };
-const contest: GroupList = { id: 3168, levels: [1, 1, 2, 2, 3, 3, 4, 4, 4], otherLevel: 5 };
-const characters: GroupList = { id: 9000, levels: [1, 2, 2, 3, 3, 4, 4, 4], otherLevel: 0 };
+export type CreatorKind = 'online' | 'practice';
 
 const difficulties: Choice[] = [
   { name: '初选级', enName: 'Preliminary Level' },
@@ -45,86 +38,93 @@ const difficulties: Choice[] = [
   { name: '城市级', enName: 'City Level' },
   { name: '全国级', enName: 'National Level' },
 ];
-const preliminary = difficulties.slice(0, 1);
+export const preliminary = difficulties.slice(0, 1);
 
-const online = (row: Partial<Creator>): Creator => ({
+type Differences = Partial<Creator>;
+
+const online = (differences: Differences): Creator => ({
   isOnline: true,
   groups: english,
   sources: ['选择组别', 'Select Group'],
   people: 2,
   modes: [{ name: '传统模式', enName: 'Classic Mode' }],
-  difficulties: preliminary,
+  difficulties: [],
   roomName: 'mode',
-  ...row,
+  ...differences,
 });
-const practice = (row: Partial<Creator>): Creator => ({
+const practice = (differences: Differences): Creator => ({
   ...online({}),
   isOnline: false,
   modes: [{ name: '完整模式', enName: 'Full Mode' }],
   difficulties,
   roomName: 'choices',
-  ...row,
+  ...differences,
 });
 
+const withLibraries: Differences = { hasLibraries: true };
+const withPlans: Differences = { hasLibraries: true, hasPlans: true };
+
 const contestOnline = online({
+  ...withPlans,
   groups: contest,
   sources: ['选择词库', 'Select Word List'],
-  hasLibraries: true,
-  hasPlans: true,
   hasSlider: true,
   people: 5,
   modes: [{ name: '传统模式', enName: 'Classic Mode', about: '每轮每人轮替答题最大程度还原比赛现场情形' }],
+  difficulties: preliminary,
   roomName: 'choices',
 });
-const contestPractice = practice({
+const contestPractice: Differences = {
   groups: contest,
-  hasLibraries: true,
-  hasPlans: true,
   hasSlider: true,
   people: 5,
   modes: [
     { name: '完整模式', enName: 'Full Mode', about: '被淘汰后也可以继续答题，直到比赛结束' },
     { name: '真实模式', enName: 'Real Mode', about: '被淘汰后无法继续答题，体验真实赛程' },
   ],
-});
+};
+
+const spelling = { online: online(withPlans), practice: practice(withPlans) };
+const puzzles = { online: online(withLibraries), practice: practice(withLibraries) };
 const characterGame = {
   online: online({ groups: characters }),
-  practice: practice({ groups: characters, difficulties: preliminary }),
+  practice: practice({ groups: characters, difficulties: [] }),
 };
 
 /** The creation pages of each game, by the way it is played. */
-export const creators: Record<GameAlias, Record<'online' | 'practice', Creator>> = {
-  pcjj: { online: contestOnline, practice: contestPractice },
+export const creators: Record<GameAlias, Record<CreatorKind, Creator>> = {
+  pcjj: { online: contestOnline, practice: practice({ ...withPlans, ...contestPractice }) },
   jspc: {
-    online: online({ hasLibraries: true, hasPlans: true, hasSlider: true, difficulties, roomName: 'game' }),
-    practice: practice({ hasLibraries: true, hasPlans: true, people: 5 }),
-  },
-  // There is nobody to chain letters with: its practice is a spelling competition.
-  zmjl: {
-    online: online({ hasLibraries: true, hasPlans: true }),
-    practice: {
-      ...contestPractice,
-      plays: 'pcjj',
-      sources: ['选择词库', 'Select Word List'],
-      hasLibraries: undefined,
-      hasPlans: undefined,
-    },
+    online: online({ ...withPlans, hasSlider: true, difficulties, roomName: 'game' }),
+    practice: practice({ ...withPlans, people: 5 }),
   },
   cytz: {
     online: online({ hasOrigins: true, hasSlider: true, people: 5, roomName: 'choices' }),
     practice: practice({ hasOrigins: true, hasPlans: true, people: 5 }),
   },
-  xspc: {
-    online: online({ hasLibraries: true, hasPlans: true }),
-    practice: practice({ hasLibraries: true, hasPlans: true }),
+  // Nobody can chain letters alone: this practice is a spelling competition.
+  zmjl: {
+    online: online(withPlans),
+    practice: practice({ ...contestPractice, plays: 'pcjj', sources: ['选择词库', 'Select Word List'] }),
   },
-  hysc: { online: online({ hasLibraries: true }), practice: practice({ hasLibraries: true }) },
-  jggpc: { online: online({ hasLibraries: true }), practice: practice({ hasLibraries: true }) },
-  nwwd: {
-    online: online({ hasLibraries: true, hasPlans: true }),
-    practice: practice({ hasLibraries: true, hasPlans: true }),
-  },
+  xspc: spelling,
+  nwwd: spelling,
+  hysc: puzzles,
+  jggpc: puzzles,
   sqpp: characterGame,
   mlbs: characterGame,
   fktyz: characterGame,
+};
+
+/** The creation page that six of the games share: their lobbies lead here. */
+const shared = online({
+  ...withPlans,
+  title: 'Zin竞技-创建房间',
+  groups: undefined,
+  difficulties: preliminary,
+  roomName: 'game',
+});
+export const sharedCreators: Record<CreatorKind, Creator> = {
+  online: { ...shared, hasSlider: true },
+  practice: shared,
 };

@@ -1,14 +1,17 @@
+import type { DictItem } from '@contract/records/home.ts';
 import type { LevelGroup, RoomPlan, RoomRequest, WordLibrary } from '@contract/records/room.ts';
 import type { GameMode } from '@contract/rooms.ts';
 import type { OpenedGame } from '../useGame.ts';
-import type { Choice, GroupList } from './creators.ts';
+import { preliminary, type Choice, type Creator } from './creators.ts';
 
 /** What a pupil has chosen for his room. The words come from a group or from a library, never from both. */
 export interface RoomForm {
   mode: Choice;
-  difficulty: Choice;
+  difficulty?: Choice;
   tab: 'words' | 'plan';
-  group?: LevelGroup;
+  group?: SourceGroup;
+  /** The language that all words come from; an empty value leaves it open. */
+  origin?: Pick<DictItem, 'dictLabel' | 'dictValue'>;
   library?: WordLibrary;
   /** The chosen ratings of the library. */
   ratings: string[];
@@ -16,26 +19,21 @@ export interface RoomForm {
   people: number;
   pwd: string;
 }
-
-export const levelOf = ({ levels, otherLevel }: GroupList, grade: unknown) =>
-  levels[Number(grade) - 1] ?? otherLevel;
+export type SourceGroup = Pick<LevelGroup, 'id' | 'title' | 'name' | 'enName'>;
 
 /** The group that is open to everybody. */
 const openLevel = 4;
 export const isOpenTo = (level: number, { sort_number }: LevelGroup) =>
   [level, openLevel].includes(Number(sort_number));
 
-/** The group for a pupil's level, or the first one, whoever that is for. */
-export const groupFor = (level: number, groups: LevelGroup[]) =>
-  groups.find(({ sort_number }) => Number(sort_number) === level) ?? groups[0];
-
 /** What has still to be chosen before a room can be asked for. */
-export function missingChoice({ tab, group, library, plan }: RoomForm) {
+export function missingChoice({ tab, group, library, ratings, plan }: RoomForm, { groups }: Creator) {
   if (tab === 'plan') return plan ? '' : '请选择计划';
-  return group || library ? '' : '请选择组别';
+  if (library && ratings.length === 0) return '请至少选择一个词库等级';
+  return group || library ? '' : `请选择${groups ? '组别' : '词库'}`;
 }
 
-function sourceOf({ group, library, ratings }: RoomForm): Partial<RoomRequest> {
+function wordsOf({ group, library, ratings }: RoomForm): Partial<RoomRequest> {
   const source = library ?? group;
   return {
     zubieName: source?.name,
@@ -47,19 +45,27 @@ function sourceOf({ group, library, ratings }: RoomForm): Partial<RoomRequest> {
   };
 }
 
-export function requestOf(form: RoomForm, { game, game_info, game_mode }: OpenedGame): RoomRequest {
-  const { mode, difficulty, plan } = form;
-  const title = (form.library ?? form.group)?.title ?? '';
+function nameOf(form: RoomForm, { roomName }: Creator, { game, game_mode }: OpenedGame) {
+  const { mode, difficulty = preliminary[0]! } = form;
+  const source = form.library ?? form.group;
+  if (roomName === 'game') return [game.name, source?.name];
+  return [game_mode, ...(roomName === 'mode' ? [] : [mode.name, difficulty.name]), source?.title];
+}
+
+export function requestOf(form: RoomForm, creator: Creator, opened: OpenedGame): RoomRequest {
+  const { game, game_info, game_mode } = opened;
+  const { mode, difficulty, origin, plan } = form;
   return {
     matchType: game.alias,
-    pcjj_mode: mode.name,
-    pcjj_level: difficulty.name,
+    ...(game.alias === 'pcjj' && { pcjj_mode: mode.name }),
+    ...(difficulty && { pcjj_level: difficulty.name }),
     game_id: game_info.id,
     people_num: form.people,
     pwd: form.pwd,
-    ...sourceOf(form),
+    ...(creator.hasLibraries ? wordsOf(form) : { type_id: form.group?.id }),
     game_mode: game_mode as GameMode,
-    groupname: [game_mode, mode.name, difficulty.name, title].join('|'),
+    groupname: nameOf(form, creator, opened).join('|'),
+    ...(creator.hasOrigins && { origins: origin?.dictValue ?? '' }),
     ...(form.tab === 'plan' && plan && { plan_id: plan.id, plan_name: plan.name, plan_type: plan.type }),
   };
 }

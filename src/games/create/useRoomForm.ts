@@ -4,16 +4,20 @@ import type { GameConfig, LevelGroup, LibraryCategory, RoomPlan } from '@contrac
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { toast } from '@/platform/overlays/toast.ts';
+import { fetchGroups, groupFor, levelOf } from '../groups.ts';
 import type { OpenedGame } from '../useGame.ts';
 import type { Creator } from './creators.ts';
-import { groupFor, isOpenTo, levelOf, type RoomForm } from './roomForm.ts';
+import { isOpenTo, type RoomForm } from './roomForm.ts';
+
+const randomOrigin = { dictLabel: '随机词源', dictValue: '' };
 
 /** The form of a creation page and what the servers offer for it. */
 export function useRoomForm(creator: Creator, { game, game_info, game_mode }: OpenedGame) {
-  const level = levelOf(creator.groups, stored.get('USER_INFO')?.grade);
+  const list = creator.groups;
+  const level = list ? levelOf(list, stored.get('USER_INFO')?.grade) : 0;
   const form = shallowReactive<RoomForm>({
     mode: creator.modes[0]!,
-    difficulty: creator.difficulties[0]!,
+    difficulty: creator.difficulties[0],
     tab: 'words',
     ratings: [],
     people: creator.people,
@@ -21,6 +25,7 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
   });
   const offers = shallowReactive({
     groups: [] as LevelGroup[],
+    origins: [] as NonNullable<RoomForm['origin']>[],
     categories: [] as LibraryCategory[],
     plans: [] as RoomPlan[],
     config: undefined as GameConfig | undefined,
@@ -32,22 +37,37 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     if (reply?.code === 200) use(reply.data);
   }
 
-  const isForCharacters = creator.groups.id === 9000;
-  const groupsOf = isForCharacters ? $http.getTypeListHy : $http.getTypeList;
-  void take(groupsOf({ pid: creator.groups.id }), (groups) => {
-    offers.groups = groups;
-    if (!form.library) form.group = groupFor(level, groups);
-  });
+  /** Characters have no group for everybody: all are open but those that are locked. */
+  const isOpen = (group: LevelGroup) =>
+    list?.id === 9000 ? Number(group.isExpired) !== 1 : isOpenTo(level, group);
+
+  /** Each group's words come from languages of their own. */
+  function takeGroup(group: LevelGroup | undefined) {
+    Object.assign(form, { group, library: undefined, origin: undefined });
+    offers.origins = [];
+    if (!group || !creator.hasOrigins) return;
+    void take($http.getSysDictDataList({ dictType: `${group.desc}_origin` }), (origins) => {
+      if (form.group !== group) return;
+      offers.origins = [...origins, randomOrigin];
+      form.origin = offers.origins[0];
+    });
+  }
+
+  if (list) {
+    void take(fetchGroups(list), (groups) => {
+      offers.groups = groups;
+      const own = groupFor(level, groups) ?? groups[0];
+      if (!form.library && own && (list.id !== 9000 || isOpen(own))) takeGroup(own);
+    });
+  }
   void take($http.getGameConfigInfo({ game_id: game_info.id, game_mode }), (config) => {
     const { min_people_num: min, max_people_num: max, default_people_num: usual } = config;
     offers.config = config;
     form.people = min === max ? min : usual || form.people;
   });
   if (creator.hasPlans) {
-    void take(
-      $http.getPlanList({ page: 1, limit: 20, gameFlag: game.alias.toUpperCase() }),
-      (plans) => (offers.plans = plans),
-    );
+    const wanted = { page: 1, limit: 20, gameFlag: game.alias.toUpperCase() };
+    void take($http.getPlanList(wanted), (plans) => (offers.plans = plans));
   }
   if (creator.hasLibraries) {
     void take($http.getOtherCikuList({ pid: 3168 }), (categories) => (offers.categories = categories));
@@ -60,11 +80,11 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
       const { min_people_num: min = 2, max_people_num: max = 6 } = offers.config ?? {};
       return { min, max, isFixed: min === max };
     }),
-    isOpen: (group: LevelGroup) => isOpenTo(level, group),
+    isOpen,
 
     chooseGroup(group: LevelGroup) {
-      if (!isOpenTo(level, group)) return toast('暂不可用');
-      Object.assign(form, { group, library: undefined });
+      if (isOpen(group)) takeGroup(group);
+      else toast('暂不可用');
     },
     /** A library and a plan are dropped by every change of the tab; a group stays chosen. */
     showTab: (tab: RoomForm['tab']) => Object.assign(form, { tab, plan: undefined, library: undefined }),

@@ -7,15 +7,19 @@ import { usePagedList } from '@/widgets/usePagedList.ts';
 /** The server is asked for two pages at a time; fewer rooms than one page are the last ones. */
 const pageSize = 4;
 
+/** Letter chains are asked for by other names, and their server makes no rooms. */
+const chainPageSize = 10;
+
 /** A game's open rooms, page by page. */
-export function useRoomList(game_mode: string) {
+export function useRoomList(game_mode: string, isChain = false) {
   const keyword = ref('');
   let searches = 0;
 
   async function load(page: number, keyword: string) {
-    const wanted = { game_mode, keyword, page, limit: pageSize * 2, test: 1 } as const;
-    const reply = await $http.getRoomList(wanted);
-    if (reply.code === 200) return { rows: reply.data, isLast: reply.data.length < pageSize };
+    const pages = isChain ? { pageNo: page, pageSize: chainPageSize } : { page, limit: pageSize * 2 };
+    const reply = await $http.getRoomList({ game_mode, keyword, ...pages, test: 1 });
+    const isLast = reply.code === 200 && reply.data.length < (isChain ? chainPageSize : pageSize);
+    if (reply.code === 200) return { rows: reply.data, isLast };
     toast(reply.msg);
     return undefined;
   }
@@ -32,7 +36,7 @@ export function useRoomList(game_mode: string) {
   async function search() {
     const own = ++searches;
     const made = { game_mode, keyword: keyword.value, test: 1 } as const;
-    if (!(await start())) return;
+    if (!(await start()) || isChain) return;
     const reply = await $http.getInitSystemRoom(made).catch(() => undefined);
     const news = reply?.code === 200 && (reply.count || !list.rows.length);
     if (news && own === searches) await start();

@@ -1,0 +1,125 @@
+import { reactive } from 'vue';
+import type { MatchingHallInfo } from '@contract/records/room.ts';
+import type { UserInfo } from '@contract/records/user.ts';
+import type { GroupInfo, RoomFrame } from '@contract/rooms.ts';
+import { $http } from '@/core/http.ts';
+import { stored } from '@/core/stored.ts';
+import { useLink } from '@/platform/link.ts';
+import { onBackPress, usePage } from '@/platform/pages/index.ts';
+import { useTimers, type Stop } from '@/platform/timers.ts';
+import { gameAddress } from '../catalog.ts';
+import { chatMessage, roomAddress } from '../room/useRoomLink.ts';
+import type { OpenedGame } from '../useGame.ts';
+
+/** The game of word origins has one hall for all, which the server knows by this number. */
+const originsHall: MatchingHallInfo = { id: 100, groupname: '候车大厅：拼词竞技' };
+
+const noticeTime = 3000;
+const greetAfter = 500;
+const leaveAfter = 500;
+/** A room is announced within this time after the countdown, or not at all. */
+const patience = 8000;
+
+/** Waits in a hall until the server has found others to play with, and leads into the room that it makes for them. */
+export function useHall({ game: { alias }, game_info, game_mode, handOn }: OpenedGame, level = '') {
+  const { redirect, back } = usePage();
+  const { after } = useTimers();
+  const user = stored.get('USER_INFO') ?? ({} as UserInfo);
+  const state = reactive({ notice: '', players: 0 });
+  let hall: MatchingHallInfo | undefined;
+  let wasOpen = false;
+  let isLeaving = false;
+  let clearNotice: Stop | undefined;
+  let giveUp: Stop | undefined;
+
+  const link = useLink({
+    address: () => hall && roomAddress(user, hall),
+    heartbeat: { every: 5000, message: () => ({ type: 'heartbeat' }), isEchoed: true },
+    retryAfter: 3000,
+    onOpen() {
+      wasOpen = true;
+      after(greetAfter, () => send(`#进入候车大厅#-${[user.id, ...(level ? [level] : [])].join('-')}`));
+    },
+    onLost() {
+      if (!wasOpen) return notify('WebSocket连接打开失败，请检查！');
+      wasOpen = false;
+      link.connect();
+    },
+    onFrame: (frame) => follow(frame as RoomFrame),
+  });
+  const send = (command: string) => link.send(chatMessage(user, hall!, game_mode + command));
+
+  function notify(text: string) {
+    state.notice = text;
+    clearNotice?.();
+    clearNotice = after(noticeTime, () => (state.notice = ''));
+  }
+
+  /** One frame can bring several news. */
+  function follow({ content, _total_user_info, _downtime30 = 0, _group_info }: RoomFrame) {
+    if (_total_user_info) state.players = Object.keys(_total_user_info).length;
+    if (!content) return;
+    if (content.includes('进入候车大厅') && content.split('-')[1] !== String(user.id))
+      notify('有人进入候车大厅');
+    if (content.includes('30秒匹配倒计时')) countDown(10 - _downtime30);
+    if (content.includes('匹配成功，创建游戏房间并进入')) {
+      giveUp?.();
+      link.close();
+      after(greetAfter, () => void enter(_group_info));
+    }
+    if (content.includes('离开候车大厅')) notify('有人离开候车大厅');
+  }
+
+  function countDown(left: number) {
+    if (left > 0)
+      return notify(`${left}秒后，即将进入游戏${alias === 'cytz' ? `房间【${state.players}】` : ''}`);
+    notify('匹配成功，即将进入游戏房间');
+    giveUp?.();
+    giveUp = after(patience, fail);
+  }
+
+  async function enter(room?: GroupInfo) {
+    if (!room?.id) return fail();
+    const reply = await $http.checkBeforeEnterRoom({ group_id: room.id }).catch(() => undefined);
+    if (reply?.code !== 200) return fail();
+    if (!isLeaving) void redirect(gameAddress(alias), { group_info: room, ...handOn });
+  }
+
+  function fail() {
+    if (isLeaving) return;
+    notify('连接失败，请重新匹配');
+    goBackAfter(1500);
+  }
+
+  function leave() {
+    if (isLeaving) return;
+    notify('#离开候车大厅#');
+    if (hall) send('#离开候车大厅#');
+    goBackAfter(leaveAfter);
+  }
+
+  function goBackAfter(time: number) {
+    isLeaving = true;
+    giveUp?.();
+    link.close();
+    after(time, () => void back());
+  }
+
+  async function findHall() {
+    if (alias === 'cytz') return originsHall;
+    const reply = await $http.getPipeiInfo({ game_id: game_info.id, type_id: level }).catch(() => undefined);
+    return reply?.code === 200 ? reply.data : undefined;
+  }
+  void findHall().then((found) => {
+    if (!found) return fail();
+    hall = found;
+    link.connect();
+  });
+
+  onBackPress(() => {
+    leave();
+    return true;
+  });
+
+  return { state, leave };
+}

@@ -1,0 +1,51 @@
+import { shallowRef } from 'vue';
+import type { GameAlias } from '@contract/records/game.ts';
+import type { LevelGroup } from '@contract/records/room.ts';
+import { $http } from '@/core/http.ts';
+import { stored } from '@/core/stored.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import { gameAddress } from '../catalog.ts';
+import { characters, contest, english, fetchGroups, groupFor, hasCharacters, levelOf } from '../groups.ts';
+import type { OpenedGame } from '../useGame.ts';
+
+/** Groups that mix levels are no place to meet a player of one's own. */
+const mixed = ['mix', 'LANGUAGE_ORIGIN', 'CHALLENGE_WORDS'];
+
+export function matchingLevels(alias: GameAlias, groups: LevelGroup[], grade: unknown) {
+  // The competition's groups are numbered like those of characters here.
+  const list = alias === 'pcjj' || hasCharacters(alias) ? characters : english;
+  const levels = groups.filter(({ desc }) => !mixed.includes(desc));
+  const current = groupFor(levelOf(list, grade), levels) ?? levels.at(hasCharacters(alias) ? 0 : -1);
+  return { levels, current };
+}
+
+/** The way from a lobby to strangers who play the same game at the same level. */
+export function useMatching({ game: { alias }, game_info, game_mode, handOn }: OpenedGame) {
+  const { open } = usePage();
+  const isOffered = shallowRef(false);
+  /** The levels to choose from, while they are on offer. */
+  const offer = shallowRef<ReturnType<typeof matchingLevels>>();
+
+  void $http
+    .getGameConfigInfo({ game_id: game_info.id, game_mode })
+    .then(({ code, data }) => (isOffered.value = code === 200 && data.pipei_mode_status === 1));
+
+  async function start() {
+    if (alias === 'cytz') return void open(gameAddress(alias, 'pipei_room'), handOn);
+    const list = alias === 'pcjj' ? contest : hasCharacters(alias) ? characters : english;
+    const reply = await fetchGroups(list).catch(() => undefined); // the user has been told
+    if (reply?.code !== 200) return;
+    const found = matchingLevels(alias, reply.data, stored.get('USER_INFO')?.grade);
+    if (found.levels.length > 0) offer.value = found;
+  }
+
+  function choose(id?: number) {
+    const level = offer.value?.levels.find((one) => one.id === id);
+    offer.value = undefined;
+    if (!level) return toast('请选择组别');
+    void open(gameAddress(alias, 'pipei_room'), { ...handOn, level: level.id, levelStr: level.title });
+  }
+
+  return { isOffered, offer, start, choose, close: () => (offer.value = undefined) };
+}
