@@ -5,7 +5,7 @@ import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
 import { codeArea } from './codes/handlers.ts';
-import { aiGameArea } from './competition/aiGames.ts';
+import { competitionAreas } from './competition/index.ts';
 import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
 import { gameArea } from './games/handlers.ts';
@@ -20,7 +20,16 @@ import { voiceRoutes } from './voice/routes.ts';
 import { lettersPanel, openWebPages } from './web/web.ts';
 import { pictureRoutes } from './words/pictures.ts';
 
-export const areas = [loginArea, accountArea, faceArea, homeArea, codeArea, gameArea, roomArea, aiGameArea];
+export const areas = [
+  loginArea,
+  accountArea,
+  faceArea,
+  homeArea,
+  codeArea,
+  gameArea,
+  roomArea,
+  ...competitionAreas,
+];
 
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;

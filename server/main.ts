@@ -16,11 +16,14 @@ function giveUp({ code, message }: NodeJS.ErrnoException): never {
 
 // The areas read what they have kept as they load.
 const { createApp } = await import('./app.ts').catch(giveUp);
-const { closeRoomServer, openRoomServer } = await import('./rooms/server.ts');
+const { matchServer } = await import('./competition/channel.ts');
+const { roomServer } = await import('./rooms/server.ts');
 
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
-app.addHook('onClose', closeRoomServer);
-await openRoomServer().catch(giveUp);
+for (const server of [roomServer, matchServer]) {
+  app.addHook('onClose', server.close);
+  await server.open().catch(giveUp);
+}
 await app.listen({ host, port }).catch(giveUp);
 
 console.log(`

@@ -27,6 +27,7 @@ export interface PointsWord {
 
 /** One game of a points round: questions of one kind. */
 export interface PointsGame {
+  /** Another one when the match begins afresh: a set that was kept for an earlier one is worth nothing then. */
   id: number;
   game_id: number;
   alias: PointsAlias;

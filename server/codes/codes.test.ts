@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
+import type { LoginReply } from '../../contract/records/user.ts';
 import { accountArea } from '../accounts/handlers.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
-import { homeArea } from '../home/handlers.ts';
+import { eventArea } from '../competition/eventArea.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
 import { codeArea } from './handlers.ts';
 
-const { call, desk, press } = tryAreas(accountArea, homeArea, codeArea);
+const { call, desk, press } = tryAreas(accountArea, eventArea, codeArea);
 
 const phone = '13900000001';
 const tokenOf = (owner: string) => openSession(findAccount(owner)!).token;
@@ -83,7 +83,7 @@ test('a free invitation signs up and checks in, and the home page shows the even
   expect(await accept(phone)).toMatchObject({ code: 200, data: { event_id: 302 } });
   const { data } = await call('getMyEventEntry', undefined, tokenOf(phone));
   expect(data).toMatchObject({ event: { id: 302 } });
-  expect(await desk('codes')).toContain('小小拼词家邀请赛: 1 joined, 1 checked in');
+  expect(await desk('events')).toContain('小小拼词家邀请赛: 1 joined, 1 checked in');
 });
 
 test('only the competitor himself enters the revival event', async () => {
@@ -99,20 +99,4 @@ test('a pen may log in as the pupil who holds it, and as nobody else', async () 
   expect((await allow(phone, 'PEN 1&admin=1')).code).toBe(400);
   expect((await allow(phone, 'PEN1')).code).toBe(200);
   expect(await desk('codes')).toContain('Reading pen PEN1: 林小雨');
-});
-
-test('players check in to a school event with their phone numbers, on one device', async () => {
-  const lock = (player: string) =>
-    call(
-      'matchClientLock',
-      { event_id: '304', phone: player, client_device_id: '1752800000000ABC' },
-      tokenOf(phone),
-    );
-  expect((await lock('15800000000')).code).toBe(400);
-  const { data } = (await lock('13900000004')) as { data: { player: UserInfo; session_token: string } };
-  expect(data.player).toEqual({ username: '张浩然', phone: '13900000004', sex: '男', grade: '6' });
-  const start = (session_token: string) => call('matchClientStart', { session_token }, tokenOf(phone));
-  expect((await start('invented')).code).toBe(400);
-  expect((await start(data.session_token)).code).toBe(200);
-  expect(await desk('codes')).toContain('校园拼词挑战赛: 1 joined, 1 checked in');
 });

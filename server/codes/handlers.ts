@@ -1,11 +1,11 @@
-import { randomBytes } from 'node:crypto';
 import type { RevivalEntry } from '../../contract/records/codes.ts';
 import { accountById, findAccount, openSession, type Account } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
+import { invitedTo, revival } from '../competition/contests.ts';
+import { checkGrade, join } from '../competition/signUps.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, keptRecord } from '../store/index.ts';
-import { checkGrade, contests, invitedTo, join, revival, series, turnoutOf, type Contest } from './events.ts';
 import { holderForm, printedCode, printedCodes } from './printed.ts';
 
 const signUps = keptRecord('free sign-ups', { areTooMany: false });
@@ -13,14 +13,11 @@ const signUps = keptRecord('free sign-ups', { areTooMany: false });
 /** The users as whom reading pens may log in, by their serial numbers. */
 const pens = new KeptMap<string, number>('reading pens');
 
-/** Players who have checked in to a series event, by the token of their session. */
-const sessions = new Map<string, { event: Contest; player: Account }>();
-
 function enterRevival(round: string, { phone, reviveRound }: RevivalEntry, user: Account) {
   if (phone !== user.info.phone) throw new Refusal('', 403); // the app asks whether to change the account
   if (reviveRound !== round) throw new Refusal('数据异常');
-  join(revival, user, { isCheckedIn: true });
-  return { event_id: revival.info.id, point_id: revival.info.point_id };
+  join(revival, user.info.id, { isCheckedIn: true });
+  return { event_id: revival.id, point_id: revival.pointCode };
 }
 
 /** What the app asks for after it has scanned a code. */
@@ -40,7 +37,7 @@ export const codeArea: Area = {
   users: {
     ajax_event_and_product_info({ inviteNo }) {
       const event = invitedTo(inviteNo);
-      return event ? { event_info: { id: event.info.id } } : null;
+      return event ? { event_info: { id: event.id } } : null;
     },
     checkUserGroup({ invite_no }, user) {
       const event = invitedTo(invite_no);
@@ -53,8 +50,8 @@ export const codeArea: Area = {
       const event = invitedTo(invite_no);
       if (!event || event.channelKey !== channel_key) throw new Refusal('邀请码无效');
       checkGrade(event, user);
-      join(event, user, { isCheckedIn: true });
-      return { event_id: event.info.id };
+      join(event, user.info.id, { isCheckedIn: true, isSettled: true });
+      return { event_id: event.id };
     },
     ajax_free_baoming_and_qiandao_at_step1: (entry, user) => enterRevival('1', entry, user),
     ajax_free_baoming_and_qiandao_at_step2: (entry, user) => enterRevival('2', entry, user),
@@ -65,31 +62,11 @@ export const codeArea: Area = {
       pens.set(sn, user.info.id);
       return null;
     },
-
-    /** Several players check in on one device, so the number that was typed counts and not the login. */
-    matchClientLock({ event_id, phone }) {
-      const player = findAccount(phone);
-      if (Number(event_id) !== series.info.id || !player?.info.grade)
-        throw new Refusal('没有找到该手机号的报名信息');
-      const session_token = randomBytes(18).toString('base64url');
-      sessions.set(session_token, { event: series, player });
-      const { username, sex, grade } = player.info;
-      return { player: { username, phone, sex: sex === '1' ? '男' : '女', grade }, session_token };
-    },
-    matchClientStart({ session_token }) {
-      const session = sessions.get(session_token);
-      if (!session) throw new Refusal('签到信息已失效，请重新签到');
-      join(session.event, session.player, { isCheckedIn: true });
-      return null;
-    },
   },
   panel: {
     name: 'codes',
     title: 'Codes to scan',
-    lines: () => [
-      ...contests.map((one) => `${one.info.name}: ${turnoutOf(one)}`),
-      ...[...pens].map(([sn, id]) => `Reading pen ${sn}: ${accountById(id)?.info.username}`),
-    ],
+    lines: () => [...pens].map(([sn, id]) => `Reading pen ${sn}: ${accountById(id)?.info.username}`),
     find: ({ kind }) => printedCode(kind),
     codes: printedCodes,
     controls: {

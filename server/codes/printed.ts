@@ -1,10 +1,10 @@
 import { findAccount } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
+import { invitational, organised, schoolTour, series } from '../competition/contests.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
-import { invitational, schoolTour, series } from './events.ts';
 
 /** Whose name stands on the codes that are made for one pupil, and for which phase of the revival event. */
 const holder = keptRecord('printed codes', { phone: '13900000001', round: '1' });
@@ -19,7 +19,7 @@ function revivalCode() {
 
 const invitation = () => ({
   inviteNo: invitational.inviteNo,
-  pointCode: invitational.info.point_id,
+  pointCode: invitational.pointCode,
 });
 
 /** One code of each kind that the app's scanner knows. */
@@ -37,13 +37,11 @@ const codes: Record<string, { label: string; text: () => string }> = {
   referee: {
     label: 'Final led by a referee',
     text: () =>
-      link(
-        `refereeScan?match_id=401&event_id=${schoolTour.info.id}&match_type=ryjfs&group_id=1&device_no=A1`,
-      ),
+      link(`refereeScan?match_id=401&event_id=${schoolTour.id}&match_type=ryjfs&group_id=1&device_no=A1`),
   },
   series: {
     label: 'School final led by a referee',
-    text: () => link(`refereeScanSeries?match_id=402&event_id=${series.info.id}&match_type=wzzbs`),
+    text: () => link(`refereeScanSeries?match_id=402&event_id=${series.id}&match_type=wzzbs`),
   },
   login: {
     label: 'Log in for a final',
@@ -51,13 +49,13 @@ const codes: Record<string, { label: string; text: () => string }> = {
       JSON.stringify({
         login_phone: holder.phone,
         match_id: 401,
-        event_id: schoolTour.info.id,
+        event_id: schoolTour.id,
         ticket: codeTickets.current(holder.phone),
       }),
   },
   organisation: {
     label: "Organisation's event",
-    text: () => JSON.stringify({ scene: 'match_org', token: series.inviteNo }),
+    text: () => JSON.stringify({ scene: 'match_org', token: organised.inviteNo }),
   },
 };
 

@@ -1,19 +1,31 @@
 import type { AiGameConfig, GameCategory, HubGame } from '../../contract/records/event.ts';
 import type { GameAlias } from '../../contract/records/game.ts';
-import type { AiGameRequest, MatchGame, TimedAlias } from '../../contract/records/stage.ts';
+import type { AiPointsGame } from '../../contract/records/points.ts';
+import type { AiGameRequest, MatchGame } from '../../contract/records/stage.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { games } from '../games/catalog.ts';
 import { groupsOf, sourceFor } from '../games/sources.ts';
-import { Refusal, type Area } from '../http/handlers.ts';
+import type { Area } from '../http/handlers.ts';
 import { keptMaps } from '../store/index.ts';
 import { commonWords } from '../words/dictionary.ts';
-import { kinds } from './kinds/index.ts';
+import { isTimed, kinds, type Alias } from './kinds/index.ts';
+import { refuseWhenBusy } from './matches.ts';
 import { setPaper } from './paper.ts';
-import { endGame, openGame, progressOf, resultsOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
+import {
+  endGame,
+  gameFor,
+  openGame,
+  resultsOf,
+  startGame,
+  takeAnswer,
+  takeSet,
+  type PlayedGame,
+} from './play.ts';
+import { refusal } from './refusal.ts';
 
 interface AiGame {
   info: HubGame;
-  alias: TimedAlias;
+  alias: Alias;
   words: AiGameConfig;
   /** For the whole game, or for each question. */
   seconds: (words: number) => number;
@@ -21,7 +33,7 @@ interface AiGame {
 
 function aiGame(
   id: number,
-  alias: TimedAlias,
+  alias: Alias,
   seconds: AiGame['seconds'],
   [min_test_num, default_test_num, max_test_num]: [number, number, number],
 ): AiGame {
@@ -51,14 +63,21 @@ const aiGames = [
   aiGame(103, 'xspc', () => 30, [3, 6, 20]),
   aiGame(104, 'hysc', () => 30, [3, 5, 20]),
   aiGame(105, 'jggpc', () => 120, [1, 1, 1]),
+  ...(['chllk1', 'chllk2', 'chllk3', 'pcjj1', 'pcjj2', 'pcjj3'] as const).map((alias, place) =>
+    aiGame(111 + place, alias, () => (alias < 'pcjj2' ? 20 : 30), [5, 12, 30]),
+  ),
 ];
+
+const soloGames = (isMeant: (alias: Alias) => boolean): HubGame[] =>
+  aiGames.filter(({ alias }) => isMeant(alias)).map(({ info }) => info);
 
 const roomGames = (...aliases: GameAlias[]): HubGame[] =>
   games.filter(({ alias }) => aliases.includes(alias)).map((game) => ({ ...game, icon: game.alias }));
 
 /** All games of the hub, the easier ones first. */
 const categories: GameCategory[] = [
-  { title: '限时挑战', level: 1, list: aiGames.map(({ info }) => info) },
+  { title: '看词与听音', level: 1, list: soloGames((alias) => !isTimed(alias)) },
+  { title: '限时挑战', level: 1, list: soloGames(isTimed) },
   { title: '单词对战', level: 2, list: roomGames('pcjj', 'jspc', 'zmjl', 'cytz', 'xspc', 'hysc', 'jggpc') },
   { title: '烧脑对战', level: 3, list: roomGames('nwwd', 'sqpp', 'mlbs', 'fktyz') },
 ];
@@ -73,7 +92,7 @@ const plays = keptMaps<number, AiPlay>('AI games');
 
 function playOf({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown) {
   const play = plays(id).get(Number(user_game_id));
-  if (!play) throw new Refusal('没有找到这局游戏');
+  if (!play) throw refusal('没有找到这局游戏');
   return play;
 }
 
@@ -92,27 +111,17 @@ const sourceOf = ({ ciku_ids, ciku_ratings }: AiGameRequest, user: UserInfo) =>
     ? sourceFor({ type_id: ciku_ids }, user)
     : sourceFor({ ciku_type: 'other', ciku_ids, ciku_ratings }, user);
 
-function matchGame({ game, library }: AiPlay): MatchGame {
-  const { id, alias, seconds, status, theme, questions } = game;
-  const { name, enName } = kinds[alias];
-  return {
-    id,
-    game_alias: alias,
-    status,
-    name,
-    en_name: enName,
-    game_name: name,
-    zubieName: library.name,
-    zubieEnName: library.enName,
-    test_time_length: seconds,
-    ...progressOf(game),
-    word_label: theme ?? '',
-    test_wordlist: questions,
-  };
-}
+/** The page of a set of questions asks for both names of a game's kind. */
+const gameOf = ({ game, library }: AiPlay) => ({
+  ...(gameFor(game) as MatchGame | AiPointsGame),
+  game_alias: game.alias,
+  zubieName: library.name,
+  zubieEnName: library.enName,
+});
 
 /** Games that a pupil sets up for himself, and plays alone. */
 export const aiGameArea: Area = {
+  guard: refuseWhenBusy,
   users: {
     getAjaxZinNaojingGameList: () => categories,
     getAllOrlentThesaurusList: () =>
@@ -120,23 +129,25 @@ export const aiGameArea: Area = {
 
     createAiGameTestRoom(request, { info }) {
       const chosen = aiGames.find((game) => game.info.id === Number(request.game_id));
-      if (!chosen) throw new Refusal('该游戏暂未开放');
+      if (!chosen) throw refusal('该游戏暂未开放');
       const { min_test_num, max_test_num } = chosen.words;
       const count = Number(request.test_word_num);
       if (!Number.isInteger(count) || count < min_test_num || count > max_test_num)
-        throw new Refusal(`请选择${min_test_num}至${max_test_num}个题目`);
+        throw refusal(`请选择${min_test_num}至${max_test_num}个题目`);
       const { name, enName, pick } = sourceOf(request, info);
       const seconds = chosen.seconds(count);
       const [paper] = setPaper({ pick }, [{ alias: chosen.alias, count, seconds }]);
       const play = { game: openGame(paper!), library: { name, enName } };
       plays(info.id).set(play.game.id, play);
-      return { game_list: [matchGame(play)], test_time_length2: seconds };
+      return { game_list: [gameOf(play) as MatchGame | AiPointsGame], test_time_length2: seconds };
     },
 
     ajax_ai_game_53_start: ({ user_game_id }, { info }) => change(info, user_game_id, startGame),
     ajax_ai_game_53_submit: ({ user_game_id, ...answer }, { info }) =>
       change(info, user_game_id, (game) => takeAnswer(game, answer)),
     ajax_ai_game_53_end: ({ user_game_id }, { info }) => change(info, user_game_id, endGame),
+    subAjaxAigameInfo: ({ user_game_id, user_answer }, { info }) =>
+      change(info, user_game_id, (game) => takeSet([game], user_answer)),
     ajax_ai_game_user_answer_info({ user_game_id }, { info }) {
       const { game } = playOf(info, user_game_id);
       const { name, enName } = kinds[game.alias];

@@ -1,8 +1,9 @@
+import type { AnswerGroup, PointsGame } from '../../contract/records/points.ts';
 import type { AnswerRow, ResultSection } from '../../contract/records/results.ts';
-import type { StageAnswer } from '../../contract/records/stage.ts';
-import { Refusal } from '../http/handlers.ts';
+import type { MatchGame, StageAnswer, WordAudio } from '../../contract/records/stage.ts';
 import { newId } from '../store/index.ts';
-import { kinds } from './kinds/index.ts';
+import { refusal } from './refusal.ts';
+import { isTimed, kinds, type Question } from './kinds/index.ts';
 import type { GamePaper } from './paper.ts';
 
 interface Answer {
@@ -41,8 +42,8 @@ export function takeAnswer(game: PlayedGame, answer: StageAnswer) {
   const { current_index: index, submit_answer, ok_status } = answer;
   const question = game.questions[index];
   if (!question || typeof submit_answer !== 'string' || submit_answer.length > 100)
-    throw new Refusal('数据异常，请重新提交');
-  if (game.status === 0) throw new Refusal('比赛未开始');
+    throw refusal('数据异常，请重新提交');
+  if (game.status === 0) throw refusal('比赛未开始');
   if (game.endedAt && Date.now() - game.endedAt > grace) return;
 
   const { isOneGrid, isRight } = kinds[game.alias];
@@ -65,8 +66,39 @@ export function endGame(game: PlayedGame) {
   game.status = 2;
 }
 
+function readGroups(user_answer: unknown) {
+  try {
+    const groups = JSON.parse(String(user_answer)) as (AnswerGroup | null)[];
+    return groups.map((group) => ({
+      game: Number(group?.group_id ?? group?.user_game_id),
+      items: [...(group?.test_wordlist ?? [])],
+    }));
+  } catch {
+    throw refusal('数据异常，请重新提交');
+  }
+}
+
+/**
+ * Takes a whole set of answers. It carries much that only the device needs; nothing but what was answered is read. A
+ * set that comes again, or that belongs to a match which has begun afresh since, changes nothing.
+ */
+export function takeSet(games: PlayedGame[], user_answer: unknown) {
+  const groups = readGroups(user_answer);
+  const open = games.filter(({ status }) => status !== 2);
+  if (!groups.some(({ game }) => open.some(({ id }) => id === game))) return;
+  for (const game of open) {
+    startGame(game);
+    for (const item of groups.filter((group) => group.game === game.id).flatMap(({ items }) => items)) {
+      if (typeof item?.submit_answer !== 'string') continue;
+      const { id, submit_answer, current_time = 0, ok_status } = item;
+      takeAnswer(game, { current_index: id - 1, current_time, submit_answer, ok_status, submit_time: 0 });
+    }
+    endGame(game);
+  }
+}
+
 /** Where a game that was left goes on. */
-export function progressOf({ alias, seconds, answers }: PlayedGame) {
+function progressOf({ alias, seconds, answers }: PlayedGame) {
   const last = answers.at(-1);
   if (!last || kinds[alias].isOneGrid) return { current_index: -1, current_time: seconds };
   // A time of 0 would stand for all of it.
@@ -76,13 +108,44 @@ export function progressOf({ alias, seconds, answers }: PlayedGame) {
   };
 }
 
+const clip = (word: string, kind = '') => ({ url: `/cdn/qox/word/alvoice/${word}${kind}.mp3` });
+
+const audioOf = ({ word }: Question): WordAudio => ({
+  word: clip(word),
+  definition: clip(word, '-definition'),
+  sentence: clip(word, '-sentence'),
+});
+
+/** A game as the page that plays it reads it. */
+export function gameFor(game: PlayedGame): MatchGame | PointsGame {
+  const { id, alias, seconds, status, theme = '', questions } = game;
+  const { name, enName, remark = '' } = kinds[alias];
+  const words = questions.map((question, place) => ({
+    ...question,
+    id: place + 1,
+    word_audio: audioOf(question),
+  }));
+  const common = { id, test_time_length: seconds, game_name: name, test_wordlist: words };
+  return isTimed(alias)
+    ? { ...common, game_alias: alias, status, name, en_name: enName, word_label: theme, ...progressOf(game) }
+    : { ...common, alias, game_id: id, game_remark: remark };
+}
+
 export const pointsOf = (games: PlayedGame[]) =>
   games.reduce((sum, { alias, answers }) => {
     const right = answers.filter(({ isRight }) => isRight);
     return sum + right.length * kinds[alias].point;
   }, 0);
 
-export const wordClip = (word: string, kind = '') => `/cdn/qox/word/alvoice/${word}${kind}.mp3`;
+/** How long a player has taken. A question without an answer took all its time. */
+export const secondsOf = (games: PlayedGame[]) =>
+  games.reduce((sum, { alias, seconds, questions, answers }) => {
+    const left = answers.map((answer) => answer.left);
+    if (kinds[alias].isOneGrid) return sum + seconds;
+    if (kinds[alias].hasOneClock)
+      return sum + seconds - (answers.length < questions.length ? 0 : left.at(-1)!);
+    return sum + seconds * questions.length - left.reduce((all, one) => all + one, 0);
+  }, 0);
 
 /** All questions of a game in their order, with what the player made of them. */
 function rowsOf({ alias, questions, answers }: PlayedGame): AnswerRow[] {
@@ -92,7 +155,7 @@ function rowsOf({ alias, questions, answers }: PlayedGame): AnswerRow[] {
     const shown = given.length > 0 ? given : [undefined];
     return shown.map((answer) => ({
       ...question,
-      wordUrl: isOneGrid ? '' : wordClip(question.word),
+      wordUrl: isOneGrid ? '' : clip(question.word).url,
       submit_answer: answer?.text ?? '',
       success_item: solution(question),
       ok_status: answer?.isRight ? 1 : 0,

@@ -39,6 +39,8 @@ type Handlers<User> = {
 export interface Area {
   /** Open to everybody; the user is there when a valid token came along. */
   visitors?: Handlers<Account | undefined>;
+  /** Comes before every handler, and refuses calls by throwing. */
+  guard?: () => void;
   /** Only with a valid token; without one the app is sent to its login page. */
   users?: Handlers<Account>;
   /** What whoever runs the server sees of the area at the desk. */

@@ -15,6 +15,7 @@ type AnyHandler = (data: unknown, user: Account | undefined) => unknown;
 interface Route {
   names: string[];
   handler?: AnyHandler;
+  guard?: () => void;
   needsUser?: boolean;
 }
 
@@ -29,12 +30,12 @@ function routesOf(areas: Area[]) {
     const key = keyOf(name);
     routes.set(key, { names: [...(routes.get(key)?.names ?? []), name] });
   }
-  for (const { visitors = {}, users = {} } of areas) {
+  for (const { visitors = {}, users = {}, guard } of areas) {
     for (const [handlers, needsUser] of [[visitors, false] as const, [users, true] as const]) {
       for (const [name, handler] of Object.entries(handlers)) {
         const route = routes.get(keyOf(name as OperationName))!;
         if (route.handler) throw new Error(`${route.names.join(' and ')}: answered twice`);
-        Object.assign(route, { handler, needsUser });
+        Object.assign(route, { handler, needsUser, guard });
       }
     }
   }
@@ -56,6 +57,7 @@ async function answer(route: Route | undefined, key: string, data: unknown, toke
   const user = accountOf(token);
   if (route.needsUser && !user) return envelope(401, '请先登录');
   try {
+    route.guard?.();
     const reply = await route.handler(data, user);
     return reply instanceof WithExtra
       ? envelope(200, '', reply.data, reply.extra as object)

@@ -3,7 +3,7 @@ import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { allRooms } from './rooms.ts';
 import { isRobot } from './seat.ts';
-import { closeRoomServer, isRoomServerOpen, openRoomServer } from './server.ts';
+import { roomServer } from './server.ts';
 
 export const roomPanel: Panel = {
   name: 'rooms',
@@ -21,9 +21,9 @@ export const roomPanel: Panel = {
   controls: {
     server: {
       label: 'The room server is on',
-      isOn: isRoomServerOpen,
+      isOn: roomServer.isOpen,
       turn: async (on) => {
-        if (on !== isRoomServerOpen()) await (on ? openRoomServer() : closeRoomServer());
+        if (on !== roomServer.isOpen()) await (on ? roomServer.open() : roomServer.close());
       },
     },
     speed: form(

@@ -12,7 +12,7 @@ import { listOf } from '../games/sources.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
 import { roomArea } from './handlers.ts';
-import { closeRoomServer, openRoomServer } from './server.ts';
+import { roomServer } from './server.ts';
 
 export const { call, press, desk } = tryAreas(gameArea, roomArea);
 
@@ -20,8 +20,8 @@ let port = 0;
 
 /** Starts the room server anew, on the port that the pupils know. */
 export const restart = async () => {
-  await closeRoomServer();
-  port = await openRoomServer(port);
+  await roomServer.close();
+  port = await roomServer.open(port);
 };
 
 /**
@@ -33,7 +33,7 @@ export function useRooms(speed = 400) {
     settings.gameSpeed = speed;
     await restart();
   });
-  afterAll(closeRoomServer);
+  afterAll(roomServer.close);
 }
 
 export const modeOf = (alias: GameAlias, play: PlayMode = '联机模式'): GameMode =>

@@ -1,10 +1,14 @@
+import type { PointsAlias } from '../../../contract/records/points.ts';
 import type { TimedAlias } from '../../../contract/records/stage.ts';
 import type { Kind } from './kind.ts';
+import { pointsKinds } from './points.ts';
 import { timedKinds } from './timed.ts';
 
 export type { Question } from './kind.ts';
 
-export type Alias = TimedAlias;
+export type Alias = TimedAlias | PointsAlias;
 
 /** All kinds of questions. Another one is a row here, and a view in the app. */
-export const kinds: Record<Alias, Kind> = timedKinds;
+export const kinds: Record<Alias, Kind> = { ...timedKinds, ...pointsKinds };
+
+export const isTimed = (alias: Alias): alias is TimedAlias => alias in timedKinds;

@@ -9,12 +9,16 @@ export type Question = Omit<StageWord, 'word_audio'> & Partial<Omit<PointsWord, 
 export interface Kind {
   name: string;
   enName: string;
+  /** Runs above the questions of a points round. */
+  remark?: string;
   /** What a right answer earns in a stage. */
   point: number;
   /** Of all words, those that can be asked for. */
   fits: (word: Word) => boolean;
   /** What the words of one game have in common, in the words of its page. */
   theme?: (word: Word) => string | undefined;
+  /** One clock runs for all questions of a game. */
+  hasOneClock?: boolean;
   /** A game asks for nothing but one word, however many were wanted. */
   isOneGrid?: boolean;
   ask: (word: Word, theme?: string) => Question;

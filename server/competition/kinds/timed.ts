@@ -33,6 +33,7 @@ export const timedKinds: Record<TimedAlias, Kind> = {
   jspc: {
     ...titleOf('jspc'),
     ...spelt,
+    hasOneClock: true,
     theme: ({ topic }) => `分类：${topicNames[topic]}`,
     ask: ({ spelling }, theme) => ({ word: spelling, categorize_or_contain: theme }),
   },
@@ -57,6 +58,7 @@ export const timedKinds: Record<TimedAlias, Kind> = {
     ...titleOf('jggpc'),
     ...spelt,
     point: 1,
+    hasOneClock: true,
     isOneGrid: true,
     fits: (word) => grids.some((grid) => grid.word === word),
     ask: (word) => gridItem(grids.find((grid) => grid.word === word)!),

@@ -1,0 +1,258 @@
+import { randomBytes } from 'node:crypto';
+import type { EventDetails, GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
+import type { EventInfo } from '../../contract/records/home.ts';
+import type { Flag } from '../../contract/records/user.ts';
+import { KeptMap } from '../store/index.ts';
+import { findWord } from '../words/index.ts';
+import { pictureOf } from '../words/pictures.ts';
+import type { GamePlan } from './paper.ts';
+import { points, type Point } from './points.ts';
+
+/** One match of an event. */
+export interface Stage extends Omit<MatchStage, 'status' | 'event_id'> {
+  contest: Contest;
+  plans: GamePlan[];
+  /** Has neither a lobby nor an organiser: whoever comes can play. */
+  isAlwaysOpen?: boolean;
+}
+
+/** A competition event. */
+export interface Contest {
+  id: number;
+  kind: 'tour' | 'revival' | SeriesType;
+  name: string;
+  point: Point;
+  /** Joins the event's point, and leads to this event. */
+  pointCode: string;
+  day: string;
+  hour: string;
+  /** School years that may take part. */
+  grades: string[];
+  /** Stands on the invitations to the event. */
+  inviteNo: string;
+  /** Stands on those invitations only that cost nothing. */
+  channelKey: string;
+  hasFee: boolean;
+  stages: Stage[];
+}
+
+type StageMaker = (contest: Contest, index: number) => Stage;
+
+const two = (value: number) => String(value).padStart(2, '0');
+const dateOf = (day: Date) => `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
+
+function saturday(weeksAhead: number) {
+  const day = new Date();
+  day.setDate(day.getDate() + (6 - day.getDay() || 7) + 7 * weeksAhead);
+  return dateOf(day);
+}
+
+const plan = (alias: GamePlan['alias'], count: number, seconds: number): GamePlan => ({
+  alias,
+  count,
+  seconds,
+});
+
+const timedGames = [
+  plan('jspc', 12, 120),
+  plan('hysc', 5, 30),
+  plan('cytz', 6, 20),
+  plan('jggpc', 1, 120),
+  plan('xspc', 6, 30),
+];
+const questions = [
+  plan('chllk1', 2, 20),
+  plan('chllk2', 2, 20),
+  plan('chllk3', 2, 20),
+  plan('pcjj1', 2, 20),
+  plan('pcjj2', 2, 30),
+  plan('pcjj3', 2, 30),
+];
+
+const pointsRound =
+  (plans = questions): StageMaker =>
+  (contest, index) => ({
+    id: contest.id * 10 + index + 1,
+    contest,
+    name: '积分闯关赛',
+    en_name: 'Points Adventure Competition',
+    icon: 'jfcgs',
+    match_type: 'jfcgs',
+    plans,
+  });
+
+const challenge: StageMaker = (contest, index) => ({
+  id: contest.id * 10 + index + 1,
+  contest,
+  name: '晋级挑战赛',
+  en_name: 'Promotion Challenge',
+  icon: 'jjtzs',
+  match_type: 'jjtzs',
+  plans: timedGames,
+});
+
+/** The match that the stage menu opens. */
+const daily: StageMaker = (contest, index) => ({
+  ...challenge(contest, index),
+  id: 662,
+  name: '每日练习赛',
+  en_name: 'Daily Practice',
+  isAlwaysOpen: true,
+});
+
+/** Invitations are printed, so their keys stay the same. */
+const channelKeys = new KeptMap<number, string>('keys of free invitations');
+
+function channelKeyOf(event: number) {
+  const key = channelKeys.get(event) ?? randomBytes(9).toString('base64url');
+  if (!channelKeys.has(event)) channelKeys.set(event, key);
+  return key;
+}
+
+const primary = ['1', '2', '3', '4', '5', '6'];
+const all = [...primary, '7', '8', '9', '10', '11', '12'];
+
+function contest(
+  id: number,
+  name: string,
+  point: Point,
+  [hour, weeksAhead]: [hour: string, weeksAhead: number],
+  stages: StageMaker[] = [pointsRound(), challenge],
+  details: Partial<Contest> = {},
+): Contest {
+  const made: Contest = {
+    id,
+    kind: 'tour',
+    name,
+    point,
+    pointCode: `XY2${id}`,
+    day: saturday(weeksAhead),
+    hour,
+    grades: all,
+    inviteNo: `YQ${id}`,
+    channelKey: channelKeyOf(id),
+    hasFee: true,
+    stages: [],
+    ...details,
+  };
+  made.stages = stages.map((make, index) => make(made, index));
+  return made;
+}
+
+const { school, palace, library, riverside, bookCity, garden } = points;
+
+export const schoolTour = contest(301, '向阳小学拼词巡回赛', school, ['09:30', 0], undefined, {
+  grades: primary,
+});
+export const invitational = contest(302, '小小拼词家邀请赛', palace, ['14:00', 0], undefined, {
+  grades: primary.slice(2),
+});
+export const revival = contest(303, '拼词复活挑战赛', school, ['10:00', 1], undefined, {
+  kind: 'revival',
+  grades: primary,
+  hasFee: false,
+});
+
+/** Its players check in with their phone numbers, several of them on one device. */
+const seriesOf = (kind: SeriesType, ...[id, name, point, time]: [number, string, Point, [string, number]]) =>
+  contest(id, name, point, time, [pointsRound([...questions, plan('xcpc', 2, 30), plan('lxpc', 2, 30)])], {
+    kind,
+  });
+
+export const series = seriesOf('match_school', 304, '校园拼词挑战赛', school, ['13:30', 1]);
+export const organised = seriesOf('match_org', 341, '蜂巢杯机构拼词赛', riverside, ['10:00', 1]);
+
+export const contests: readonly Contest[] = [
+  schoolTour,
+  invitational,
+  contest(305, '每周限时拼词赛', library, ['19:00', 0], [challenge, daily], { hasFee: false }),
+  contest(306, '海淀春苗拼词巡回赛', palace, ['09:00', 1]),
+  contest(307, '徐汇少儿拼词巡回赛', library, ['09:30', 1]),
+  contest(308, '浦东滨江拼词巡回赛', riverside, ['14:00', 1]),
+  contest(309, '南山书城拼词巡回赛', bookCity, ['10:00', 2]),
+  contest(310, '锦江小学拼词巡回赛', garden, ['09:00', 2]),
+  contest(311, '朝阳区小学生拼词赛', school, ['13:30', 2]),
+  contest(312, '少年宫周末拼词赛', palace, ['15:00', 3]),
+  contest(313, '深圳湾亲子拼词赛', bookCity, ['16:00', 3]),
+  contest(314, '蓉城拼词巡回赛', garden, ['14:00', 3]),
+  revival,
+  series,
+  seriesOf('match_school', 321, '海淀校园拼词联赛', palace, ['09:00', 2]),
+  seriesOf('match_school', 322, '锦江校园拼词联赛', garden, ['09:00', 3]),
+  seriesOf('match_challenge', 325, '京城拼词挑战赛', palace, ['14:00', 1]),
+  seriesOf('match_challenge', 326, '浦江拼词挑战赛', riverside, ['14:00', 2]),
+  seriesOf('match_mall', 331, '书城周末拼词赛', bookCity, ['11:00', 1]),
+  seriesOf('match_mall', 332, '滨江广场拼词赛', riverside, ['11:00', 2]),
+  organised,
+];
+
+export const stages = new Map(contests.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
+
+export const contestById = (id: unknown) => contests.find((one) => one.id === Number(id));
+export const invitedTo = (inviteNo: string) => contests.find((one) => one.inviteNo === inviteNo);
+
+/** Lists tell an event's own code, and organisers give out that of their point. */
+export const atPoint = (code: string) =>
+  contests.find(({ pointCode }) => pointCode === code) ??
+  contests.find(({ point }) => [point.code, point.joinCode].includes(code.trim().toUpperCase()));
+
+/** An event on its card in a list. */
+export const infoOf = ({
+  id,
+  grades,
+  name,
+  point,
+  pointCode,
+  day,
+  hour,
+}: Contest): EventInfo & { point_id: string } => ({
+  id,
+  point_id: pointCode,
+  name,
+  cover: '',
+  event_guige: grades === all ? '全学段' : '小学组',
+  start_time: `${day} ${hour}:00`,
+  address: `${point.city[1]}${point.area}${point.address}`,
+  mechanism_logo: point.organisation.logo,
+});
+
+export function detailsOf(one: Contest, isSettled: boolean): EventDetails {
+  const { kind, point, inviteNo, day } = one;
+  const province = point.province[1];
+  const city = point.city[1];
+  const opening = new Date(day);
+  opening.setDate(opening.getDate() - 42);
+  const flag = (value: boolean): Flag => (value ? 1 : 0);
+  return {
+    ...infoOf(one),
+    baoming_start_time: `${dateOf(opening)} 09:00:00`,
+    baoming_end_time: `${day} 08:00:00`,
+    end_time: `${day} 21:00:00`,
+    province,
+    city: city === province ? '' : city,
+    area: point.area,
+    address: point.address,
+    invite_no: inviteNo,
+    product_flag: 'tavr_match_kelt_tour',
+    jiaofei_status: flag(isSettled),
+    is_resurrection_event: flag(kind === 'revival'),
+  };
+}
+
+const slam = (place: string, name: string, picture: string, weeksAhead: number): GrandSlamRegion => ({
+  name: `大满贯赛${name}选区`,
+  imgUrl: pictureOf(findWord(picture)!)!,
+  desc: `来自${name}的小选手在这里决出大满贯`,
+  start_time: `${saturday(weeksAhead)} 09:00:00`,
+  invite_no: `DMG${place}`,
+  point_id: `SDDMG${place}`,
+  product_flag: `tavr_match_kelt_slam_${place.toLowerCase()}`,
+});
+
+/** The regions of the grand slam, whose sign-up is another program's business. */
+export const slams = [
+  slam('BJ', '北京', 'castle', 4),
+  slam('SH', '上海', 'city', 5),
+  slam('SZ', '深圳', 'beach', 6),
+  slam('CD', '成都', 'panda', 7),
+];

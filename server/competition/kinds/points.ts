@@ -1,0 +1,144 @@
+import type { PointsAlias } from '../../../contract/records/points.ts';
+import { oneOf, shuffled } from '../../random.ts';
+import { isEnglish } from '../../words/dictionary.ts';
+import { pickWords, words, type Word } from '../../words/index.ts';
+import { misspellings } from '../../words/misspelling.ts';
+import { pictureOf } from '../../words/pictures.ts';
+import type { Kind, Question } from './kind.ts';
+import { same } from './timed.ts';
+
+const byEar = ({ byEar: isByEar }: Word) => isByEar;
+
+/** Four options in a new order, one of them right. */
+function options(right: string, wrong: string[]) {
+  const [item1, item2, item3, item4] = shuffled([right, ...wrong.slice(0, 3)]);
+  return { item1, item2, item3, item4, success_item: right };
+}
+
+/** A question with one right option. */
+const chosen = {
+  point: 1,
+  fits: byEar,
+  solution: ({ success_item = '' }: Question) => success_item,
+  isRight: ({ success_item }: Question, answer: string) => answer === success_item,
+};
+
+/** A question whose answer is the whole word. */
+const spelt = {
+  point: 1,
+  fits: byEar,
+  ask: ({ spelling }: Word): Question => ({ word: spelling }),
+  solution: ({ word }: Question) => word,
+  isRight: ({ word }: Question, answer: string) => same(answer, word),
+};
+
+const vowels = /[aeiouy]/g;
+const shapeOf = (letters: string) => letters.replaceAll(/[^aeiouy]/g, 'c').replaceAll(vowels, 'v');
+
+/** Letters from within a word, of which only the first occurrence is taken out. */
+function gapIn(word: string) {
+  const length = word.length < 5 ? 1 : 2;
+  const start = 1 + Math.floor(Math.random() * (word.length - length));
+  return word.slice(start, start + length);
+}
+
+/** Letters that make no word in a gap; first those that fit it by their look. */
+function wrongFillings(word: string, gap: string) {
+  const others = pickWords({ count: 200 }).flatMap(({ spelling }) =>
+    Array.from(spelling.slice(gap.length), (_, start) => spelling.slice(start, start + gap.length)),
+  );
+  const isAlike = (letters: string) => shapeOf(letters) === shapeOf(gap);
+  return [...new Set(others)]
+    .filter((letters) => letters !== gap && !isEnglish(word.replace(gap, letters)))
+    .toSorted((one, two) => Number(isAlike(two)) - Number(isAlike(one)));
+}
+
+const pictures = words.flatMap((word) => pictureOf(word) ?? []);
+
+/** A word in pieces of so many letters at most, in an order that does not give it away. */
+function tiles(word: string, longest: number) {
+  const pieces: string[] = [];
+  for (let start = 0; start < word.length; start += pieces.at(-1)!.length)
+    pieces.push(word.slice(start, start + oneOf([1, 2, 3].filter((length) => length <= longest))));
+  let mixed = pieces;
+  for (let tries = 0; tries < 9 && mixed.join('') === word; tries++) mixed = shuffled(pieces);
+  return mixed;
+}
+
+const tiled = (name: string, enName: string, longest: number, mostLetters: number): Kind => ({
+  ...spelt,
+  name,
+  enName,
+  remark: '听发音，按顺序点选字母块，拼出这个单词',
+  fits: ({ byEar: isByEar, spelling }) => isByEar && spelling.length > 3 && spelling.length <= mostLetters,
+  ask: ({ spelling }) => ({ word: spelling, word_split: tiles(spelling, longest) }),
+});
+
+/** The questions of a points round. */
+export const pointsKinds: Record<PointsAlias, Kind> = {
+  chllk1: {
+    ...chosen,
+    name: '看词选图',
+    enName: 'Word and Picture',
+    remark: '选出和单词意思相符的图片，再点一次确认',
+    fits: (word) => pictureOf(word) !== undefined,
+    ask(word) {
+      const right = pictureOf(word)!;
+      const others = new Set(shuffled(pictures).filter((picture) => picture !== right));
+      return { word: word.spelling, ...options(right, [...others]) };
+    },
+  },
+  chllk2: {
+    ...chosen,
+    name: '看词选义',
+    enName: 'Word and Meaning',
+    remark: '选出单词的中文意思，再点一次确认',
+    ask({ spelling, chinese, level, partOfSpeech }) {
+      const others = pickWords({ level, count: 400, all: true }).filter(
+        (other) => other.partOfSpeech === partOfSpeech && !sharesMeaning(other.chinese, chinese),
+      );
+      const meanings = new Set(others.map((other) => other.chinese));
+      return { word: spelling, ...options(chinese, [...meanings]) };
+    },
+  },
+  chllk3: {
+    ...chosen,
+    name: '补全单词',
+    enName: 'Missing Letters',
+    remark: '选出单词缺少的字母，再点一次确认',
+    fits: ({ byEar: isByEar, spelling }) => isByEar && spelling.length > 3,
+    ask({ spelling }) {
+      const gap = gapIn(spelling);
+      return { word: spelling, ...options(gap, wrongFillings(spelling, gap)) };
+    },
+  },
+  pcjj1: {
+    ...chosen,
+    name: '听音选词',
+    enName: 'Listen and Choose',
+    remark: '听发音，选出拼写正确的单词，再点一次确认',
+    fits: ({ byEar: isByEar, spelling }) => isByEar && misspellings(spelling).length >= 3,
+    ask: ({ spelling }) => ({ word: spelling, ...options(spelling, misspellings(spelling)) }),
+  },
+  pcjj2: {
+    ...spelt,
+    name: '听音填空',
+    enName: 'Listen and Fill In',
+    remark: '听发音，填上单词缺少的字母',
+    ask: ({ spelling }) => ({ word: spelling, success_item: gapIn(spelling) }),
+  },
+  pcjj3: {
+    ...spelt,
+    name: '听音拼写',
+    enName: 'Listen and Spell',
+    remark: '听发音，拼写整个单词',
+  },
+  xcpc: tiled('字块拼词', 'Spell with Blocks', 3, 12),
+  lxpc: tiled('字母拼词', 'Spell with Letters', 1, 7),
+};
+
+/** Meanings are one to three words; two lists with a word in common are both right. */
+function sharesMeaning(one: string, other: string) {
+  const meanings = one.split('；');
+  return other.split('；').some((meaning) => meanings.includes(meaning));
+}

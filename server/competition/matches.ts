@@ -1,0 +1,116 @@
+import type { MatchPushMessage } from '../../contract/matches.ts';
+import { Refusal } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
+import { KeptMap, keptRecord } from '../store/index.ts';
+import type { Stage } from './contests.ts';
+import { sourceOfGroup } from './gradeGroups.ts';
+import { setPaper, type GamePaper } from './paper.ts';
+import { makeRivals, type Rival } from './rivals.ts';
+
+/** What whoever runs the competitions has decided for all of them. */
+export const rules = keptRecord('competition rules', {
+  /** Game seconds from the first player in a lobby to the start; 0 waits for the organiser. */
+  secondsToStart: 10,
+  isBusy: false,
+  promotesNobody: false,
+  isSignUpOpen: false,
+  /** The hub's banner for the tour opens the list of all events. */
+  listsTour: true,
+});
+
+/** Whoever asks has to wait while all want something at once. */
+export function refuseWhenBusy() {
+  if (rules.isBusy) throw new Refusal('当前访问人数较多，请稍后重试', 429);
+}
+
+export interface MatchState {
+  /** Raised when the match begins afresh. */
+  run: number;
+  /** 0 not started, 1 running, 2 finished. */
+  status: 0 | 1 | 2;
+  /** The organiser has called in all answers. */
+  isCalledIn: boolean;
+  /** The results of this run are out. */
+  isPublished: boolean;
+}
+
+const states = new KeptMap<number, MatchState>('matches');
+
+export const stateOf = ({ id, isAlwaysOpen }: Stage): MatchState =>
+  states.get(id) ?? { run: 1, status: isAlwaysOpen ? 1 : 0, isCalledIn: false, isPublished: false };
+
+type Listener = (stage: Stage, push: MatchPushMessage) => void;
+const listeners = new Set<Listener>();
+
+/** Hears what everybody should know who waits for a match or plays in it. */
+export const onPush = (listener: Listener) => void listeners.add(listener);
+
+/** What somebody has to hear who comes late. */
+export function lastPush(stage: Stage): MatchPushMessage | undefined {
+  const { status, isCalledIn } = stateOf(stage);
+  const content = isCalledIn ? 'submit_all' : status === 1 ? '开始比赛' : undefined;
+  return content && { match_id: stage.id, content };
+}
+
+function tell(stage: Stage, content?: string) {
+  for (const listener of listeners) listener(stage, { match_id: stage.id, ...(content && { content }) });
+}
+
+function change(stage: Stage, state: Partial<MatchState>, content?: string) {
+  callOff(stage);
+  states.set(stage.id, { ...stateOf(stage), ...state });
+  tell(stage, content);
+}
+
+export function startMatch(stage: Stage) {
+  if (stateOf(stage).status === 0) change(stage, { status: 1 }, '开始比赛');
+}
+
+/** Nobody begins any more; who plays goes on to the end of his game. */
+export const endMatch = (stage: Stage) => change(stage, { status: 2 });
+
+/** Everybody hands in what he has. */
+export const callIn = (stage: Stage) => change(stage, { status: 2, isCalledIn: true }, 'submit_all');
+
+export const publish = (stage: Stage) => change(stage, { isPublished: true });
+
+/** With other words, and without the results so far. */
+export function beginAfresh(stage: Stage) {
+  const { run, status } = stateOf(stage);
+  if (status === 1) tell(stage, 'submit_all');
+  for (const key of papers.keys()) if (key.startsWith(`${stage.id} ${run} `)) papers.delete(key);
+  change(stage, { run: run + 1, status: stage.isAlwaysOpen ? 1 : 0, isCalledIn: false, isPublished: false });
+}
+
+/** Matches that are about to start by themselves. */
+const starts = new Map<number, NodeJS.Timeout>();
+
+function callOff({ id }: Stage) {
+  clearTimeout(starts.get(id));
+  starts.delete(id);
+}
+
+/** Somebody waits for a match: where no organiser is at hand, it starts by itself. */
+export function expectStart(stage: Stage) {
+  const { secondsToStart } = rules;
+  if (stateOf(stage).status !== 0 || starts.has(stage.id) || secondsToStart === 0) return;
+  const start = () => startMatch(stage);
+  starts.set(stage.id, setTimeout(start, (secondsToStart * 1000) / settings.gameSpeed).unref());
+}
+
+/** What all players of a grade group get, and the robots that play along. */
+interface Paper {
+  games: GamePaper[];
+  rivals: Rival[];
+}
+const papers = new KeptMap<string, Paper>('match papers');
+
+export function paperOf(stage: Stage, group: number): Paper {
+  const key = `${stage.id} ${stateOf(stage).run} ${group}`;
+  const known = papers.get(key);
+  if (known) return known;
+  const games = setPaper(sourceOfGroup(group), stage.plans);
+  const paper = { games, rivals: makeRivals(games) };
+  papers.set(key, paper);
+  return paper;
+}

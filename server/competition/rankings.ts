@@ -1,0 +1,83 @@
+import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
+import { accountById } from '../accounts/accounts.ts';
+import type { Contest, Stage } from './contests.ts';
+import { entriesOf, entryIn } from './entries.ts';
+import { groupOfGrade, sourceOfGroup } from './gradeGroups.ts';
+import { paperOf, stateOf } from './matches.ts';
+import { pointsOf, secondsOf } from './play.ts';
+import { refusal } from './refusal.ts';
+
+interface Standing {
+  /** Robots have none. */
+  userId?: number;
+  name: string;
+  photo: string;
+  points: number;
+  /** With those of the stages before. */
+  total: number;
+  seconds: number;
+}
+
+/** More points are better, then less time. */
+const ranked = (standings: Standing[], by: 'points' | 'total') =>
+  standings.toSorted((one, two) => two[by] - one[by] || one.seconds - two.seconds);
+
+function pupils(stage: Stage, group: number, earlier: Stage[]): Standing[] {
+  const isOver = stateOf(stage).status === 2;
+  return entriesOf(stage).flatMap(([userId, entry]) => {
+    const info = accountById(userId)?.info;
+    const counts = entry.handedInAt || (isOver && entry.games.some(({ answers }) => answers.length > 0));
+    if (!info || !counts || entry.group !== group) return [];
+    const points = pointsOf(entry.games);
+    const before = earlier.map((one) => pointsOf(entryIn(one, userId)?.games ?? []));
+    const total = before.reduce((sum, one) => sum + one, points);
+    return { userId, name: info.username, photo: info.photo, points, total, seconds: secondsOf(entry.games) };
+  });
+}
+
+function robots(stage: Stage, group: number, earlier: Stage[]): Standing[] {
+  if (stateOf(stage).status === 0) return [];
+  return paperOf(stage, group).rivals.map(({ name, points, seconds }, place) => {
+    const before = earlier.map((one) => paperOf(one, group).rivals[place]!.points);
+    return { name, photo: '', points, total: before.reduce((sum, one) => sum + one, points), seconds };
+  });
+}
+
+/** Everybody of a grade group who has finished a stage, in the order of his place. */
+export function standingsOf(stage: Stage, group: number, by: 'points' | 'total' = 'total') {
+  const { stages } = stage.contest;
+  const earlier = stages.slice(0, stages.indexOf(stage)).filter(({ isAlwaysOpen }) => !isAlwaysOpen);
+  return ranked([...pupils(stage, group, earlier), ...robots(stage, group, earlier)], by);
+}
+
+/** A tab for each grade group that takes part, the player's own first. */
+export function rankTabs({ grades, stages }: Contest, ownGroup: number): RankTab[] {
+  const groups = [...new Set(grades.map(groupOfGrade))];
+  return groups
+    .toSorted((one, two) => Number(two === ownGroup) - Number(one === ownGroup))
+    .map((group) => ({
+      id: group,
+      title: sourceOfGroup(group).name,
+      match_list: stages.map(({ id, name }) => ({ id, name, grades_id: group })),
+    }));
+}
+
+export function rankPage(stage: Stage, group: number, player: number, page: number, limit: number) {
+  if (!stage.contest.grades.some((grade) => groupOfGrade(grade) === group)) throw refusal('没有找到这个组别');
+  const standings = standingsOf(stage, group);
+  const rows = standings.map(({ name, photo, points, total }): RankRow => ({
+    user_info: { photo, user_name: name },
+    point: points,
+    total_point: total,
+  }));
+  const place = standings.findIndex(({ userId }) => userId === player);
+  const own = rows[place];
+  const mine: MyRanking | undefined = own && {
+    user_info: own.user_info,
+    ranking: place + 1,
+    total_point: own.point,
+    event_point: own.total_point,
+  };
+  const start = (page - 1) * limit;
+  return { user_list: rows.slice(start, start + limit), mine_ranking_info: mine };
+}

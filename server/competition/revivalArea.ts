@@ -1,0 +1,66 @@
+import type { PromotionResult } from '../../contract/records/event.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import type { Area } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
+import { detailsOf, type Stage } from './contests.ts';
+import { entryIn, hasReached, type Entry } from './entries.ts';
+import { eventOf, stageOf } from './find.ts';
+import { expectStart, rules, stateOf } from './matches.ts';
+import { notPromoted } from './matchReply.ts';
+import { pointsOf, secondsOf } from './play.ts';
+import { standingsOf } from './rankings.ts';
+import { refusal } from './refusal.ts';
+
+/** Game seconds from a player's last answer to his result, unless the organiser publishes it earlier. */
+const secondsToResults = 10;
+
+const isOut = (stage: Stage, { handedInAt }: Entry) =>
+  handedInAt !== undefined &&
+  (stateOf(stage).isPublished || Date.now() >= handedInAt + (secondsToResults * 1000) / settings.gameSpeed);
+
+/** The first phase leads on everybody who has finished it; of the last one the better half comes back. */
+function isPromoted(stage: Stage, place: number, players: number) {
+  if (rules.promotesNobody) return false;
+  return stage !== stage.contest.stages.at(-1) || place <= Math.ceil(players / 2);
+}
+
+function resultOf(stage: Stage, { id, username, photo, school_name, grade }: UserInfo): PromotionResult {
+  const user_info = { username, avatar: photo || '无', school_name, grade };
+  const entry = entryIn(stage, id);
+  if (!entry || !isOut(stage, entry)) return { is_promotion: 0, point: 0, user_info };
+  const standings = standingsOf(stage, entry.group, 'points');
+  const ranking = standings.findIndex(({ userId }) => userId === id) + 1;
+  return {
+    is_promotion: isPromoted(stage, ranking, standings.length) ? 1 : 2,
+    point: pointsOf(entry.games),
+    ranking,
+    user_time: Math.round(secondsOf(entry.games)),
+    user_info,
+  };
+}
+
+/** The way back for players who are out: a points round, and then a promotion challenge. */
+export const revivalArea: Area = {
+  users: {
+    ajax_resurrection_event_info({ event_id }) {
+      const contest = eventOf(event_id);
+      return {
+        event_info: detailsOf(contest, true),
+        match_list: contest.stages.map(({ id, name }) => ({ id, name })),
+      };
+    },
+    /** Its lobbies have no connection: with the first question somebody waits there. */
+    ajax_resurrection_match_status({ match_id }, { info }) {
+      const stage = stageOf(match_id);
+      expectStart(stage);
+      return { status: entryIn(stage, info.id)?.handedInAt ? 2 : stateOf(stage).status };
+    },
+    ajax_match_2_promotion_status({ match_id }, { info }) {
+      const stage = stageOf(match_id);
+      if (rules.promotesNobody) throw notPromoted();
+      if (!hasReached(stage, info.id)) throw refusal('请先完成第一阶段的比赛');
+      return 1;
+    },
+    ajax_resurrection_event_promotion_result: ({ match_id }, { info }) => resultOf(stageOf(match_id), info),
+  },
+};

@@ -1,0 +1,45 @@
+import { createHash, randomBytes } from 'node:crypto';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { accountById } from '../accounts/accounts.ts';
+import { KeptMap } from '../store/index.ts';
+import { contestById, type Contest } from './contests.ts';
+import { refusal } from './refusal.ts';
+
+/** A player of a series event, on a device on which somebody else may be logged in. */
+interface Session {
+  event: number;
+  player: number;
+  openedBy: number;
+  openedAt: number;
+}
+
+/** By the digests of their tokens, so that nobody who sees the data can play as somebody else. */
+const sessions = new KeptMap<string, Session>('series sessions');
+
+const keyOf = (token: string) => createHash('sha256').update(token).digest('base64url');
+
+export const isSeries = ({ kind }: Contest) => kind.startsWith('match_');
+
+export function openSession({ id }: Contest, player: number, openedBy: number) {
+  const token = randomBytes(18).toString('base64url');
+  sessions.set(keyOf(token), { event: id, player, openedBy, openedAt: Date.now() });
+  return token;
+}
+
+/** A token opens its own player's event, and nothing else. */
+export function sessionOf(token: unknown): { contest: Contest; player: UserInfo } {
+  const session = sessions.get(keyOf(String(token)));
+  const player = session && accountById(session.player)?.info;
+  const contest = contestById(session?.event);
+  if (!player || !contest) throw refusal('签到信息已失效，请重新签到');
+  return { contest, player };
+}
+
+/** For whom somebody acts who says no more than the event: in a series, the player who has checked in with him last. */
+export function playerOf(contest: Contest, user: number) {
+  if (!isSeries(contest)) return user;
+  const own = [...sessions.values()].filter(
+    ({ event, openedBy }) => event === contest.id && openedBy === user,
+  );
+  return own.toSorted((one, two) => two.openedAt - one.openedAt)[0]?.player ?? user;
+}

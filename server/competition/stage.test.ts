@@ -1,0 +1,190 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import type { MatchPushMessage } from '../../contract/matches.ts';
+import type { StageResult } from '../../contract/records/results.ts';
+import type { MatchGame, StageAnswer, StageInfo } from '../../contract/records/stage.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
+import { matchServer } from './channel.ts';
+import { eventArea } from './eventArea.ts';
+import { matchArea } from './matchArea.ts';
+
+const { call, press, desk } = tryAreas(matchArea, eventArea);
+
+/** The promotion challenge of an event without a fee. */
+const match_id = 3051;
+
+let port = 0;
+beforeAll(async () => {
+  port = await matchServer.open(0);
+});
+afterAll(matchServer.close);
+
+const lines: WebSocket[] = [];
+afterAll(() => lines.forEach((line) => line.close()));
+
+/** A page's connection, with all that it hears. */
+async function connect(query: string) {
+  const line = new WebSocket(`ws://${settings.host}:${port}?${query}`);
+  lines.push(line);
+  const heard: (MatchPushMessage & { type?: string })[] = [];
+  line.on('message', (data) => heard.push(JSON.parse(String(data))));
+  await new Promise((resolve) => line.once('open', resolve));
+  return { heard, send: (frame: object) => line.send(JSON.stringify(frame)) };
+}
+
+function pupil(phone: string) {
+  const { token } = openSession(findAccount(phone)!);
+  const answer = (
+    group_id: MatchGame['group_id'],
+    current_index: number,
+    submit_answer: string,
+    ok = true,
+  ) => {
+    const record: StageAnswer = {
+      current_index,
+      current_time: 10,
+      submit_answer,
+      ok_status: ok ? 1 : 0,
+      submit_time: Date.now(),
+    };
+    return call('ajax_submit', { group_id: group_id!, ...record }, token);
+  };
+  return {
+    token,
+    answer,
+    info: async () => (await call('ajax_match_info', { match_id, chouti: 0 }, token)).data as StageInfo,
+    join: (group_id: MatchGame['group_id']) => call('ajax_join_room', { group_id: group_id! }, token),
+    start: (group_id: MatchGame['group_id']) => call('ajax_start', { group_id: group_id! }, token),
+    end: (group_id: MatchGame['group_id']) => call('ajax_end', { group_id: group_id! }, token),
+    result: async () => (await call('ajax_user_answer_info', { match_id }, token)).data as StageResult,
+  };
+}
+const [ada, ben, cleo] = [pupil('13900000001'), pupil('13900000005'), pupil('13900000003')];
+
+const rightAnswer = ({ game_alias }: MatchGame, { word, item }: MatchGame['test_wordlist'][number]) =>
+  game_alias === 'hysc' ? `${item}&${word}` : word;
+
+/** Plays the game that the player is at, as his page would; gives nothing when there is none left. */
+async function playNext(player: typeof ada, knows: (place: number) => boolean) {
+  const game = (await player.info()).game_list.find(({ status }) => status !== 2);
+  if (!game) return undefined;
+  expect((await player.join(game.group_id)).code).toBe(200);
+  expect((await player.start(game.group_info!.id)).code).toBe(200);
+  for (const [place, word] of game.test_wordlist.entries()) {
+    const text = knows(place) ? rightAnswer(game, word) : 'zzz';
+    expect((await player.answer(game.group_id, place, text)).code).toBe(200);
+    await player.answer(game.group_id, place, text);
+  }
+  expect((await player.end(game.group_id)).code).toBe(200);
+  return game;
+}
+
+test('a stage is played by several pupils, from the lobby to the results', async () => {
+  const lobby = await connect(`match_id=${match_id}&from=app`);
+  const list = await connect('event_id=305&from=app');
+  const waiting = await ada.info();
+  expect(waiting).toMatchObject({
+    match_info: { status: 0 },
+    promotion_status: 1,
+    event_name: '每周限时拼词赛',
+  });
+  expect(waiting.game_list.map(({ game_alias }) => game_alias)).toEqual([
+    'jspc',
+    'hysc',
+    'cytz',
+    'jggpc',
+    'xspc',
+  ]);
+  const [first] = waiting.game_list;
+  expect(first!.test_wordlist, 'the start fetches nothing anew').toHaveLength(12);
+  expect((await ben.info()).game_list[0]!.test_wordlist).toEqual(first!.test_wordlist);
+  expect((await cleo.info()).game_list[0]!.test_wordlist, 'another grade group').not.toEqual(
+    first!.test_wordlist,
+  );
+  expect(await ada.join(first!.group_id)).toMatchObject({ code: 402, msg: '比赛未开始' });
+  expect((await ada.answer(first!.group_id, 0, first!.test_wordlist[0]!.word)).code, 'before the start').toBe(
+    402,
+  );
+
+  await press('matches/start', { match: String(match_id) });
+  await vi.waitFor(() => expect(lobby.heard).toEqual([{ match_id, content: '开始比赛' }]));
+  expect(list.heard).toHaveLength(1);
+  expect((await connect(`match_id=${match_id}&from=app`)).heard, 'for whoever comes late').toBeDefined();
+
+  const foreign = await ben.answer(first!.group_id, 0, first!.test_wordlist[0]!.word);
+  expect(foreign.code, "somebody else's room").toBe(402);
+  const played = [];
+  for (let game = await playNext(ada, () => true); game; game = await playNext(ada, () => true))
+    played.push(game);
+  expect(played).toHaveLength(5);
+  expect(await desk('matches')).toMatch(/3051 .*: running {3}waiting: .*done: 林小雨/);
+
+  const { user_match_info, user_answer } = await ada.result();
+  expect(
+    user_answer.map((section) => section.user_answer.filter(({ ok_status }) => ok_status).length),
+  ).toEqual([12, 5, 6, 1, 6]);
+  expect(user_match_info.point).toBe(2 * (12 + 5 + 6 + 6) + 1);
+
+  await playNext(ben, (place) => place % 2 === 0);
+  const half = await ben.info();
+  expect(half.game_list.map(({ status }) => status)).toEqual([2, 0, 0, 0, 0]);
+  expect(half.checked_game_list[0]).toEqual({ alias: 'jspc', user_game_status: 2 });
+});
+
+test('the organiser calls in all answers in the middle of a word', async () => {
+  const game = (await ben.info()).game_list[1]!;
+  const page = await connect(`match_id=${match_id}`);
+  await ben.start(game.group_id);
+  await ben.answer(game.group_id, 0, rightAnswer(game, game.test_wordlist[0]!));
+  const resumed = (await ben.info()).game_list[1]!;
+  expect(resumed).toMatchObject({ status: 1, current_index: 1, user_round_info: { status: 1 } });
+
+  await press('matches/submit_all', { match: String(match_id) });
+  await vi.waitFor(() => expect(page.heard.at(-1)).toEqual({ match_id, content: 'submit_all' }));
+  const late = await connect(`match_id=${match_id}`);
+  await vi.waitFor(() => expect(late.heard).toEqual([{ match_id, content: 'submit_all' }]));
+  expect((await ben.answer(game.group_id, 1, rightAnswer(game, game.test_wordlist[1]!))).code).toBe(200);
+  expect((await ben.end(game.group_id)).code).toBe(200);
+
+  const over = await ben.info();
+  expect(over.match_info.status).toBe(2);
+  expect(over.game_list.every(({ status }) => status === 2)).toBe(true);
+  expect(await ben.start(over.game_list[2]!.group_id)).toMatchObject({ code: 402, msg: '比赛已结束' });
+  const marks = (await ben.result()).user_answer[1]!.user_answer.map(({ ok_status }) => ok_status);
+  expect(marks).toEqual([1, 1, 0, 0, 0]);
+});
+
+test('a match that begins afresh has other words, and forgets what it last told', async () => {
+  const before = (await ada.info()).game_list[0]!;
+  await press('matches/afresh', { match: String(match_id) });
+  expect((await ada.result()).user_match_info.point, 'until he comes back').toBeGreaterThan(0);
+  const after = await ada.info();
+  expect(after.match_info.status).toBe(0);
+  expect(after.game_list[0]!.test_wordlist).not.toEqual(before.test_wordlist);
+  expect(after.game_list.map(({ status }) => status)).toEqual([0, 0, 0, 0, 0]);
+  const line = await connect(`match_id=${match_id}`);
+  line.send({ type: 'heartbeat', start_time: 7 });
+  await vi.waitFor(() => expect(line.heard).toEqual([{ type: 'heartbeat', start_time: 7 }]));
+});
+
+test('a lone pupil starts a match by waiting for it', async () => {
+  settings.gameSpeed = 1000;
+  expect((await cleo.info()).match_info.status).toBe(0);
+  const lobby = await connect(`match_id=${match_id}&from=app`);
+  await vi.waitFor(() => expect(lobby.heard).toEqual([{ match_id, content: '开始比赛' }]));
+  expect((await cleo.info()).match_info.status).toBe(1);
+});
+
+test('the organiser promotes nobody, or is too busy to answer', async () => {
+  await press('matches/nobody', { on: 'true' });
+  const info = await cleo.info();
+  expect(info.promotion_status).toBe(0);
+  expect(info.game_list.flatMap(({ test_wordlist }) => test_wordlist)).toEqual([]);
+  await press('matches/nobody', { on: 'false' });
+  await press('matches/busy', { on: 'true' });
+  expect(await call('ajax_match_info', { match_id }, cleo.token)).toMatchObject({ code: 429 });
+  await press('matches/busy', { on: 'false' });
+  expect((await cleo.info()).promotion_status).toBe(1);
+});

@@ -1,0 +1,124 @@
+import { once } from 'node:events';
+import type { AddressInfo } from 'node:net';
+import { WebSocketServer, type WebSocket } from 'ws';
+import { settings } from '../settings.ts';
+
+/** A line that gives no sign of life between two of these is dead. */
+const pulse = 10_000;
+
+/** So many messages may come at once, as when a page catches up after a lost line; after that, so many a second. */
+const mostAtOnce = 120;
+const mostPerSecond = 20;
+
+/** When so many bytes wait to be sent, nobody reads them any more. */
+const mostWaiting = 1024 * 1024;
+
+/** One lasting connection. It ends by itself when it is dead, or when its client floods the server or stops reading. */
+export interface Line {
+  send: (frame: object) => void;
+  /** Hears what the client sends, as far as it is JSON; signs of life are echoed where that is asked for. */
+  hear: (act: (message: unknown) => void, options?: { echoesBeats?: boolean }) => void;
+  onEnd: (act: () => void) => void;
+  close: (code?: number) => void;
+}
+
+/** Ends lines that died without saying so, as after a change of networks. */
+function watchOver(socket: WebSocket) {
+  let isAlive = true;
+  socket.on('pong', () => (isAlive = true));
+  const timer = setInterval(() => {
+    if (!isAlive) return socket.terminate();
+    isAlive = false;
+    socket.ping();
+  }, pulse);
+  socket.on('close', () => clearInterval(timer));
+  socket.on('error', () => socket.terminate());
+}
+
+/** Tells with each message whether its sender is flooding the server. */
+function countMessages() {
+  let allowed = mostAtOnce;
+  let last = Date.now();
+  return () => {
+    const now = Date.now();
+    allowed = Math.min(mostAtOnce, allowed + ((now - last) / 1000) * mostPerSecond * settings.gameSpeed) - 1;
+    last = now;
+    return allowed < 0;
+  };
+}
+
+function read(data: unknown) {
+  try {
+    return JSON.parse(String(data)) as { type?: unknown; start_time?: unknown } | null;
+  } catch {
+    return null;
+  }
+}
+
+function lineOn(socket: WebSocket): Line {
+  watchOver(socket);
+  const isFlood = countMessages();
+  const heard: ((message: unknown) => void)[] = [];
+  let echoes = false;
+
+  function send(frame: object) {
+    if (socket.bufferedAmount > mostWaiting) socket.terminate();
+    else socket.send(JSON.stringify(frame));
+  }
+  socket.on('message', (data) => {
+    if (isFlood()) return socket.terminate();
+    const message = read(data);
+    if (message?.type !== 'heartbeat') heard.forEach((act) => act(message));
+    else if (echoes) send({ type: 'heartbeat', start_time: Number(message.start_time) || undefined });
+  });
+
+  return {
+    send,
+    hear(act, { echoesBeats = false } = {}) {
+      heard.push(act);
+      echoes = echoesBeats;
+    },
+    onEnd: (act) => void socket.on('close', act),
+    close: (code) => socket.close(code),
+  };
+}
+
+/** A server for lasting connections, which can be turned off and on again. */
+export function lineServer(
+  usualPort: number,
+  purpose: string,
+  connect: (line: Line, query: URLSearchParams) => void,
+) {
+  let server: WebSocketServer | undefined;
+  return {
+    isOpen: () => server !== undefined,
+
+    /** Starts listening; completes with the port. */
+    async open(port = usualPort) {
+      const { host } = settings;
+      const opening = new WebSocketServer({ host, port, maxPayload: 64 * 1024 });
+      opening.on('connection', (socket, { url = '' }) =>
+        connect(lineOn(socket), new URLSearchParams(url.split('?')[1])),
+      );
+      try {
+        await once(opening, 'listening');
+      } catch (problem) {
+        const isTaken = (problem as NodeJS.ErrnoException).code === 'EADDRINUSE';
+        throw isTaken
+          ? new Error(`${host}:${port} is taken: ${purpose} need it. Set HOST to another address.`)
+          : problem;
+      }
+      server = opening;
+      return (opening.address() as AddressInfo).port;
+    },
+
+    /** Ends all connections. */
+    async close() {
+      const closing = server;
+      server = undefined;
+      if (!closing) return;
+      for (const socket of closing.clients) socket.terminate();
+      await new Promise((resolve) => closing.close(resolve));
+    },
+  };
+}
