@@ -15,6 +15,8 @@ import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { saved } from './store/index.ts';
+import { trainingArea } from './training/handlers.ts';
+import { recordingArea } from './uploads/recordings.ts';
 import { openUploads } from './uploads/uploads.ts';
 import { voiceRoutes } from './voice/routes.ts';
 import { lettersPanel, openWebPages } from './web/web.ts';
@@ -29,6 +31,8 @@ export const areas = [
   gameArea,
   roomArea,
   ...competitionAreas,
+  recordingArea,
+  trainingArea,
 ];
 
 /** The paths that the servers answer themselves; everything else is the app. */

@@ -211,7 +211,8 @@ export interface GroupRecord {
 
 export interface LevelResult {
   total_static_info: StudyTotals;
-  final_test_result: FinalTestResult;
+  /** Null before the first final test. */
+  final_test_result: FinalTestResult | null;
   level_stage_total: LevelStageTotal;
   /** 0 where there is no neighbour. */
   level_info: {

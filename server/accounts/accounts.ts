@@ -52,6 +52,7 @@ const byPhone = new Map([...accounts.values()].map((account) => [account.info.ph
 
 export const findAccount = (phone: string) => byPhone.get(phone);
 export const accountById = (id: number) => accounts.get(id);
+export const pupils = () => [...accounts.values()].filter(({ info }) => !info.tavr_teacher);
 
 /** Keeps an account after a change. */
 export const keepAccount = (account: Account) => void accounts.set(account.info.id, account);

@@ -4,7 +4,7 @@ import { faceTickets } from '../accounts/tickets.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { KeptMap } from '../store/index.ts';
-import { keepPicture } from '../uploads/pictures.ts';
+import { keepFile } from '../uploads/files.ts';
 import { areAlike, patternOf, type Pattern } from './likeness.ts';
 
 /** By user. */
@@ -36,7 +36,7 @@ export const faceArea: Area = {
     async saveAvatarInfo({ user_id, base64 }, user) {
       if (user_id !== user.info.id) throw new Refusal('只能采集本人的面容');
       const { bytes, pattern } = readPhoto(base64);
-      user.info.avatar = await keepPicture('faces/', bytes, 'jpg');
+      user.info.avatar = await keepFile('faces/', bytes, 'jpg');
       keepAccount(user);
       faces.set(user.info.id, pattern);
       return null;

@@ -1,5 +1,6 @@
 import { dictionary } from 'cmu-pronouncing-dictionary';
 import { words } from '../words/index.ts';
+import { pronunciations } from './pronunciation.ts';
 
 /** What pupils say in a game; said far more often than anything else, so each counts as many sentences. */
 const requests = [
@@ -48,12 +49,6 @@ const sentences = () => [
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
   ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
 ];
-
-/** The ways in which a word is said, without the stress; none for words that the dictionary does not know. */
-const pronunciations = (word: string) =>
-  [word, `${word}(1)`, `${word}(2)`, `${word}(3)`].flatMap(
-    (key) => dictionary[key]?.replace(/\d/g, '') ?? [],
-  );
 
 const longest = 3;
 /** What each seen sequence gives away to those that were never seen. */

@@ -3,7 +3,8 @@ import fastifyStatic from '@fastify/static';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { accountOf } from '../accounts/accounts.ts';
 import { Refusal } from '../http/handlers.ts';
-import { keepPicture, pictureAddress, pictureFolder, pictureType } from './pictures.ts';
+import { keepFile, uploadAddress, uploadFolder } from './files.ts';
+import { pictureType } from './pictures.ts';
 
 const largest = 12 * 1024 * 1024;
 
@@ -19,7 +20,7 @@ async function store(form: FormData) {
   const bytes = Buffer.from(file instanceof Blob ? await file.arrayBuffer() : new ArrayBuffer(0));
   const type = pictureType(bytes);
   if (!type) return refuse('请选择 JPG、PNG、GIF 或 WebP 图片');
-  return { code: 200, msg: '', data: await keepPicture(folder, bytes, type) };
+  return { code: 200, msg: '', data: await keepFile(folder, bytes, type) };
 }
 
 /** Hears what is too large to its end without keeping it: browsers read no answer before they have sent all. */
@@ -36,12 +37,12 @@ async function readForm({ headers }: FastifyRequest, body: AsyncIterable<Buffer>
   }).formData();
 }
 
-/** Takes the pictures that logged-in users upload, and shows them to everybody who knows their address. */
+/** Takes the pictures that logged-in users upload, and gives every kept file to whoever knows its address. */
 export async function openUploads(app: FastifyInstance) {
-  await mkdir(pictureFolder(), { recursive: true });
+  await mkdir(uploadFolder(), { recursive: true });
   await app.register(fastifyStatic, {
-    root: pictureFolder(),
-    prefix: pictureAddress,
+    root: uploadFolder(),
+    prefix: uploadAddress,
     decorateReply: false,
     index: false,
     setHeaders: (reply) => reply.setHeader('x-content-type-options', 'nosniff'),

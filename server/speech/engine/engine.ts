@@ -6,8 +6,9 @@ interface Exports {
   _initialize(): void;
   malloc(size: number): number;
   free(at: number): void;
-  start(): number;
+  start(comparable: number): number;
   expectSentences(name: number, path: number): number;
+  expectGrammar(name: number, grammar: number): number;
   hear(name: number, sound: number, samples: number): number;
 }
 
@@ -22,11 +23,23 @@ const modelFiles = [
   'variances',
 ];
 
-/** Loads the recogniser with a dictionary and a language model. Takes a quarter of a second and 12 MB. */
-export async function startEngine(language: { dictionary: string; model: string }) {
+/** A word, pause or noise in a take. Frames are hundredths of a second. */
+export interface Part {
+  /** Pauses and noises have names in brackets: "<sil>". */
+  word: string;
+  first: number;
+  last: number;
+  /** How well the sound fits: the higher, the better. */
+  score: number;
+}
+
+/**
+ * Loads the recogniser with a dictionary. Takes a quarter of a second and 12 MB. The scores of different searches can
+ * only be compared by an engine that was started for it; it is slower.
+ */
+export async function startEngine(dictionary: string, { comparable = false } = {}) {
   const files: Files = new Map(modelFiles.map((name) => [`model/${name}`, read(`model/${name}`)]));
-  files.set('work/words.dict', Buffer.from(language.dictionary));
-  files.set('work/words.lm', Buffer.from(language.model));
+  files.set('work/words.dict', Buffer.from(dictionary));
 
   const system = runtime(files, () => memory());
   const { instance } = await WebAssembly.instantiate(read('recogniser.wasm'), system);
@@ -42,25 +55,48 @@ export async function startEngine(language: { dictionary: string; model: string 
     return result;
   }
   const lendText = <Result>(text: string, use: (at: number) => Result) => lend(Buffer.from(`${text}\0`), use);
+  const check = (taken: number, what: string) => {
+    if (!taken) throw new Error(`The speech engine did not take its ${what}.`);
+  };
 
   const { _initialize: wake } = engine;
   wake();
-  const ready =
-    engine.start() &&
-    lendText('sentences', (name) => lendText('/work/words.lm', (path) => engine.expectSentences(name, path)));
-  if (!ready) throw new Error('The speech engine did not take its model.');
+  check(engine.start(Number(comparable)), 'model');
 
-  /** The words in a take of 16-bit samples, 16,000 a second. */
-  return (samples: Int16Array) => {
-    const bytes = Buffer.from(samples.buffer, samples.byteOffset, samples.byteLength);
-    const lines = lendText('sentences', (name) =>
-      lend(bytes, (sound) => engine.hear(name, sound, samples.length)),
-    );
-    const heard = memory();
-    return heard
-      .toString('latin1', lines, heard.indexOf(0, lines))
-      .split('\n')
-      .map((line) => line.split(' ')[0]!.replace(/\(\d\)$/, ''))
-      .filter((word) => /^[a-z']/.test(word)); // without pauses and noises
+  return {
+    /** Sets up a search for sentences, by a language model in the form of an ARPA file. */
+    expectSentences(search: string, model: string) {
+      const path = `work/${search}.lm`;
+      files.set(path, Buffer.from(model));
+      check(
+        lendText(search, (name) => lendText(`/${path}`, (at) => engine.expectSentences(name, at))),
+        'language model',
+      );
+    },
+    /** Sets up a search for what a rule of a JSGF grammar allows: "one | two". */
+    expectGrammar(search: string, rule: string) {
+      const grammar = `#JSGF V1.0; grammar ${search}; public <all> = ${rule};`;
+      check(
+        lendText(search, (name) => lendText(grammar, (at) => engine.expectGrammar(name, at))),
+        'grammar',
+      );
+    },
+    /** What a search finds in a take of 16-bit samples, 16,000 a second; nothing where the take does not fit. */
+    hear(search: string, samples: Int16Array): Part[] {
+      const bytes = Buffer.from(samples.buffer, samples.byteOffset, samples.byteLength);
+      const lines = lendText(search, (name) =>
+        lend(bytes, (sound) => engine.hear(name, sound, samples.length)),
+      );
+      const heard = memory();
+      return heard
+        .toString('latin1', lines, heard.indexOf(0, lines))
+        .split('\n')
+        .filter(Boolean)
+        .map((line) => {
+          const [word = '', ...numbers] = line.split(' ');
+          const [first = 0, last = 0, score = 0] = numbers.map(Number);
+          return { word: word.replace(/\(\d+\)$/, ''), first, last, score };
+        });
+    },
   };
 }

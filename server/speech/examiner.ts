@@ -1,0 +1,69 @@
+import { takeOrders } from '../thread.ts';
+import { findWord, words } from '../words/index.ts';
+import { startEngine, type Part } from './engine/engine.ts';
+import { fromPhonetics, pronunciations } from './pronunciation.ts';
+import { asIntegers, decode, resample, sampleRate } from './sound.ts';
+
+export interface Reading {
+  /** As the bank spells it. */
+  word: string;
+  mp3: Uint8Array;
+}
+
+export interface Verdict {
+  /** 0 when nobody has spoken. */
+  score: number;
+  /** The length of the take. */
+  seconds: number;
+}
+
+/** The engine knows the words by their places in the bank, since it cannot read every spelling. */
+const nameOf = (index: number) => `word${index}`;
+const names = new Map(words.map((word, index) => [word, nameOf(index)]));
+
+const dictionary = words.flatMap(({ spelling, phonetics }, index) => {
+  const ways = new Set([fromPhonetics(phonetics), ...pronunciations(spelling.toLowerCase())]);
+  return [...ways].map((way, other) => `${nameOf(index)}${other ? `(${other + 1})` : ''} ${way}\n`);
+});
+
+const engine = await startEngine(dictionary.join(''), { comparable: true });
+engine.expectGrammar('any', [...names.values()].join(' | '));
+
+const costOf = (parts: Part[]) => -parts.reduce((sum, { score }) => sum + score, 0);
+
+/** What a hundredth of a second may cost more than with the word that fits best, before the score is 0. */
+const farthest = 40;
+
+/** Compares the expected word with the word of the whole bank that fits best. */
+function compare(name: string, samples: Int16Array) {
+  engine.expectGrammar('expected', name);
+  const expected = engine.hear('expected', samples);
+  const said = expected.find(({ word }) => word === name);
+  if (!said) return 0;
+  const distance = (costOf(expected) - costOf(engine.hear('any', samples))) / (said.last - said.first + 1);
+  return Math.max(0, Math.min(100, 100 - (100 * distance) / farthest));
+}
+
+const moment = 320;
+const leastContrast = 10 ** (6 / 20);
+
+/** Steady noise can pass for a short word. Speech has quiet moments, at the latest between two sounds. */
+function isSpeech(sound: Float32Array) {
+  const loudness = Array.from({ length: Math.floor(sound.length / moment) }, (_, index) =>
+    Math.hypot(...sound.subarray(index * moment, (index + 1) * moment)),
+  ).sort((one, other) => one - other);
+  const at = (share: number) => loudness[Math.floor(share * loudness.length)] ?? 0;
+  return at(0.9) > leastContrast * at(0.1);
+}
+
+/** The engine has learnt from adults: slower, and so deeper, a child's voice is like theirs. */
+const paces = [1, 1 / 1.2];
+
+takeOrders(async ({ word, mp3 }: Reading): Promise<Verdict> => {
+  const name = names.get(findWord(word)!)!;
+  const sound = await decode(mp3);
+  const scores = isSpeech(sound)
+    ? paces.map((pace) => Math.max(1, compare(name, asIntegers(resample(sound, pace)))))
+    : [0];
+  return { score: Math.round(Math.max(...scores)), seconds: sound.length / sampleRate };
+});

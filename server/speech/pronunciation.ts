@@ -1,0 +1,48 @@
+import { dictionary } from 'cmu-pronouncing-dictionary';
+
+/** The ways in which a word is said, without the stress; none for words that the dictionary does not know. */
+export const pronunciations = (word: string) =>
+  [word, `${word}(1)`, `${word}(2)`, `${word}(3)`].flatMap(
+    (key) => dictionary[key]?.replace(/\d/g, '') ?? [],
+  );
+
+/** The sounds of American English: as the bank writes them, and by the names that the engine has for them. */
+const sounds = Object.entries({
+  ɜːr: 'ER',
+  ər: 'ER',
+  aɪ: 'AY',
+  aʊ: 'AW',
+  ɔɪ: 'OY',
+  oʊ: 'OW',
+  eɪ: 'EY',
+  tʃ: 'CH',
+  dʒ: 'JH',
+  ɑ: 'AA',
+  ɔ: 'AO',
+  æ: 'AE',
+  ʌ: 'AH',
+  ə: 'AH',
+  e: 'EH',
+  ɪ: 'IH',
+  i: 'IY',
+  ʊ: 'UH',
+  u: 'UW',
+  ŋ: 'NG',
+  ʃ: 'SH',
+  ʒ: 'ZH',
+  θ: 'TH',
+  ð: 'DH',
+  j: 'Y',
+  h: 'HH',
+  ɡ: 'G',
+  ...Object.fromEntries([...'bdfklmnprstvwz'].map((letter) => [letter, letter.toUpperCase()])),
+});
+const sound = new RegExp(sounds.map(([written]) => written).join('|'), 'g');
+const names = new Map(sounds);
+
+/** "/ˈæpəl/" as "AE P AH L". */
+export const fromPhonetics = (phonetics: string) =>
+  phonetics
+    .match(sound)!
+    .map((written) => names.get(written))
+    .join(' ');

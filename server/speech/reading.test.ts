@@ -1,0 +1,42 @@
+import { describe, expect, test } from 'vitest';
+import { scoreReading } from './reading.ts';
+import { asTake, noise, say } from './trial.ts';
+
+const score = async (word: string, mp3: Buffer) => (await scoreReading({ word, mp3 })).score;
+const slow = { timeout: 60_000 };
+
+describe('a reading', slow, () => {
+  test.each([
+    ['apple', 'slt', 1],
+    ['banana', 'rms', 1],
+    ['ice cream', 'slt', 1],
+    ['toothache', 'rms', 1], // not in the dictionary of pronunciations
+    ['monkey', 'slt', 1.2],
+    ['elephant', 'slt', 1.2],
+    ['yellow', 'awb', 1.3],
+  ])('of "%s" by the voice %s, raised %f times, passes', async (word, voice, raised) => {
+    expect(await score(word, await say(word, voice, raised))).toBeGreaterThanOrEqual(60);
+  });
+
+  test.each([
+    ['apple', 'window'],
+    ['banana', 'orange'],
+    ['dog', 'elephant'],
+    ['teacher', 'seven'],
+  ])('of "%s" that says "%s" fails', async (word, said) => {
+    expect(await score(word, await say(said))).toBeLessThan(60);
+  });
+
+  test.each([
+    ['silence', noise(2, 0)],
+    ['a quiet room', noise(2, 0.001)],
+    ['steady noise', noise(2, 0.3)],
+    ['a tap on the button', noise(0.05, 0.1)],
+  ])('of %s scores nothing', async (_, sound) => {
+    for (const word of ['dog', 'it']) expect(await score(word, asTake(sound))).toBe(0);
+  });
+
+  test('of something that is no recording is refused', async () => {
+    await expect(score('dog', Buffer.from('no sound at all'))).rejects.toThrow();
+  });
+});

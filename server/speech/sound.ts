@@ -1,0 +1,33 @@
+import { MPEGDecoder } from 'mpg123-decoder';
+
+export const sampleRate = 16000;
+
+/** Plays a sound `step` times as fast. Each new sample is made of the nearest old ones. */
+export function resample(sound: Float32Array, step: number) {
+  const reach = Math.max(1, step);
+  return Float32Array.from({ length: Math.floor(sound.length / step) }, (_, index) => {
+    const centre = index * step;
+    const last = Math.min(sound.length - 1, centre + reach);
+    let sum = 0;
+    let weights = 0;
+    for (let at = Math.max(0, Math.ceil(centre - reach)); at <= last; at++) {
+      const weight = 1 - Math.abs(at - centre) / reach;
+      sum += weight * sound[at]!;
+      weights += weight;
+    }
+    return sum / weights;
+  });
+}
+
+const decoder = new MPEGDecoder();
+
+/** An MP3 recording as the engine's 16,000 samples a second, from -1 to 1. */
+export async function decode(mp3: Uint8Array) {
+  await decoder.ready;
+  const { channelData, samplesDecoded, sampleRate: from } = decoder.decode(mp3);
+  await decoder.reset();
+  if (samplesDecoded === 0) throw new Error('This is no MP3 recording.');
+  return resample(channelData[0]!, from / sampleRate);
+}
+
+export const asIntegers = (sound: Float32Array) => Int16Array.from(sound, (value) => 32767 * value);

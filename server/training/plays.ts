@@ -1,0 +1,131 @@
+import type { DrillKind } from '../../contract/records/training.ts';
+import { Refusal } from '../http/handlers.ts';
+import { note } from '../notebook/notebook.ts';
+import { shuffled } from '../random.ts';
+import { keptMaps, newId } from '../store/index.ts';
+import { findWord, type Word } from '../words/index.ts';
+import { isRight, questionFor, type Question } from './questions.ts';
+
+/** Once a word is read aloud: where the recording lies, how well it was read, and how long it is. */
+export interface Take {
+  word: string;
+  address: string;
+  score: number;
+  seconds: number;
+}
+
+/** One pass through some words. All that is known of a pupil's training follows from his plays. */
+export interface Play {
+  id: number;
+  kind: 'group' | 'test' | 'review';
+  /** The group, the level of a final test, or the words of a review. */
+  place: string;
+  /** The words as they were then: the course may change. */
+  words: string[];
+  /** Counts how often the pupil was given a play: the highest is the one in his hands. */
+  handedOut: number;
+  /** When he first read or answered something. Before that nobody is told of the play. */
+  begun?: number;
+  isDone: boolean;
+  takes: Take[];
+  /** The questions that follow single readings. */
+  drills: Question[];
+  /** The questions for all words at the end. */
+  list: Question[];
+  /** How many questions there were, for their ids. */
+  questions: number;
+}
+
+/** By pupil. */
+const plays = keptMaps<number, Play>('training plays');
+
+/** The plays that have begun, the latest first. */
+export const playsOf = (pupil: number) =>
+  [...plays(pupil).values()].filter(({ begun }) => begun).sort((one, other) => other.id - one.id);
+
+const keep = (pupil: number, play: Play) => void plays(pupil).set(play.id, play);
+
+export function findPlay(pupil: number, id: unknown) {
+  const play = plays(pupil).get(Number(id));
+  if (!play) throw new Refusal('没有找到这次训练，请返回重试');
+  return play;
+}
+
+/** The play that goes on where the pupil left it, or a new one. */
+export function openPlay(pupil: number, kind: Play['kind'], place: string, words: readonly Word[]) {
+  const all = [...plays(pupil).values()];
+  const spellings = words.map(({ spelling }) => spelling);
+  const play: Play = all.findLast((one) => !one.isDone && one.kind === kind && one.place === place) ?? {
+    id: newId('training plays'),
+    kind,
+    place,
+    words: spellings,
+    handedOut: 0,
+    isDone: false,
+    takes: [],
+    drills: [],
+    list: [],
+    questions: 0,
+  };
+  if (!play.begun) play.words = spellings;
+  play.handedOut = 1 + Math.max(0, ...all.map(({ handedOut }) => handedOut));
+  keep(pupil, play);
+  return play;
+}
+
+export const wordsIn = (play: Play) => play.words.flatMap((spelling) => findWord(spelling) ?? []);
+
+/** A score of 60 is a word read well. */
+export const isPassed = ({ score }: Take) => score >= 60;
+
+/** The play in which the pupil reads a word at this moment. */
+export function playWith(pupil: number, word: string) {
+  const open = [...plays(pupil).values()].filter(
+    (play) => play.kind !== 'test' && !play.isDone && play.words.includes(word),
+  );
+  return open.sort((one, other) => other.handedOut - one.handedOut)[0];
+}
+
+export function addTake(pupil: number, play: Play, take: Take) {
+  play.takes.push(take);
+  play.begun ??= Date.now();
+  keep(pupil, play);
+}
+
+/** Asks for one word after its reading, or for a list, which takes the place of one that was left halfway. */
+export function ask(pupil: number, play: Play, words: readonly Word[], kinds: DrillKind[], isList: boolean) {
+  if (play.isDone) throw new Refusal('这次训练已经完成，请返回重新进入');
+  const made = (isList ? shuffled(words) : words.slice(0, 1)).map((word) =>
+    questionFor(word, kinds, `${play.id}-${++play.questions}`),
+  );
+  if (isList) play.list = made;
+  else play.drills = [...play.drills.filter(({ given }) => given), ...made];
+  keep(pupil, play);
+  return made;
+}
+
+const longestAnswer = 60;
+
+/** Judges an answer. One that comes again, because the reply was lost, gets the first verdict. */
+export function answer(pupil: number, id: string, text: string, seconds: number) {
+  const play = findPlay(pupil, id.split('-')[0]);
+  const question = [...play.drills, ...play.list].find((one) => one.id === id);
+  if (!question) throw new Refusal('这道题已经失效，请返回重新开始');
+  if (!question.given) {
+    const right = text !== '' && isRight(question, findWord(question.word) ?? {}, text);
+    const used = Math.round(Math.min(longestAnswer, Math.max(0, seconds || 0)));
+    question.given = { answer: text.slice(0, 100), isRight: right, seconds: used };
+    play.begun ??= Date.now();
+    keep(pupil, play);
+    note(pupil, question.word, 'training', right);
+  }
+  return question.given.isRight;
+}
+
+/** Closes a play whose list has been answered; doing it again changes nothing. */
+export function finish(pupil: number, play: Play) {
+  if (play.list.length === 0 || play.list.some(({ given }) => !given)) throw new Refusal('还有题目没有作答');
+  if (play.isDone) return;
+  play.isDone = true;
+  keep(pupil, play);
+}

@@ -1,0 +1,137 @@
+import type {
+  DrillKind,
+  DrillOption,
+  DrillQuestion,
+  GameTypeOption,
+} from '../../contract/records/training.ts';
+import { oneOf, shuffled } from '../random.ts';
+import { words, type Word } from '../words/index.ts';
+import { clips } from '../words/record.ts';
+
+/** A question as the log keeps it: with the answer that the app must not know. */
+export interface Question {
+  id: string;
+  word: string;
+  kind: DrillKind;
+  question: string;
+  options?: DrillOption[];
+  answer: string;
+  /** What the pupil has answered; empty if he skipped it. */
+  given?: { answer: string; isRight: boolean; seconds: number };
+}
+
+const names: Record<DrillKind, [title: string, entitle: string]> = {
+  chinese_to_word: ['看中文选单词', 'Chinese to Word'],
+  sentence_to_word: ['选词填空', 'Complete the Sentence'],
+  fill_word: ['补全单词', 'Fill in the Letters'],
+  spelling_word: ['看中文拼单词', 'Spell the Word'],
+  audio_spelling_word: ['听音拼单词', 'Listen and Spell'],
+};
+const kinds = Object.keys(names) as DrillKind[];
+
+export const kindsOfQuestion: GameTypeOption[] = kinds.map((type) => ({
+  type,
+  title: names[type][0],
+  entitle: names[type][1],
+  imgsrc: `/cdn/tavr/app/training/${type}.svg`,
+}));
+
+/** Those of a list with commas that exist; all of them where nothing was chosen. */
+export function chosenKinds(keys: string) {
+  const chosen = kinds.filter((kind) => keys.split(',').includes(kind));
+  return chosen.length > 0 ? chosen : kinds;
+}
+
+const meaningsOf = ({ chinese }: Word) =>
+  chinese.split(/[；，、]/).map((one) => one.trim().replace(/(?<=.)[的地]$/, ''));
+
+/** Whether two words can mean the same: then neither is a wrong answer to a question for the other. */
+const areAlike = (one: Word, other: Word) =>
+  meaningsOf(one).some((mine) => meaningsOf(other).some((its) => mine.includes(its) || its.includes(mine)));
+
+/** The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any. */
+function optionsFor(word: Word): DrillOption[] {
+  const others = shuffled(words.filter((one) => one.level <= word.level + 1 && !areAlike(one, word)));
+  const [near, far] = [true, false].map((isNear) =>
+    others.filter(
+      (one) => (one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1) === isNear,
+    ),
+  );
+  return shuffled([word, ...[...near!, ...far!].slice(0, 3)]).map(({ spelling }, index) => ({
+    option: 'ABCD'[index]!,
+    value: spelling,
+  }));
+}
+
+/** The word with blanks in place of about every other letter; the first one stays where there are more. */
+function withBlanks(spelling: string) {
+  const letters = [...spelling.matchAll(/[a-z]/gi)].map(({ index }) => index);
+  const hidden = new Set(
+    shuffled(letters.length > 1 ? letters.slice(1) : letters).slice(0, Math.ceil(letters.length / 2.5)),
+  );
+  const pick = (isHidden: boolean, text: (letter: string) => string) =>
+    [...spelling].map((letter, index) => (hidden.has(index) === isHidden ? text(letter) : '')).join('');
+  return {
+    question: [...spelling].map((letter, index) => (hidden.has(index) ? '_' : letter)).join(''),
+    answer: pick(true, (letter) => letter),
+  };
+}
+
+const ask: Record<DrillKind, (word: Word) => Pick<Question, 'question' | 'options'> & { answer?: string }> = {
+  chinese_to_word: (word) => ({ question: word.chinese, options: optionsFor(word) }),
+  // Many words fit a gap; the Chinese tells which one is meant.
+  sentence_to_word: (word) => ({
+    question: `${word.example.replace(new RegExp(`\\b${word.spelling}\\b`), '____')}\n${word.exampleChinese}`,
+    options: optionsFor(word),
+  }),
+  fill_word: ({ spelling }) => withBlanks(spelling),
+  spelling_word: ({ chinese }) => ({ question: chinese }),
+  audio_spelling_word: (word) => ({ question: clips(word).word }),
+};
+
+/** A question for a word, of one of the kinds. */
+export function questionFor(word: Word, of: DrillKind[], id: string): Question {
+  const drawn = oneOf(of);
+  const kind = drawn === 'audio_spelling_word' && !word.byEar ? 'spelling_word' : drawn;
+  return { id, word: word.spelling, kind, answer: word.spelling, ...ask[kind](word) };
+}
+
+/** The keyboard has neither blanks nor hyphens nor capitals. */
+const lettersOf = (text: string) => text.toLowerCase().replace(/[^a-z]/g, '');
+
+export function isRight({ kind, answer }: Question, { otherSpelling }: Partial<Word>, given: string) {
+  const accepted = kind === 'fill_word' || !otherSpelling ? [answer] : [answer, otherSpelling];
+  return accepted.some((one) => lettersOf(one) === lettersOf(given));
+}
+
+const shown = ({ kind, question, options }: Question) => ({
+  game_type: kind,
+  game_name: names[kind][0],
+  game_en_name: names[kind][1],
+  question,
+  ...(options && { options }),
+});
+
+/** A question as the app gets it. */
+export const asked = (question: Question, word: Word): DrillQuestion => ({
+  ...shown(question),
+  game_id: question.id,
+  word_info: {
+    chinese_meaning: word.chinese,
+    english_meaning_audio: clips(word).definition,
+    english_example_audio: clips(word).sentence,
+  },
+});
+
+/** An answered question as the reports show it. */
+export function answered(question: Question) {
+  const { answer, isRight: wasRight, seconds } = question.given!;
+  return {
+    ...shown(question),
+    user_answer: answer,
+    is_correct: Number(wasRight) as 0 | 1,
+    is_skip: answer === '',
+    answer: question.answer,
+    use_time: seconds,
+  };
+}

@@ -1,0 +1,36 @@
+import type { Account } from '../accounts/accounts.ts';
+import { Refusal } from '../http/handlers.ts';
+import { scoreReading } from '../speech/reading.ts';
+import { recordingOf } from '../uploads/recordings.ts';
+import { addTake, isPassed, playWith } from './plays.ts';
+
+/** What each try that failed adds to the next: a patient teacher asks a little less every time. */
+const patience = 10;
+
+const shown = 30;
+const latest: string[] = [];
+export const latestReadings = () => latest;
+
+/** Scores a recording of the pupil as a reading of a word, and counts it in the play that he is at. */
+export async function read(user: Account, word: string, address: string) {
+  const { id, username } = user.info;
+  if (!playWith(id, word)) throw new Refusal('请返回重新进入本次训练');
+  const mp3 = await recordingOf(id, address);
+  if (!mp3) throw new Refusal('没有找到录音，请再读一次');
+  const { score: heard, seconds } = await scoreReading({ word, mp3 }).catch(() => {
+    throw new Refusal('录音无法识别，请再读一次');
+  });
+
+  const play = playWith(id, word)!;
+  const before = play.takes.filter((take) => take.word === word);
+  const known = before.find((take) => take.address === address); // the reply was lost, and the app asks again
+  if (known) return known.score;
+  const tries = before.filter((take) => !isPassed(take)).length;
+  const score = heard && Math.min(100, heard + patience * tries);
+  addTake(id, play, { word, address, score, seconds });
+  latest.unshift(
+    `${username}, "${word}": ${heard}${tries ? ` and ${score - heard} for patience` : ''}, ${address}`,
+  );
+  latest.splice(shown);
+  return score;
+}

@@ -1,0 +1,241 @@
+import { describe, expect, test, vi } from 'vitest';
+import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts';
+import type { DrillQuestion } from '../../contract/records/training.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { tryAreas } from '../http/trial.ts';
+import { say } from '../speech/trial.ts';
+import { recordingArea } from '../uploads/recordings.ts';
+import { findWord } from '../words/index.ts';
+import { trainingArea } from './handlers.ts';
+
+const { call } = tryAreas(trainingArea, recordingArea);
+const slow = { timeout: 60_000 };
+
+/** A pupil who calls operations and gets their data. */
+function pupil(phone: string) {
+  const { token } = openSession(findAccount(phone)!);
+  const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => call(name, data, token);
+  const ask = async <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => {
+    const { code, msg, data: reply } = await send(name, data);
+    expect([name, code, msg]).toEqual([name, 200, '']);
+    return reply as ReplyOf<Name>;
+  };
+
+  /** What a question asks for, which the app does not know: from the bank, by what the app shows. */
+  const solve = ({ game_type, question, options }: DrillQuestion, words: string[]) =>
+    words
+      .map((word) => findWord(word)!)
+      .find(({ spelling, chinese, example }) => {
+        if (options && !options.some(({ value }) => value === spelling)) return false;
+        if (game_type === 'sentence_to_word') return question.startsWith(example.replace(spelling, '____'));
+        if (game_type === 'audio_spelling_word') return question.endsWith(`/${spelling}.mp3`);
+        if (game_type === 'fill_word') return new RegExp(`^${question.replaceAll('_', '.')}$`).test(spelling);
+        return question === chinese;
+      })!.spelling;
+  const answerTo = (question: DrillQuestion, words: string[]) => {
+    const word = solve(question, words);
+    return question.game_type === 'fill_word'
+      ? [...word].filter((_, index) => question.question[index] === '_').join('')
+      : word;
+  };
+
+  /** Answers questions, the first ones in given ways: right, wrong or not at all. */
+  async function answer(list: DrillQuestion[], words: string[], ways: ('right' | 'wrong' | 'skip')[] = []) {
+    for (const [index, question] of list.entries()) {
+      const way = ways[index] ?? 'right';
+      const text = { right: answerTo(question, words), wrong: 'zzz', skip: '' }[way];
+      const reply = await ask('submitGameAnswer', { game_id: question.game_id, answer: text, use_time: 7 });
+      expect(reply, `${question.game_type} ${question.question}: ${text}`).toEqual({
+        is_correct: way === 'right',
+      });
+    }
+  }
+
+  async function drill(group_id: string | number, ways?: Parameters<typeof answer>[2]) {
+    const { word_list, play_id } = await ask('getGroupDetail', { group_id });
+    const words = word_list.map(({ word }) => word);
+    const { game_list } = await ask('createGameByWords', { play_id, words: words.join(), exec_type: 2 });
+    await answer(game_list, words, ways);
+    await ask('play_done', { play_id });
+    return { words, play_id };
+  }
+
+  const record = async (said: string) =>
+    ask('ajax_save_mp3', { base64: (await say(said)).toString('base64') });
+  async function read(word: string, said = word) {
+    const audio_data = await record(said);
+    return { audio_data, ...(await ask('word_test', { word, audio_data })) };
+  }
+  return { send, ask, answer, drill, record, read };
+}
+
+const xiaoyu = pupil('13900000001');
+const other = pupil('13900000003');
+const first = '1-animals-1';
+const progress = async (who = xiaoyu, level_id = first) =>
+  (await who.ask('getLevelDetailList', { level_id })).groups.map((group) => group.progress);
+const stars = async (who = xiaoyu) => (await who.ask('getLevelList', { stage_id: '1-1' })).level_list;
+
+describe('the run of a level', slow, () => {
+  test('begins with the first group', async () => {
+    expect(await progress()).toEqual(['1', '-1', '-1']);
+    expect((await stars()).map(({ is_lighted }) => is_lighted).slice(0, 3)).toEqual([true, false, false]);
+  });
+
+  test('a word is read, drilled and reported', async () => {
+    const { word_list, play_id } = await xiaoyu.ask('getGroupDetail', { group_id: `${first}-1` });
+    expect((await stars())[0], 'looking is no training').toMatchObject({ has_track: false });
+    const [one, two] = word_list.map(({ word }) => word) as [string, string];
+
+    const failed = await xiaoyu.read(one, 'seventeen');
+    expect(failed.score).toBeLessThan(60);
+    const report = { word: one, audio_url: '', score: 100, level_id: first, play_id };
+    expect(await xiaoyu.send('submit_word_read', { ...report, follow_url: failed.audio_data })).toMatchObject(
+      {
+        code: 400,
+      },
+    );
+    const passed = await xiaoyu.read(one);
+    expect(passed.score).toBeGreaterThanOrEqual(60);
+    await xiaoyu.ask('submit_word_read', { ...report, follow_url: passed.audio_data });
+    expect(
+      await xiaoyu.ask('word_test', { word: one, audio_data: passed.audio_data }),
+      'asked again because the reply was lost',
+    ).toEqual({ score: passed.score });
+
+    for (const [word, way] of [
+      [one, 'right'],
+      [two, 'skip'],
+    ] as const) {
+      const { game_list } = await xiaoyu.ask('createGameByWords', { play_id, words: word, exec_type: 1 });
+      expect(game_list).toHaveLength(1);
+      await xiaoyu.answer(game_list, [word], [way]);
+    }
+
+    const { play_record_card: card } = await xiaoyu.ask('get_play_record_detail', {
+      level_id: first,
+      group_id: '',
+    });
+    expect(card.follow_list).toHaveLength(4);
+    expect(card.follow_list![0]).toMatchObject({
+      word_info: { word: one },
+      follow_read: { follow_url: passed.audio_data, times: 2 },
+      game_data: { is_correct: 1, is_skip: false, use_time: 7 },
+    });
+    expect(card.follow_list![1]).toMatchObject({
+      game_data: { is_correct: 0, is_skip: true, user_answer: '' },
+    });
+    expect(card.follow_list![1]).not.toHaveProperty('follow_read');
+    expect(card).not.toHaveProperty('test_game_list');
+  });
+
+  test('each group opens the next, and the last one the final test', async () => {
+    const locked = await xiaoyu.ask('getGroupDetail', { group_id: `${first}-2` });
+    expect(
+      await xiaoyu.send('createGameByWords', { play_id: locked.play_id, words: '', exec_type: 2 }),
+    ).toMatchObject({ code: 400, msg: '该组词被锁定！' });
+    await xiaoyu.drill(`${first}-1`);
+    expect(await progress()).toEqual(['2', '1', '-1']);
+    expect(await xiaoyu.send('createFinalTest', { level_id: first, game_keys: '' })).toMatchObject({
+      code: 400,
+    });
+    await xiaoyu.drill(`${first}-2`, ['wrong']);
+    expect(await progress()).toEqual(['2', '2', '1']);
+  });
+
+  test('the final test scores the level and lights the next star', async () => {
+    const keys = 'fill_word,spelling_word';
+    const { game_list, play_id } = await xiaoyu.ask('createFinalTest', { level_id: first, game_keys: keys });
+    expect(game_list).toHaveLength(8);
+    expect(keys.split(',')).toEqual(
+      expect.arrayContaining([...new Set(game_list.map((one) => one.game_type))]),
+    );
+    const { levels } = await xiaoyu.ask('levelWords', { level_stage_id: '1-1', level_id: first });
+    const words = levels[0]!.groups.flatMap((group) => group.words);
+
+    await xiaoyu.answer(game_list.slice(0, 2), words);
+    expect(await xiaoyu.send('play_done', { play_id }), 'with six questions open').toMatchObject({
+      code: 400,
+    });
+    await xiaoyu.answer(game_list.slice(2), words, ['wrong', 'skip']);
+    await xiaoyu.ask('play_done', { play_id });
+    await xiaoyu.ask('play_done', { play_id });
+
+    expect(await progress()).toEqual(['2', '2', '2']);
+    expect((await stars()).slice(0, 3)).toMatchObject([
+      { is_lighted: true, score: 75, has_track: true },
+      { is_lighted: true, score: '', has_track: false },
+      { is_lighted: false },
+    ]);
+    const result = await xiaoyu.ask('get_final_test_result', { level_id: first });
+    expect(result).toMatchObject({
+      final_test_result: { score: 75, answer_count: 7, skip_count: 1, use_time: '56秒' },
+      total_static_info: { rank_progress: 100, done_levels_count: 1, speak_times: 2, word_total_count: 8 },
+      level_info: { pre_level_id: 0, next_level_id: '1-animals-2' },
+    });
+    const looked = await xiaoyu.ask('getGroupDetail', { group_id: 0 });
+    expect(looked.word_list.map(({ word }) => word)).toEqual(words);
+  });
+
+  test('an answer that comes again keeps its first verdict', async () => {
+    const { word_list, play_id } = await xiaoyu.ask('getGroupDetail', { group_id: `${first}-1` });
+    const { word } = word_list[0]!;
+    const { game_list } = await xiaoyu.ask('createGameByWords', { play_id, words: word, exec_type: 1 });
+    await xiaoyu.answer(game_list, [word]);
+    const again = { game_id: game_list[0]!.game_id, answer: 'zzz', use_time: 3 };
+    expect(await xiaoyu.ask('submitGameAnswer', again)).toEqual({ is_correct: true });
+  });
+
+  test('learning again is a play of its own, listed first', async () => {
+    const { play_id } = await xiaoyu.drill(`${first}-1`, ['skip']);
+    const record = (id?: string | number) =>
+      xiaoyu.ask('get_play_record_detail', { level_id: first, group_id: `${first}-1`, play_id: id });
+    const { play_record_list, play_record_card } = await record();
+    expect(play_record_list).toHaveLength(2);
+    expect(play_record_list[0]).toEqual({
+      id: play_id,
+      date: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/),
+    });
+    expect(play_record_card.test_game_list![0]).toMatchObject({ is_skip: true });
+    const before = await record(play_record_list[1]!.id);
+    expect(before.play_record_card.test_game_list![0]).toMatchObject({ is_skip: false });
+  });
+
+  test('another pupil sees none of it, and can use none of it', async () => {
+    const record = (who: typeof other) =>
+      who.ask('get_play_record_detail', { level_id: first, group_id: '' });
+    expect(await progress(other)).toEqual(['1', '-1', '-1']);
+    expect(await record(other)).toMatchObject({ play_record_list: [], final_test_result: null });
+
+    const play_id = (await record(xiaoyu)).play_record_list[0]!.id;
+    expect(await other.send('play_done', { play_id })).toMatchObject({ code: 400 });
+    const { word } = (await other.ask('getGroupDetail', { group_id: `${first}-1` })).word_list[0]!;
+    const audio_data = await xiaoyu.record(word);
+    expect(await other.send('word_test', { word, audio_data })).toMatchObject({ code: 400 });
+  });
+
+  test('a restart loses nothing', async () => {
+    const reports = () =>
+      Promise.all([
+        xiaoyu.ask('getLevelList', { stage_id: '1-1' }),
+        xiaoyu.ask('get_final_test_result', { level_id: first }),
+        xiaoyu.ask('get_play_record_detail', { level_id: first, group_id: `${first}-1` }),
+      ]);
+    const before = await reports();
+    const { saved } = await import('../store/index.ts');
+    await saved();
+    vi.resetModules();
+    const [{ tryAreas: begin }, { trainingArea: area }, accounts] = await Promise.all([
+      import('../http/trial.ts'),
+      import('./handlers.ts'),
+      import('../accounts/accounts.ts'),
+    ]);
+    const { token } = accounts.openSession(accounts.findAccount('13900000001')!);
+    const later = begin(area);
+    expect((await later.call('getLevelList', { stage_id: '1-1' }, token)).data).toEqual(before[0]);
+    expect((await later.call('get_final_test_result', { level_id: first }, token)).data).toEqual(before[1]);
+    expect(
+      (await later.call('get_play_record_detail', { level_id: first, group_id: `${first}-1` }, token)).data,
+    ).toEqual(before[2]);
+  });
+});

@@ -1,0 +1,28 @@
+import { readFile } from 'node:fs/promises';
+import { resolve } from 'node:path';
+import { Refusal, type Area } from '../http/handlers.ts';
+import { keepFile, uploadAddress, uploadFolder } from './files.ts';
+
+/** A frame of an MP3 file, or the label that may stand before the first one. */
+const beginning = /^(\xff[\xe2\xe3\xf2\xf3\xfa\xfb]|ID3)/;
+
+/** Each user's recordings lie in a folder of his own. */
+const folderOf = (owner: number) => `recordings/${owner}/`;
+
+/** One of the user's own recordings by its address; nothing for any other address. */
+export async function recordingOf(owner: number, address: string): Promise<Buffer | undefined> {
+  const folder = folderOf(owner);
+  const [start, name = ''] = address.split(folder);
+  if (start !== uploadAddress || !/^[\w-]+\.mp3$/.test(name)) return undefined;
+  return readFile(resolve(uploadFolder(), folder, name)).catch(() => undefined);
+}
+
+export const recordingArea: Area = {
+  users: {
+    async ajax_save_mp3({ base64 }, { info }) {
+      const bytes = Buffer.from(String(base64), 'base64');
+      if (!beginning.test(bytes.toString('latin1', 0, 3))) throw new Refusal('没有录到声音，请重试');
+      return keepFile(folderOf(info.id), bytes, 'mp3');
+    },
+  },
+};
