@@ -8,7 +8,7 @@ import { record } from './recorder.ts';
 import type { Script } from './studio.ts';
 
 /** Part of the names of kept clips: raise it when the studio's sound changes. */
-const EDITION = 2;
+const EDITION = 3;
 
 const clipName = /^([a-z]+(?:[ '-][a-z]+)*?)(?:-(reading|definition|sentence|partofspeech|error))?\.mp3$/i;
 
