@@ -1,7 +1,14 @@
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { promisify } from 'node:util';
+import { brotliCompress, gzip } from 'node:zlib';
 import vue from '@vitejs/plugin-vue';
 import icons from 'unplugin-icons/vite';
 import { defineConfig } from 'vitest/config';
+
+const brotli = promisify(brotliCompress);
+const gzipped = promisify(gzip);
 
 /** The display font under the name that the pages use, and in the one format that all our browsers read. */
 const displayFont = {
@@ -13,15 +20,47 @@ const displayFont = {
       : undefined,
 };
 
+/** Lays compressed copies beside the texts of the built app, so that the server need not make them at each request. */
+const compressedCopies = {
+  name: 'compressed-copies',
+  apply: 'build' as const,
+  async writeBundle({ dir }: { dir?: string }) {
+    const texts = (await readdir(dir!, { recursive: true })).filter((name) =>
+      /\.(html|js|css|svg)$/.test(name),
+    );
+    const copy = async (name: string) => {
+      const text = await readFile(join(dir!, name));
+      await writeFile(join(dir!, `${name}.br`), await brotli(text));
+      await writeFile(join(dir!, `${name}.gz`), await gzipped(text, { level: 9 }));
+    };
+    await Promise.all(texts.map(copy));
+  },
+};
+
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 export default defineConfig({
-  plugins: [displayFont, vue(), icons({ compiler: 'vue3', scale: 1 })],
+  plugins: [displayFont, vue(), icons({ compiler: 'vue3', scale: 1 }), compressedCopies],
   resolve: { alias: { '@': here('./src'), '@contract': here('./contract') } },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 700,
-    rolldownOptions: { checks: { bundlerTimings: false } }, // a slow machine is no fault
+    rolldownOptions: {
+      checks: { bundlerTimings: false }, // a slow machine is no fault
+      output: {
+        // What many pages share comes with the app, and not in dozens of little files with the first page.
+        codeSplitting: {
+          groups: [
+            {
+              name: 'base',
+              test: /\/src\/(platform|core|widgets)\/|~icons|\/vant\//,
+              minShareCount: 3,
+              maxModuleSize: 30_000,
+            },
+          ],
+        },
+      },
+    },
     // Slices of the display font stay out of the list that names them: few are ever needed.
     assetsInlineLimit: (path) => (path.endsWith('.woff2') ? false : undefined),
   },

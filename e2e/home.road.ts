@@ -73,8 +73,9 @@ test('a visitor is asked to log in where it matters and looks around freely else
   await page.locator('[data-path="pages/login/login"]').waitFor();
 });
 
-test('whoever logs in from the home page hears of a newer app', async () => {
+test('whoever logs in from the home page hears of a newer phone app', async () => {
   const page = await openDevice();
+  await page.addInitScript('globalThis.Capacitor = {}');
   const data = { ios_version: '9.0.0' };
   await page.route('**/ajax_update_app_info', (route) =>
     route.fulfill({ json: { code: 200, msg: '', data } }),

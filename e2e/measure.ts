@@ -1,30 +1,59 @@
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { gzipSync } from 'node:zlib';
-import { chromium, type Page } from 'playwright-core';
+import { chromium, type Browser, type Page } from 'playwright-core';
 import { findBrowser } from './support/browser.ts';
+import { pupil } from './support/pupil.ts';
 import { startServer } from './support/server.ts';
 import { typeLetters } from './support/typing.ts';
 
 /** What the app must keep. The command prints each figure beside its limit and fails when one is over it. */
 const limits = {
-  'script and style of the first load, KB gzipped': 200,
+  'home page: text, style and script over the wire, KB': 200,
+  'home page: largest picture on a slow phone, ms': 2500,
+  'games hub: text, style and script over the wire, KB': 200,
+  'games hub: largest picture on a slow phone, ms': 2500,
   'tap until a loaded page is painted, ms': 100,
   'memory kept after opening and closing 100 pages, MB': 1,
   'key of a game until its letter shows, ms': 16,
 };
 
-const dist = process.env.DIST ?? 'dist';
+/** 1.6 Mbit/s down, 150 ms away. */
+const slowLine = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 100_000 };
+const slowProcessor = { rate: 4 };
 
-async function firstLoad(page: Page, address: string) {
-  const files = new Set<string>();
-  page.on('response', (reply) => {
-    const { pathname } = new URL(reply.url());
-    if (/\.(js|css)$/.test(pathname)) files.add(pathname);
+/** What the first visit to a page costs a logged-in pupil on a slow phone. */
+async function firstVisit(browser: Browser, server: string, path: string) {
+  const context = await browser.newContext({ viewport: { width: 375, height: 667 } });
+  const { stored } = await pupil('13900000001', server);
+  await context.addInitScript((entries) => {
+    for (const [key, value] of entries) localStorage.setItem(key, JSON.stringify(value));
+    new PerformanceObserver((list) => {
+      const last = list.getEntries().at(-1) as PerformanceEntry & { element?: Element };
+      if (last.element?.closest('.page')) Object.assign(globalThis, { largest: last.startTime });
+    }).observe({ type: 'largest-contentful-paint', buffered: true });
+  }, Object.entries(stored));
+  const page = await context.newPage();
+  const inspector = await context.newCDPSession(page);
+  await inspector.send('Network.enable');
+  await inspector.send('Network.emulateNetworkConditions', slowLine);
+  await inspector.send('Emulation.setCPUThrottlingRate', slowProcessor);
+  const kinds = new Map<string, string>();
+  let bytes = 0;
+  inspector.on('Network.responseReceived', ({ requestId, type }) => kinds.set(requestId, type));
+  inspector.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    if (/Document|Script|Stylesheet/.test(kinds.get(requestId) ?? '')) bytes += encodedDataLength;
   });
-  await page.goto(address, { waitUntil: 'networkidle' });
-  const sizes = [...files].map((path) => gzipSync(readFileSync(join(dist, path))).length);
-  return sizes.reduce((sum, size) => sum + size, 0) / 1024;
+  await page.goto(server + path);
+  await page.waitForFunction(() => 'largest' in globalThis);
+  await page.waitForTimeout(2000); // something larger may follow
+  const largest = await page.evaluate(() => (globalThis as unknown as { largest: number }).largest);
+  await context.close();
+  return { size: bytes / 1024, largest };
+}
+
+/** The best of three: other work on this machine makes a visit slower, but never faster. */
+async function firstVisits(browser: Browser, server: string, path: string) {
+  const visits = [];
+  for (let round = 0; round < 3; round++) visits.push(await firstVisit(browser, server, path));
+  return [visits[0]!.size, Math.min(...visits.map(({ largest }) => largest))];
 }
 
 /** Opens the login page from the home page's search field and goes back, and tells how long each opening took. */
@@ -64,8 +93,12 @@ const browser = await chromium.launch({ executablePath: findBrowser() });
 try {
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
   await page.addInitScript('globalThis.__name = (value) => value'); // tsx marks the functions that we send over
-  const size = await firstLoad(page, server.address);
+  const visits = [
+    ...(await firstVisits(browser, server.address, '/')),
+    ...(await firstVisits(browser, server.address, '/pages/games/index')),
+  ];
 
+  await page.goto(server.address, { waitUntil: 'networkidle' });
   await openAndClose(page, 5); // loads the page and warms up
   const openings = await openAndClose(page, 20);
   const before = await memory(page);
@@ -74,7 +107,7 @@ try {
 
   const letters = await typeLetters(page, server.address);
 
-  const figures = [size, median(openings), growth, median(letters)];
+  const figures = [...visits, median(openings), growth, median(letters)];
   Object.entries(limits).forEach(([what, limit], index) => {
     const kept = figures[index]! <= limit;
     console.log(`${kept ? 'ok  ' : 'OVER'}  ${what}: ${figures[index]!.toFixed(1)} (limit ${limit})`);

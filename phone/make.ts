@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { manifest } from './manifest.ts';
 import { drawPictures } from './pictures.ts';
@@ -33,6 +33,10 @@ function generate() {
   rmSync('native', { recursive: true, force: true });
   for (const platform of ['android', 'ios']) {
     execFileSync('npx', ['cap', 'add', platform], { stdio: ['ignore', 'ignore', 'inherit'] });
+  }
+  // The compressed copies of the built app are for servers; packages compress by themselves.
+  for (const name of readdirSync('native', { recursive: true, encoding: 'utf8' })) {
+    if (/public\/.*\.(br|gz)$/.test(name)) rmSync(`native/${name}`);
   }
 }
 

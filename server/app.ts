@@ -10,6 +10,7 @@ import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
 import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
+import { withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
 import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
@@ -62,6 +63,9 @@ export async function createApp(development?: RequestListener) {
 
   // What was answered is on the disk, whatever happens to the server afterwards.
   app.addHook('onSend', saved);
+  app.addHook('onSend', async ({ url, host }, _, payload) =>
+    typeof payload === 'string' && url.startsWith('/servers/') ? withHost(payload, host) : payload,
+  );
 
   answerOperations(app, areas);
   await openUploads(app);
@@ -83,6 +87,7 @@ export async function createApp(development?: RequestListener) {
     await app.register(fastifyStatic, {
       root: resolve(settings.dist),
       cacheControl: false,
+      preCompressed: true,
       // Built files carry a hash in their names; the page that names them must be fresh.
       setHeaders: (reply, path) =>
         reply.setHeader(

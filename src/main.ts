@@ -15,6 +15,6 @@ app.config.errorHandler = (problem) => wasTold(problem) || console.error(problem
 addEventListener('unhandledrejection', (event) => wasTold(event.reason) && event.preventDefault());
 app.mount('#app');
 
-void startHistory();
-// Two hundred slices of a large font: the first text does not wait for their list.
+await startHistory();
+// Two hundred slices of a large font: the first page does not wait for their list.
 void import('@fontsource/zcool-kuaile/400.css');

@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { settings } from '../settings.ts';
+import { withHost } from './hosts.ts';
 
 /** A line that gives no sign of life between two of these is dead. */
 const pulse = 10_000;
@@ -55,7 +56,7 @@ function read(data: unknown) {
   }
 }
 
-function lineOn(socket: WebSocket): Line {
+function lineOn(socket: WebSocket, host: string | undefined): Line {
   watchOver(socket);
   const isFlood = countMessages();
   const heard: ((message: unknown) => void)[] = [];
@@ -63,7 +64,7 @@ function lineOn(socket: WebSocket): Line {
 
   function send(frame: object) {
     if (socket.bufferedAmount > mostWaiting) socket.terminate();
-    else socket.send(JSON.stringify(frame));
+    else socket.send(withHost(JSON.stringify(frame), host));
   }
   socket.on('message', (data) => {
     if (isFlood()) return socket.terminate();
@@ -97,9 +98,10 @@ export function lineServer(
     async open(port = usualPort) {
       const { host } = settings;
       const opening = new WebSocketServer({ host, port, maxPayload: 64 * 1024 });
-      opening.on('connection', (socket, { url = '' }) =>
-        connect(lineOn(socket), new URLSearchParams(url.split('?')[1])),
-      );
+      opening.on('connection', (socket, { url = '', headers }) => {
+        const host = headers.host?.replace(/:\d+$/, `:${settings.port}`); // where the pictures are
+        connect(lineOn(socket, host), new URLSearchParams(url.split('?')[1]));
+      });
       try {
         await once(opening, 'listening');
       } catch (problem) {
