@@ -7,7 +7,7 @@ import {
 } from '../../contract/index.ts';
 import type { RoomRequest } from '../../contract/records/room.ts';
 
-const roomRequest: RoomRequest = {
+export const roomRequest: RoomRequest = {
   matchType: 'pcjj',
   game_id: 1,
   game_mode: '拼词竞技|联机模式',
@@ -17,22 +17,28 @@ const roomRequest: RoomRequest = {
   type_id: 3171,
 };
 
-/** A demo pupil who has logged in at a server, as his device would: what it keeps, and what it can ask. */
-export async function pupil(phone: string, server: string) {
-  let token = '';
-  async function ask<Name extends OperationName>(name: Name, data: RequestOf<Name>) {
-    const reply = await fetch(`${server}/servers/app/${operations[name].path}`, {
-      method: 'POST',
+/** Calls a server as the app does. */
+export const callerOf =
+  (server: string, token = '') =>
+  async <Name extends OperationName>(name: Name, data: RequestOf<Name>) => {
+    const { verb, role, path } = operations[name];
+    const query = verb === 'GET' ? `?${new URLSearchParams(data as unknown as Record<string, string>)}` : '';
+    const reply = await fetch(`${server}/servers/${role.replace('Api', '')}/${path}${query}`, {
+      method: verb,
       headers: { 'content-type': 'application/json', authorization: token },
-      body: JSON.stringify(data ?? {}),
+      body: verb === 'GET' ? undefined : JSON.stringify(data ?? {}),
     });
     const { code, msg, data: brought } = (await reply.json()) as ApiResponse<ReplyOf<Name>>;
     if (code !== 200) throw new Error(`${name}: ${code} ${msg}`);
     return brought;
-  }
+  };
 
-  const login = await ask('appLogin', { phone, login_type: 'password', password: 'tavrin' });
-  token = login.token!;
+/** A demo pupil who has logged in at a server, as his device would: what it keeps, and what it can ask. */
+export async function pupil(phone: string, server: string) {
+  const request = { phone, login_type: 'password', password: 'tavrin' } as const;
+  const login = await callerOf(server)('appLogin', request);
+  const token = login.token!;
+  const ask = callerOf(server, token);
   const user = await ask('getUserInfo', undefined);
   return {
     user,
