@@ -114,16 +114,18 @@ export class Table {
     this.show('本轮信息：轮次');
   }
 
-  /** Runs the clock of the round, which everybody sees; completes like a period. */
-  runClock<Result>(
+  /** Runs the clock of the round, which everybody sees; completes like a period. After it nobody can act any more. */
+  async runClock<Result>(
     seconds: number,
     field: '_downtime45' | '_downtime60' | '_downtime120' | '_downtime180',
     play: (time: Period<Result>) => Promise<Result>,
   ) {
-    return this.match.period<Result>(seconds, (time) => {
+    const result = await this.match.period<Result>(seconds, (time) => {
       time.everySecond((passed) => this.show('#比赛进行中#', { [field]: passed }));
       return play(time);
     });
+    this.state = { ...this.state, _user_id: '', _user_group_id: '', _quick_answer_status: 1 };
+    return result;
   }
 
   /** Lets everybody buzz, and tells of it with a tag; completes with whoever is first. Robots give pupils a start. */

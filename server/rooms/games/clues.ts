@@ -43,8 +43,10 @@ export async function spellByLetters(table: Table, time: Stretch, seat: Seat, is
       return false;
     }
     typed += given;
-    if (typed === word) table.note(seat, typed, true);
-    table.show('【回答正确】', { _ok_status: 1, _inputting_content: typed });
+    const isComplete = typed === word;
+    if (isComplete) table.note(seat, typed, true);
+    const clock = isComplete ? { _downtime5: 0 } : {};
+    table.show('【回答正确】', { _ok_status: 1, _inputting_content: typed, ...clock });
   }
   return true;
 }
