@@ -12,6 +12,7 @@ import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
+import { placeArea } from './places/handlers.ts';
 import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
 import { openRecogniser } from './speech/recogniser.ts';
@@ -31,6 +32,7 @@ export const areas = [
   codeArea,
   gameArea,
   roomArea,
+  placeArea,
   ...competitionAreas,
   recordingArea,
   trainingArea,

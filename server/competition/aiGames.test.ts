@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { AiPointsGame } from '../../contract/records/points.ts';
 import type { AnswerRow, AiResult } from '../../contract/records/results.ts';
 import type { AiGameReply, AiGameRequest, MatchGame, StageAnswer } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
@@ -130,6 +131,26 @@ test('the words of a speed game belong together, and those of a hidden mistake a
       shown.join(),
     ).toContain(shown[Number(word.item) - 1]);
   }
+});
+
+test('a set of questions is handed in at once', async () => {
+  const { data } = await call('createAiGameTestRoom', { ...usual, game_id: 112, test_word_num: 6 }, token);
+  const { game_list, test_time_length2 } = data as AiGameReply;
+  const [game] = game_list as [AiPointsGame];
+  expect(game).toMatchObject({ alias: 'chllk2', game_alias: 'chllk2', game_name: '看词选义' });
+  expect(test_time_length2).toBe(20);
+  const user_game_id = game.id;
+  const test_wordlist = game.test_wordlist.map((word, place) => ({
+    ...word,
+    submit_answer: place === 0 ? word.success_item : undefined,
+    ok_status: true,
+  }));
+  const user_answer = JSON.stringify([{ user_game_id, alias: game.alias, test_wordlist }]);
+  expect((await call('subAjaxAigameInfo', { user_game_id, user_answer }, token)).code).toBe(200);
+  const reply = await call('ajax_ai_game_user_answer_info', { user_game_id }, token);
+  const { game_info, user_answer: sections } = reply.data as AiResult;
+  expect(game_info.alias).toBe('chllk2');
+  expect(sections[0]!.user_answer.map(({ ok_status }) => ok_status)).toEqual([1, 0, 0, 0, 0, 0]);
 });
 
 test.each<[string, Partial<AiGameRequest>]>([

@@ -154,10 +154,10 @@ export const revival = contest(303, '拼词复活挑战赛', school, ['10:00', 1
 });
 
 /** Its players check in with their phone numbers, several of them on one device. */
-const seriesOf = (kind: SeriesType, ...[id, name, point, time]: [number, string, Point, [string, number]]) =>
-  contest(id, name, point, time, [pointsRound([...questions, plan('xcpc', 2, 30), plan('lxpc', 2, 30)])], {
-    kind,
-  });
+function seriesOf(kind: SeriesType, ...[id, name, point, time]: Parameters<typeof contest>) {
+  const rounds = pointsRound([...questions, plan('xcpc', 2, 30), plan('lxpc', 2, 30)]);
+  return contest(id, name, point, time, [rounds], { kind, hasFee: kind !== 'match_org' });
+}
 
 export const series = seriesOf('match_school', 304, '校园拼词挑战赛', school, ['13:30', 1]);
 export const organised = seriesOf('match_org', 341, '蜂巢杯机构拼词赛', riverside, ['10:00', 1]);

@@ -1,5 +1,6 @@
 import type { FeeProduct, MatchStage, OrganisationEvent } from '../../contract/records/event.ts';
 import type { DictItem } from '../../contract/records/home.ts';
+import type { PlaceQuery, PointInfo } from '../../contract/records/places.ts';
 import { accountById, findAccount } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
@@ -18,6 +19,7 @@ import { eventOf, stageOf } from './find.ts';
 import { groupOf } from './gradeGroups.ts';
 import { rules, stateOf } from './matches.ts';
 import { eventPanel } from './panel.ts';
+import { organisations, points, type Point } from './points.ts';
 import { rankPage, rankTabs } from './rankings.ts';
 import { refusal } from './refusal.ts';
 import { isSeries, openSession, playerOf, sessionOf } from './series.ts';
@@ -40,6 +42,27 @@ function search(kind: string, { keyword, page, limit }: { keyword: string; page:
     .filter(({ name, address }) => `${name}${address}`.includes(keyword.trim()));
   const start = (Number(page) - 1) * Number(limit);
   return { list: found.slice(start, start + Number(limit)) };
+}
+
+function findPoints(
+  { name, provinceCode, cityCode }: Pick<PlaceQuery, 'name' | 'provinceCode' | 'cityCode'>,
+  isMeant: (point: Point) => boolean = () => true,
+): PointInfo[] {
+  return Object.values(points)
+    .filter(
+      (point) =>
+        isMeant(point) &&
+        point.name.includes(name.trim()) &&
+        (!provinceCode || point.province[0] === provinceCode) &&
+        (!cityCode || point.city[0] === cityCode),
+    )
+    .map(({ code, name: title, phone, organisation }) => ({
+      code,
+      name: title,
+      logo: organisation.logo,
+      liablePhone: phone,
+      mechanismCode: organisation.code,
+    }));
 }
 
 const tourDictionary = (): DictItem => ({
@@ -110,6 +133,13 @@ export const eventArea: Area = {
         .slice(start, start + limit)
         .map(({ id, name: title, point }) => ({ id, name: title, icon: point.organisation.logo }));
     },
+
+    getMechanismList: ({ name }) => ({ list: organisations.filter((one) => one.name.includes(name.trim())) }),
+    getAreaPointList: (request) => ({ list: findPoints(request) }),
+    getPointList: ({ mechanismId, ...request }) => ({
+      list: findPoints(request, (point) => String(point.organisation.id) === mechanismId),
+    }),
+
     getDictList: ({ dictType }) => (dictType === 'ai_data' ? [tourDictionary()] : []),
 
     getAjaxInfo({ event_id }, { info }) {

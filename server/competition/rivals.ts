@@ -1,4 +1,3 @@
-import { misspelt } from '../words/misspelling.ts';
 import { kinds } from './kinds/index.ts';
 import type { GamePaper } from './paper.ts';
 
@@ -21,7 +20,7 @@ function playGame({ alias, seconds, questions }: GamePaper, skill: number) {
     const known = allAnswers?.(question) ?? [solution(question)];
     // Of a whole grid nobody finds more than some; of a single answer there is all or nothing.
     const given = known.length > 1 ? known.slice(0, 2 + Math.round(skill * 10 * Math.random())) : known;
-    return given.map((text) => isRight(question, Math.random() < skill ? text : misspelt(text)));
+    return given.map((text) => isRight(question, Math.random() < skill ? text : ''));
   });
   const share = 1 - skill * (0.3 + 0.4 * Math.random());
   return {

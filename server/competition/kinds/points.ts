@@ -1,5 +1,5 @@
 import type { PointsAlias } from '../../../contract/records/points.ts';
-import { oneOf, shuffled } from '../../random.ts';
+import { shuffled } from '../../random.ts';
 import { isEnglish } from '../../words/dictionary.ts';
 import { pickWords, words, type Word } from '../../words/index.ts';
 import { misspellings } from '../../words/misspelling.ts';
@@ -55,14 +55,18 @@ function wrongFillings(word: string, gap: string) {
 
 const pictures = words.flatMap((word) => pictureOf(word) ?? []);
 
-/** A word in pieces of so many letters at most, in an order that does not give it away. */
-function tiles(word: string, longest: number) {
+function cut(word: string, longest: number) {
   const pieces: string[] = [];
   for (let start = 0; start < word.length; start += pieces.at(-1)!.length)
-    pieces.push(word.slice(start, start + oneOf([1, 2, 3].filter((length) => length <= longest))));
-  let mixed = pieces;
-  for (let tries = 0; tries < 9 && mixed.join('') === word; tries++) mixed = shuffled(pieces);
-  return mixed;
+    pieces.push(word.slice(start, start + 1 + Math.floor(Math.random() * longest)));
+  return pieces;
+}
+
+/** Three pieces of a word or more, in an order that does not give it away. */
+function tiles(word: string, longest: number) {
+  let pieces = cut(word, longest);
+  while (pieces.length < 3 || pieces.join('') === word) pieces = shuffled(cut(word, longest));
+  return pieces;
 }
 
 const tiled = (name: string, enName: string, longest: number, mostLetters: number): Kind => ({

@@ -1,0 +1,271 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { PlayerSession } from '../../contract/records/codes.ts';
+import type {
+  EventDetails,
+  MatchStage,
+  MyRanking,
+  OrganisationEvent,
+  PromotionResult,
+  RankRow,
+  RankTab,
+} from '../../contract/records/event.ts';
+import type { EventInfo } from '../../contract/records/home.ts';
+import type { AnswerGroup, PointsGame, PointsInfo, PointsWord } from '../../contract/records/points.ts';
+import type { StageResult } from '../../contract/records/results.ts';
+import type { StageInfo } from '../../contract/records/stage.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
+import { aiGameArea } from './aiGames.ts';
+import { eventArea } from './eventArea.ts';
+import { matchArea } from './matchArea.ts';
+import { revivalArea } from './revivalArea.ts';
+
+const { call, press, desk } = tryAreas(eventArea, matchArea, revivalArea, aiGameArea);
+const tokenOf = (phone: string) => openSession(findAccount(phone)!).token;
+const token = tokenOf('13900000001');
+const other = tokenOf('13900000002');
+
+beforeEach(() => {
+  settings.gameSpeed = 1;
+});
+
+const wholeWord = ['pcjj2', 'pcjj3', 'xcpc', 'lxpc'];
+
+/** A set as devices hand it in, with the answers that `answer` gives. */
+const setOf = (games: PointsGame[], answer: (word: PointsWord, alias: string) => string | undefined) =>
+  JSON.stringify(
+    games.map(
+      ({ id, game_id, alias, test_wordlist }) =>
+        ({
+          game_id,
+          group_id: id,
+          alias,
+          test_wordlist: test_wordlist.map((word) => {
+            const submit_answer = answer(word, alias);
+            const shown = alias === 'chllk3' ? word.word.replace(word.success_item!, '_ _') : word.word;
+            return {
+              ...word,
+              word: shown,
+              submit_answer,
+              ok_status: submit_answer !== undefined,
+              current_time: 5,
+            };
+          }),
+        }) as unknown as AnswerGroup,
+    ),
+  );
+const right = (word: PointsWord, alias: string) =>
+  wholeWord.includes(alias) ? word.word : word.success_item;
+
+test('a pupil joins a point, signs up with a code, and plays a points round', async () => {
+  const match_id = 3011;
+  const list = (await call('getEventList', { keyword: '', page: 1, limit: 10 }, token)).data as {
+    list: EventInfo[];
+  };
+  expect(list.list).toHaveLength(10);
+  const next = (await call('getEventList', { keyword: '', page: 2, limit: 10 }, token)).data as typeof list;
+  expect(next.list.length).toBeGreaterThan(0);
+  const [first] = list.list;
+  expect((await call('checkPointUser', { code: first!.point_id! }, token)).data).toBeNull();
+  expect((await call('addPointUser', { code: 'kelt201' }, token)).data, 'the code of dialogs').toEqual({
+    event_id: 301,
+  });
+  expect((await call('checkPointUser', { code: first!.point_id! }, token)).data).toEqual({ event_id: 301 });
+  expect((await call('checkPointUser', { code: first!.point_id! }, other)).data).toBeNull();
+
+  const card = async () => (await call('getAjaxInfo', { event_id: 301 }, token)).data as EventDetails;
+  expect(await card()).toMatchObject({ jiaofei_status: 0, province: '北京市', city: '', invite_no: 'YQ301' });
+  expect(await call('getAjaxMatchInfo', { match_id }, token)).toMatchObject({
+    code: 402,
+    msg: '请先完成比赛报名',
+  });
+  const unlock = (ticket_no: string, from = token) =>
+    call('unlockCodeProduct', { ticket_no, invite_no: 'YQ301' }, from);
+  expect((await unlock('12345')).code).toBe(402);
+  const code = await desk('events?code=301');
+  expect((await unlock(code)).code).toBe(200);
+  expect((await unlock(code)).code, 'the reply was lost').toBe(200);
+  expect((await unlock(code, other)).code, 'it lets one player in').toBe(402);
+  expect((await card()).jiaofei_status).toBe(1);
+
+  const info = async () => (await call('getAjaxMatchInfo', { match_id }, token)).data as PointsInfo;
+  const waiting = await info();
+  expect(waiting).toMatchObject({
+    match_info: { status: 0, name: '积分闯关赛' },
+    round_list: [
+      { icon: 'chllk', status: 0, user_round_info: { status: 1 } },
+      { icon: 'pcjj', status: 0, user_round_info: { status: 0 } },
+    ],
+  });
+  const set = setOf(waiting.game_list, right);
+  const handIn = (user_answer: string, from = token) =>
+    call('subAjaxRoundInfo', { match_id, user_answer }, from);
+  expect((await handIn(set)).code, 'before the start').toBe(402);
+  await press('matches/start', { match: String(match_id) });
+  await call('ajax_jifen_start', { match_id }, token);
+  expect((await handIn('no set')).code).toBe(402);
+  expect((await handIn('[]')).code, 'a set of another match').toBe(200);
+  expect((await info()).round_list.map(({ status }) => status)).toEqual([1, 1]);
+
+  const claims = setOf(waiting.game_list, (word, alias) =>
+    alias === 'pcjj3' ? 'wrong' : right(word, alias),
+  );
+  await Promise.all([handIn(claims), handIn(set)]);
+  expect((await info()).round_list.map(({ status }) => status)).toEqual([2, 2]);
+  const result = (await call('ajax_user_answer_info', { match_id }, token)).data as StageResult;
+  expect(result).toMatchObject({ match_type: 'jfcgs', user_match_info: { point: 10 } });
+  expect(result.user_answer.map(({ game_alias }) => game_alias)).toEqual([
+    'chllk1',
+    'chllk2',
+    'chllk3',
+    'pcjj1',
+    'pcjj2',
+    'pcjj3',
+  ]);
+
+  const [tab] = (await call('getRankTypeList', { event_id: 301 }, token)).data as RankTab[];
+  expect(tab).toMatchObject({
+    title: '小学中年级组',
+    match_list: [{ name: '积分闯关赛' }, { name: '晋级挑战赛' }],
+  });
+  const page = async (number: number) =>
+    (await call('getRankUerList', { page: number, limit: 10, match_id, grades: tab!.id }, token)).data as {
+      user_list: RankRow[];
+      mine_ranking_info: MyRanking;
+    };
+  const pages = [await page(1), await page(2), await page(3)];
+  const rows = pages.flatMap(({ user_list }) => user_list);
+  expect(rows.length).toBeGreaterThan(20);
+  expect(rows.map(({ total_point }) => total_point)).toEqual(
+    rows.map(({ total_point }) => total_point).toSorted((one, two) => two - one),
+  );
+  const { ranking } = pages[0]!.mine_ranking_info;
+  expect(rows[ranking - 1]).toMatchObject({ user_info: { user_name: '林小雨' }, point: 10 });
+
+  const stages = (await call('getAjaxEventInfo', { event_id: 301 }, token)).data as MatchStage[];
+  expect(stages.map(({ match_type, status }) => [match_type, status])).toEqual([
+    ['jfcgs', 1],
+    ['jjtzs', 0],
+  ]);
+  expect((await call('ajax_match_info', { match_id: 3012 }, token)).data).toMatchObject({
+    promotion_status: 1,
+  });
+});
+
+test('each question has one right answer among different ones', async () => {
+  const { data } = await call(
+    'matchClientLock',
+    { event_id: 341, phone: '13900000004', client_device_id: '1' },
+    token,
+  );
+  const { session_token } = data as PlayerSession;
+  const info = (await call('getSeriesAjaxMatchInfo', { match_id: 3411, session_token }, token))
+    .data as PointsInfo;
+  expect(info.game_list.flatMap(({ test_wordlist }) => test_wordlist)).toHaveLength(16);
+  for (const { alias, test_wordlist } of info.game_list) {
+    for (const word of test_wordlist) {
+      const options = [word.item1, word.item2, word.item3, word.item4];
+      if (wholeWord.includes(alias)) expect(options).toEqual([undefined, undefined, undefined, undefined]);
+      else {
+        expect(new Set(options).size, `${alias} ${options.join()}`).toBe(4);
+        expect(options).toContain(word.success_item);
+      }
+      if (word.word_split) {
+        expect(word.word_split.join('')).not.toBe(word.word);
+        expect(word.word_split.join('').split('').toSorted()).toEqual(word.word.split('').toSorted());
+      }
+      if (alias === 'chllk3' || alias === 'pcjj2') expect(word.word).toContain(word.success_item);
+    }
+  }
+});
+
+test('two players of a series use one device, each with his own session', async () => {
+  const match_id = 3041;
+  const checkIn = async (phone: string) => {
+    const { data } = await call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
+    const { session_token, player } = data as PlayerSession;
+    expect(player.phone).toBe(phone);
+    expect((await call('matchClientStart', { session_token }, token)).code).toBe(200);
+    return session_token;
+  };
+  await press('matches/start', { match: String(match_id) });
+  const results = [];
+  for (const phone of ['13900000004', '13900000006']) {
+    const session_token = await checkIn(phone);
+    const event = async () =>
+      (await call('getSeriesEventInfo', { event_id: 304, session_token }, token)).data as EventDetails;
+    expect((await event()).jiaofei_status).toBe(0);
+    await call('unlockCodeProduct', { ticket_no: await desk('events?code=304'), invite_no: 'YQ304' }, token);
+    expect((await event()).jiaofei_status, 'settled for the player, whoever is logged in').toBe(1);
+
+    const info = (await call('getSeriesAjaxMatchInfo', { match_id, session_token }, token))
+      .data as PointsInfo;
+    const user_answer = setOf(info.game_list, phone.endsWith('4') ? right : () => undefined);
+    expect((await call('subSeriesAjaxRoundInfo', { match_id, session_token, user_answer }, token)).code).toBe(
+      200,
+    );
+    const result = await call('ajax_series_user_answer_info', { match_id, session_token }, token);
+    results.push((result.data as StageResult).user_match_info.point);
+    const foreign = await call('getSeriesAjaxMatchInfo', { match_id: 3211, session_token }, token);
+    expect(foreign.code, 'another event').toBe(402);
+  }
+  expect(results).toEqual([16, 0]);
+  expect(
+    (await call('getSeriesAjaxEventInfo', { event_id: 304, session_token: 'invented' }, token)).code,
+  ).toBe(402);
+  expect(await desk('events')).toContain('校园拼词挑战赛: 2 joined, 2 checked in');
+});
+
+test("an organisation's code opens its event", async () => {
+  const open = (code: { token?: string; unlock_code?: string }) =>
+    call('orgQrcodeResolve', { token: '', unlock_code: '', ...code }, token);
+  expect((await open({})).code).toBe(402);
+  for (const code of [{ token: 'YQ341' }, { unlock_code: await desk('events?code=341') }]) {
+    const { data } = await open(code);
+    expect(data as OrganisationEvent).toMatchObject({
+      event_id: 341,
+      match_stage_list: [{ match_type: 'jfcgs' }],
+    });
+  }
+});
+
+test('whoever is out comes back through both phases of the revival', async () => {
+  const { data } = await call('ajax_resurrection_event_info', { event_id: 303 }, token);
+  const { match_list } = data as { match_list: { id: number; name: string }[] };
+  expect(match_list.map(({ name }) => name)).toEqual(['积分闯关赛', '晋级挑战赛']);
+  const [one, two] = match_list.map(({ id }) => id) as [number, number];
+  const status = async (match_id: number) =>
+    ((await call('ajax_resurrection_match_status', { match_id }, token)).data as { status: number }).status;
+  const outcome = async (match_id: number) =>
+    (await call('ajax_resurrection_event_promotion_result', { match_id }, token)).data as PromotionResult;
+
+  const info = (await call('getAjaxMatchInfo', { match_id: one }, token)).data as PointsInfo;
+  expect(info).toMatchObject({ race_no: '001', event_info: { is_resurrection_event: 1 } });
+  expect(await call('ajax_match_2_promotion_status', { match_id: two }, token)).toMatchObject({
+    code: 402,
+    msg: '请先完成第一阶段的比赛',
+  });
+  settings.gameSpeed = 500;
+  expect(await status(one)).toBe(0);
+  await expect.poll(() => status(one)).toBe(1);
+
+  settings.gameSpeed = 1;
+  await call('subAjaxRoundInfo', { match_id: one, user_answer: setOf(info.game_list, right) }, token);
+  expect(await status(one)).toBe(2);
+  expect((await outcome(one)).is_promotion, 'not out yet').toBe(0);
+  await press('matches/publish', { match: String(one) });
+  expect(await outcome(one)).toMatchObject({ is_promotion: 1, point: 12, ranking: 1, user_time: 220 });
+
+  expect((await call('ajax_match_2_promotion_status', { match_id: two }, token)).data).toBe(1);
+  await press('matches/start', { match: String(two) });
+  const { game_list } = (await call('ajax_match_info', { match_id: two }, token)).data as StageInfo;
+  for (const { group_id = 0 } of game_list) {
+    await call('ajax_start', { group_id }, token);
+    await call('ajax_end', { group_id }, token);
+  }
+  settings.gameSpeed = 1000;
+  await expect
+    .poll(() => outcome(two), { message: 'nothing was answered' })
+    .toMatchObject({ is_promotion: 2, point: 0 });
+});
