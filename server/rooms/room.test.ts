@@ -124,6 +124,7 @@ test('who leaves on one page leaves on all, and takes back an older room by maki
   await secondPage.next('解散房间');
   await hostLine.next('离开房间');
   expect(hostLine.tags()).not.toContain('解散房间');
+  expect(guestLine.tags()).not.toContain('解散房间');
 });
 
 test('a line ends whose player floods the server, or does not read', async () => {

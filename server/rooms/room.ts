@@ -259,9 +259,10 @@ export class Room {
 
   /** Who leaves on one page leaves on all: the others are led out. */
   private leaveFrom(seat: Seat, listen: Listener) {
+    if (this.phase === 'finished') return;
     this.leave(seat);
     seat.listeners.delete(listen);
-    if (this.phase !== 'finished') this.tell('解散房间', {}, [seat]);
+    this.tell('解散房间', {}, [seat]);
   }
 
   private leave(seat: Seat) {

@@ -4,12 +4,9 @@ import { nobody, Table, type RoundGame } from './table.ts';
 
 /** The order in which all games of rounds go. */
 
-/** Plays a match round by round. When only one player is left, it ends with what was answered. */
+/** Plays a match round by round. */
 export async function playRounds(match: Match, game: RoundGame) {
   const table = new Table(match, game);
-  match.breakOff = () => table.finish();
-  match.hear('离开房间', () => match.players.length < 2 && table.finish());
-
   for (const _ of game.items) {
     table.begin();
     if (match.players.length < 2) break; // somebody left during the start countdown

@@ -42,7 +42,7 @@ export const nobody = {
 /**
  * What lies on the table in games of rounds: the item that is asked for, whose turn it is, and what has been answered.
  * The pages of these games keep nothing of their own, so each frame carries all that they show: send frames with
- * `show` alone.
+ * `show` alone. When only one player is left, the match ends with what was answered.
  */
 export class Table {
   round = 0;
@@ -58,6 +58,8 @@ export class Table {
   ) {
     this.players = match.players;
     match.state = () => ({ ...this.state, _total_user_info: this.seats });
+    match.breakOff = () => this.finish();
+    match.hear('离开房间', () => match.players.length < 2 && this.finish());
   }
 
   get item() {
