@@ -43,10 +43,19 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     if (frame._gameStatus) state.gameStatus = frame._gameStatus;
     common.takeSeats(frame);
     if (frame._round === undefined) return;
-    if (frame._user_group_id !== round.now._user_group_id) state.answerStatus = undefined;
+    if (frame._user_group_id !== round.now._user_group_id) {
+      state.answerStatus = undefined;
+      round.hasSubmitted = false;
+    }
     state.round = Number(frame._round);
     round.now = frame;
     round.answer = frame._inputting_content ?? '';
+  }
+
+  /** An answer that was lost with the line is sent again; the server counts one a turn. */
+  function comeBack() {
+    common.entered();
+    if (round.hasSubmitted) round.submit();
   }
 
   function judge(isRight: boolean) {
@@ -160,7 +169,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     [['#机器人提交答案#', '#其他真人提交答案#'], otherAnswered],
     ['当前轮次信息展示:true', common.showRoundResult],
     ['当前轮次信息展示:false', common.hideRoundResult],
-    ['进入房间', common.entered],
+    ['进入房间', comeBack],
     ['播放错误音频提示start', correct],
     ['播放错误音频提示end', clearAnswer],
     ['播放错误音频提示end', common.entered],

@@ -42,11 +42,15 @@ export function useRounds(room: Room, clock: RoundClock) {
       if (!isMine.value || !/^[a-z]$/.test(letter) || !room.isReachable()) return;
       send(verb, state.downtime, item.value!.word, letter);
     },
+    /** He has handed in his answer in this turn. */
+    hasSubmitted: false,
     /** Hands in what has been given so far. */
     submit() {
       if (!isMine.value) return;
-      if (!round.answer) room.notify('请先作答！');
-      else if (room.isReachable()) send('提交答案', state.downtime, item.value!.word, round.answer);
+      if (!round.answer) return room.notify('请先作答！');
+      if (!room.isReachable()) return;
+      round.hasSubmitted = true;
+      send('提交答案', state.downtime, item.value!.word, round.answer);
     },
   });
   return round;

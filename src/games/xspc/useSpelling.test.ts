@@ -110,6 +110,19 @@ test('after the last miss nobody is told to answer, and the right word is shown 
   expect(state.nextRoundIn).toBeUndefined();
 });
 
+test('an answer that was lost with the line is sent again while the turn lasts', () => {
+  const { round, sent, receive } = match();
+  receive('【抢答成功】', { ...me, _inputting_content: 'an' });
+  receive('#进入房间#-1');
+  round.submit();
+  receive('#进入房间#-1');
+  expect(sent).toEqual(['提交答案 80 ant an', '提交答案 80 ant an']);
+  receive('', other);
+  receive('', me);
+  receive('#进入房间#-1');
+  expect(sent).toHaveLength(2);
+});
+
 test.each([
   [[2, 1], { tip: '优胜', confetti: true }],
   [[1, 1], { tip: '优胜', confetti: true }],
