@@ -150,7 +150,10 @@ export class Table {
     return { ...holder, ...first, _index, _quick_answer_status: 1, _inputting_content: '' };
   }
 
-  /** Hears whoever has the turn, while he sees the seconds that he has left; completes like a period. */
+  /**
+   * Hears whoever has the turn, while he sees the seconds that he has left; completes like a period. The others listen
+   * to the clips that he asks for.
+   */
   act<Result>(
     time: Stretch,
     seat: Seat,
@@ -162,6 +165,8 @@ export class Table {
     return time.period<Result>(seconds, (turn) => {
       turn.everySecond((passed) => this.show('', { [field]: seconds - passed }));
       turn.hear('离开房间', () => turn.end(), seat);
+      for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
+        turn.hear(clip, () => this.match.show(clip, {}, this.match.othersThan(seat)), seat);
       return play(turn);
     });
   }

@@ -14,6 +14,7 @@ function play(line: Line, userId: number, buzzes: number[], errs: number[] = [])
     const moment = `${round} ${typed}`;
     if (_user_id !== userId || !_downtime5 || moment === answered) return;
     answered = moment;
+    if (!typed) line.send('play_word');
     const letter = errs.includes(round) && typed!.length === 2 ? 'q' : _word![typed!.length];
     line.send('点击字母按键并判断', `60:${_word}:${letter}`);
   });
@@ -33,6 +34,13 @@ test('who buzzes spells, and whoever errs hands the word to the other player', a
     [anna.id, 2, '0'],
     [anna.id, 4, '0'],
     [bert.id, 4, undefined], // nobody is left to have another go
+  ]);
+  const heard = [hostLine, guestLine].map(({ frames }) =>
+    frames.filter(({ content }) => content.endsWith('play_word')).map(({ _round }) => _round),
+  );
+  expect(heard).toEqual([
+    [2, 4, 5, 6],
+    [1, 2, 3, 4],
   ]);
   const corrected = guestLine.frames.filter(({ content }) => content.includes('播放错误音频提示start'));
   expect(corrected.map(({ _round }) => _round)).toEqual([4, 7]); // nobody buzzed in the last round
