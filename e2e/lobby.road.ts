@@ -1,4 +1,5 @@
-import { afterAll, beforeAll, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { games } from '../server/games/catalog.ts';
 import { player, type Player } from './support/player.ts';
 import { startServer } from './support/server.ts';
 
@@ -66,9 +67,7 @@ test('a pupil sets up his practice, with words that he chooses himself', async (
   await tap('动物');
   await tap('关闭');
   await tap('确认创建');
-  await tap('确认', true);
   await page.getByText('请至少选择一个词库等级').waitFor();
-  await tap('取消', true);
 
   await tap('动物');
   await tap('二级');
@@ -77,4 +76,54 @@ test('a pupil sets up his practice, with words that he chooses himself', async (
   await tap('确认', true);
   await roomNumber();
   await screen.getByText('动物').first().waitFor();
+});
+
+const pathOf = ({ page }: Player) => new URL(page.url()).pathname;
+
+test('two strangers meet in a hall; whoever is alone there gets a match too', async () => {
+  const strangers = await Promise.all(['13900000001', '13900000003'].map(pupil));
+  const waitForOthers = async (who: Player, game: string) => {
+    await who.openGame('联机模式', { game });
+    await who.tap('开始匹配');
+    await who.tap('确定');
+    await who.screen.getByText('正在匹配合适的对手').waitFor();
+  };
+  await Promise.all(strangers.map((who) => waitForOthers(who, 'raza')));
+  for (const { screen } of strangers) await screen.getByText('1/7').waitFor();
+  await strangers[0]!.screen.getByText('王一诺').waitFor();
+
+  const lone = await pupil('13900000005');
+  await waitForOthers(lone, 'raza');
+  await lone.tap('取消匹配');
+  await lone.tap('开始匹配');
+  await lone.tap('确定');
+  await lone.screen.getByText('1/7').waitFor();
+});
+
+test('every game has its creation pages, which lead into a room with the words that were chosen', async () => {
+  const open = games.filter(({ alias }) => ['pcjj', 'xspc'].includes(alias)); // the others have no page yet
+  const left = open.flatMap(({ alias }) => [
+    [alias, 'find_room', '创建房间'] as const,
+    ...(alias === 'zmjl' ? [] : [[alias, 'exercise_room', '创建训练'] as const]),
+  ]);
+  const walk = async (phone: string) => {
+    const who = await pupil(phone);
+    const { page, screen, tap } = who;
+    for (let next = left.pop(); next; next = left.pop()) {
+      const [alias, lobby, create] = next;
+      await page.goto(`${server.address}/pages/games/${alias}/game_${alias}_${lobby}`);
+      await tap('关闭');
+      await tap(create);
+      await screen.getByRole('button', { name: /^小学/ }).first().tap();
+      await tap('确认创建');
+      await tap('确认', true);
+      await screen.getByText(/房间号：\d+/).waitFor();
+      expect(pathOf(who)).toBe(`/pages/games/${alias}/game_${alias}`);
+      await screen
+        .getByText(/小学.*组/)
+        .first()
+        .waitFor();
+    }
+  };
+  await Promise.all(['13900000001', '13900000002', '13900000003', '13900000006'].map(walk));
 });

@@ -32,9 +32,9 @@ export async function player(phone: string, server = address, alias: GameAlias =
     keyboard,
     tap,
     /** Goes from the list of games to the lobby, where a new pupil is asked to read the rules. */
-    async openGame(mode: PlayMode, { rules = '关闭' } = {}) {
+    async openGame(mode: PlayMode, { rules = '关闭', game = '拼词竞技' } = {}) {
       await page.goto(`${server}/pages/games/index`);
-      await tap('拼词竞技');
+      await tap(game);
       await tap(mode);
       await tap(rules);
     },
