@@ -9,6 +9,11 @@ const practiceCreator: Page = {
   noScroll: true,
 };
 
+const resultsPage = (page: string): Page => ({
+  view: () => import('./results/ResultsPage.vue'),
+  props: { page },
+});
+
 /**
  * What every game has besides its own page, by the ending of the path: `pages/games/pcjj/game_pcjj_find_room`.
  * One component serves all games; it is given the game's `alias`.
@@ -17,8 +22,8 @@ const commonPages: Record<string, Page> = {
   _find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
   _pipei_room: { view: () => import('./hall/MatchingHall.vue'), noScroll: true },
   _create_room: { ...practiceCreator, props: { kind: 'online' } },
-  _rank: { view: () => import('./results/ResultsPage.vue') },
-  _rank_detail: { view: () => import('./results/ResultsPage.vue') },
+  _rank: resultsPage('rank'),
+  _rank_detail: resultsPage('rank_detail'),
 };
 
 /** Nobody can practise a letter chain alone: its practice begins with the room for another game. */
@@ -47,6 +52,11 @@ export const gameRoutes: Route[] = [
     path: 'pages/games/createdRoom/createdRoom1',
     view: () => import('./create/SharedCreator.vue'),
     noScroll: true,
+  },
+  {
+    ...resultsPage('exercise_result'),
+    path: 'pages/games/jspc/game_jspc_exercise_result',
+    props: { page: 'exercise_result', alias: 'jspc' },
   },
   ...roomGames.flatMap(pagesOf),
   { path: 'workshop/keyboards', view: () => import('./keys/KeyboardSheet.vue') },

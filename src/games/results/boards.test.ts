@@ -1,10 +1,45 @@
+import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
-import type { RoomRankEntry } from '@contract/records/room.ts';
-import { boards } from './boards.ts';
+import type { GameAlias } from '@contract/records/game.ts';
+import type { LetterChainCell, RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
+import { boards, cards } from './boards.ts';
+import LetterRounds from './LetterRounds.vue';
 
 test('winners of the spelling competition come first wherever they stand', () => {
   const entries = [{ yousheng: 0 }, { yousheng: 1 }, { yousheng: 1 }, { yousheng: 0 }] as RoomRankEntry[];
   const ranks = entries.map(boards.pcjj.rank);
   expect(ranks.map(({ place }) => place)).toEqual([1, 1, 1, 4]);
   expect(ranks.map(({ isWinner }) => isWinner)).toEqual([false, true, true, false]);
+});
+
+test.each<[GameAlias, Partial<RoomAnswerItem>, boolean]>([
+  ['xspc', { word: 'apple', answer: 'Apple' }, false],
+  ['nwwd', { word: 'apple', answer: 'Apple' }, true],
+  ['fktyz', { word: '公式', answer: '公式', ok_status: 0 }, false],
+])('the card of %s judges %j: %s', (alias, item, isRight) => {
+  expect(cards[alias]!.isRight(item as RoomAnswerItem)).toBe(isRight);
+});
+
+test('letters tell whose they were and how they went', () => {
+  const cell = (user_group_id: number, user_answer: string, zmjl_answer: string): LetterChainCell => ({
+    user_group_id,
+    user_answer,
+    zmjl_answer,
+    ok_status: user_answer === zmjl_answer ? 1 : 0,
+  });
+  const cells = [
+    cell(1, 'a', 'a'),
+    cell(1, 'x', 'b'),
+    cell(2, 'b', 'b'),
+    cell(2, 'bee', 'bee'),
+    cell(2, '', 'c'),
+  ];
+  const shown = mount(LetterRounds, { props: { rounds: [cells], seatId: 1 } }).findAll('span');
+  expect(shown.map((span) => [span.text(), ...span.classes()])).toEqual([
+    ['a', 'right'],
+    ['x-', 'wrong'],
+    ['b'],
+    ['bee', 'wrong'],
+    ['-'],
+  ]);
 });

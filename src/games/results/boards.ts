@@ -1,60 +1,118 @@
 import type { GameAlias } from '@contract/records/game.ts';
-import type { RoomRankEntry } from '@contract/records/room.ts';
+import type { RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
 
 /** One player on the ranking board. */
 export interface Rank {
   place: number;
   isWinner: boolean;
   name: string;
-  note: string;
+  note?: string;
   /** Missing where a match earns none. */
   points?: number;
 }
 
+/** What the ranking of a room shows. */
 export interface Board {
-  /** Whether a match in this mode earns points. */
-  hasPoints: (mode: string) => boolean;
   rank: (entry: RoomRankEntry, index: number) => Rank;
+  /** The only mode in which a match earns points. */
+  pointsIn?: string;
+  /** What each player answered, below his name. */
+  details?: 'letters' | 'words' | 'characters';
+  /** Another button leads to the player's own answers. */
+  hasCard?: true;
 }
 
-/** The server ranks the players; the first one is marked. */
-const board = (
-  note: (entry: RoomRankEntry) => string,
-  points: (entry: RoomRankEntry) => number | undefined = ({ point }) => point,
-  onlyIn?: string,
-): Board => ({
-  hasPoints: (mode) => !onlyIn || mode === onlyIn,
-  rank: (entry, index) => ({
+type Facts = Pick<Rank, 'note' | 'points'>;
+
+/** The server has ranked the players; the first one is marked. */
+const ranked =
+  (facts: (entry: RoomRankEntry) => Facts): Board['rank'] =>
+  (entry, index) => ({
     place: index + 1,
     isWinner: index === 0,
     name: entry.user_group_info?.username ?? entry.username,
-    note: note(entry),
-    points: points(entry),
-  }),
-});
-const score = (entry: RoomRankEntry) => entry.score;
+    ...facts(entry),
+  });
 
-const letters = board(() => '');
+const letters: Board = { rank: ranked(({ point }) => ({ points: point })), details: 'letters' };
+const characters = (score: 'sqpp_point' | 'mlbs_point' | 'fktyz_point'): Board => ({
+  rank: ranked((entry) => ({ note: `分数：${entry[score]}`, points: entry.point })),
+  details: 'characters',
+});
 
 export const boards: Record<GameAlias, Board> = {
   pcjj: {
-    hasPoints: (mode) => mode === '拼词竞技|联机模式',
-    rank: ({ yousheng, username, round, score: points }, index) => ({
+    rank: ({ yousheng, username, round, score }, index) => ({
       place: yousheng === 1 ? 1 : index + 1,
       isWinner: yousheng === 1,
       name: username,
       note: `最终轮次：${round}`,
-      points,
+      points: score,
     }),
+    pointsIn: '拼词竞技|联机模式',
+    hasCard: true,
   },
-  jspc: board(({ yes_num }) => `正确单词：${yes_num}个`, score),
-  cytz: board(() => '', score, '词源挑战|联机模式'),
+  jspc: { rank: ranked(({ yes_num, score }) => ({ note: `正确单词：${yes_num}个`, points: score })) },
+  cytz: {
+    rank: ranked(({ score }) => ({ points: score })),
+    pointsIn: '词源挑战|联机模式',
+    hasCard: true,
+  },
   zmjl: letters,
   xspc: letters,
   hysc: letters,
   nwwd: letters,
-  jggpc: board(({ yes_num }) => `答对${yes_num}个`),
-  sqpp: board(({ sqpp_point }) => `分数：${sqpp_point}`),
-  mlbs: board(({ mlbs_point }) => `分数：${mlbs_point}`),
-  fktyz: board(({ fktyz_point }) => `分数：${fktyz_point}`),
+  jggpc: {
+    rank: ranked(({ yes_num, point }) => ({ note: `答对${yes_num}个`, points: point })),
+    details: 'words',
+  },
+  sqpp: characters('sqpp_point'),
+  mlbs: characters('mlbs_point'),
+  fktyz: characters('fktyz_point'),
+};
+
+/** What the card with a player's own answers shows. */
+export interface Card {
+  headings: [round: string, asked: string, answer: string, result: string];
+  asked: (item: RoomAnswerItem) => string | undefined;
+  isRight: (item: RoomAnswerItem) => boolean;
+  /** The line under his name. */
+  summary: 'right words' | 'origin' | 'last round';
+  /** The only mode in which right words are counted. */
+  countsIn?: string;
+}
+
+const spelt: Card = {
+  headings: ['轮次', '正确答案', '选手答案', '结果'],
+  asked: ({ word }) => word,
+  isRight: ({ word, answer }) => word === answer,
+  summary: 'last round',
+};
+const picked: Card = {
+  ...spelt,
+  headings: ['轮次', '选择选项', '选手答案', '结果'],
+  asked: ({ select_item }) => select_item,
+};
+const isJudgedRight: Card['isRight'] = ({ ok_status }) => Boolean(ok_status);
+
+export const cards: Partial<Record<GameAlias, Card>> = {
+  pcjj: {
+    ...spelt,
+    headings: ['轮次', '正确答案', '我的答案', '结果'],
+    isRight: isJudgedRight,
+    summary: 'right words',
+  },
+  jspc: {
+    ...spelt,
+    headings: ['题号', '正确答案', '选手答案', '对错'],
+    summary: 'right words',
+    countsIn: '极速拼词|训练模式',
+  },
+  cytz: { ...spelt, headings: ['轮次', '正确答案', '我的答案', '结果'], summary: 'origin' },
+  xspc: spelt,
+  nwwd: { ...spelt, isRight: ({ word, answer }) => word.toLowerCase() === answer.toLowerCase() },
+  hysc: picked,
+  sqpp: picked,
+  mlbs: picked,
+  fktyz: { ...picked, asked: ({ word }) => word, isRight: isJudgedRight },
 };
