@@ -64,6 +64,6 @@ test.each(games)(
     await guest!.tap('是');
     await host!.screen.getByRole('dialog', { name: '优胜' }).waitFor();
     await host!.tap('确定');
-    await expect.poll(() => host!.screen.getByRole('row').allInnerTexts()).toHaveLength(3);
+    await expect.poll(() => host!.screen.getByRole('row').allInnerTexts()).toHaveLength(4);
   },
 );
