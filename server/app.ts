@@ -8,6 +8,7 @@ import { codeArea } from './codes/handlers.ts';
 import { competitionAreas } from './competition/index.ts';
 import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
+import { rulePictureRoutes } from './games/rulePictures.ts';
 import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { withHost } from './http/hosts.ts';
@@ -73,6 +74,7 @@ export async function createApp(development?: RequestListener) {
   await openUploads(app);
   await app.register(voiceRoutes);
   await app.register(pictureRoutes);
+  await app.register(rulePictureRoutes);
   await openRecogniser(app);
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);

@@ -6,6 +6,7 @@ import { KeptMap } from '../store/index.ts';
 import { games } from './catalog.ts';
 import { configOf, gameOfMode } from './config.ts';
 import { libraries, libraryCategories } from './libraries.ts';
+import { rulePicture } from './rulePictures.ts';
 import { groupsOf, originsOf, plansOf } from './sources.ts';
 
 const sounds =
@@ -35,7 +36,7 @@ export const gameArea: Area = {
         video_url: '',
         remark: rules.remark,
         remark_list: rules.steps.map((content, index) => ({
-          img: `/cdn/tavr/app/rules/${game.alias}-${index + 1}.svg`,
+          img: rulePicture(game.alias, index + 1),
           content,
         })),
       };

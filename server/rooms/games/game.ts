@@ -4,9 +4,14 @@ import type { Room } from '../room.ts';
 
 /** All that the server has to know of one game. */
 export interface Game {
-  /** The rules page: what the game is about, and a text for each of its pictures `rules/<alias>-1.svg` and so on. */
+  /** The rules page: what the game is about, and its steps. */
   remark: string;
   steps: string[];
+  /**
+   * A picture for each step, as rows of signs: icons of the set "fluent-emoji-flat" by name, letters on tiles, "_" for
+   * an empty one, "*e" for one that stands out. Without them the pictures are files, `rules/<alias>-1.svg` and so on.
+   */
+  pictures?: string[][];
   /** A match starts only with a player on every seat. */
   needsAll?: true;
   /** What pages have to know of the room beside what all games tell: before the start, and whenever they ask for it. */

@@ -27,6 +27,12 @@ export const xspc: Game = {
     '逐个字母拼写，每一步都要在5秒内完成，联机比赛为8秒。每个字母都会马上判断对错。',
     '拼错或超时，对方获得拼写整个单词的机会。两位都没有拼对，就进入下一个单词。',
   ],
+  pictures: [
+    ['a _ _ _ _', 'a *p _ _ _', 'speaker-high-volume red-apple'],
+    ['stopwatch', '3 2 1', 'panda bell rabbit-face'],
+    ['panda speech-balloon', 'a p *p _ _', 'keyboard stopwatch'],
+    ['panda cross-mark', 'right-arrow rabbit-face check-mark-button', 'a p p l e'],
+  ],
   play: (match) =>
     playRounds(match, {
       items: match.room.words.slice(0, 7).map((word) => clueItem(word, 1)),
