@@ -51,6 +51,7 @@ const longestHead = 256 * 1024;
  */
 export async function createApp(development?: RequestListener) {
   const app = fastify({
+    trustProxy: 'loopback', // a proxy on this machine tells who is calling
     serverFactory: (handler) =>
       createServer({ maxHeaderSize: longestHead }, (request, response) =>
         development && !serverPaths.test(request.url ?? '')

@@ -77,6 +77,19 @@ test.each([
   expect((await enter(phone, await secret(phone))).code).toBe(200);
 });
 
+test('who guesses from elsewhere locks nobody out, and gets no further with other numbers', async () => {
+  const from = async (address: string, phone: string, password: string) =>
+    (await call('appLogin', { phone, password, login_type: 'password' }, undefined, address)).msg;
+  for (let i = 0; i < 6; i++) await from('10.0.0.1', '13900000005', 'guess');
+  expect(await from('10.0.0.1', '13900000005', 'tavrin')).toContain('尝试次数过多');
+  expect(await from('10.0.0.2', '13900000005', 'tavrin')).toBe('');
+
+  const phones = Array.from({ length: 100 }, (_, index) => `158${String(index).padStart(8, '0')}`);
+  await Promise.all(phones.map((phone) => from('10.0.0.1', phone, 'guess')));
+  expect(await from('10.0.0.1', '13900000006', 'tavrin')).toContain('尝试次数过多');
+  expect(await from('10.0.0.2', '13900000006', 'tavrin')).toBe('');
+});
+
 test.each([
   ['an account without a password', '15800000001', ''],
   ['a number that nobody has', '15899999999', 'tavrin'],

@@ -3,9 +3,7 @@ import { createAccount, findAccount, openSession } from './accounts.ts';
 import { codePanel, sendCode, useCode } from './codes.ts';
 import { passwordFits } from './passwords.ts';
 import { faceTickets } from './tickets.ts';
-import { limitTries } from './tries.ts';
-
-const tries = limitTries(5, 10);
+import { tryToEnter } from './tries.ts';
 
 function phoneNumber(text: unknown) {
   if (typeof text !== 'string' || !/^1[3-9]\d{9}$/.test(text)) throw new Refusal('请输入正确的手机号！');
@@ -20,10 +18,9 @@ export const loginArea: Area = {
       return null;
     },
 
-    async appLogin(request) {
+    async appLogin(request, _, sender) {
       const phone = phoneNumber(request.phone);
-      const way = `${request.login_type} ${phone}`;
-      tries.take(way);
+      const hasEntered = tryToEnter(phone, request.login_type, sender);
       if (request.login_type === 'code') {
         useCode(phone, request.sms_code);
       } else if (request.login_type === 'password') {
@@ -32,7 +29,7 @@ export const loginArea: Area = {
       } else if (request.login_type === 'face') {
         faceTickets.use(phone, request.ticket);
       } else throw new Refusal('暂不支持该登录方式');
-      tries.forget(way);
+      hasEntered();
       return openSession(findAccount(phone) ?? createAccount(phone));
     },
 

@@ -1,20 +1,23 @@
 import { isFaceLoginOffered } from '../accounts/handlers.ts';
 import { findAccount, keepAccount } from '../accounts/accounts.ts';
 import { faceTickets } from '../accounts/tickets.ts';
-import { limitTries } from '../accounts/tries.ts';
+import { tryToEnter } from '../accounts/tries.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { KeptMap } from '../store/index.ts';
+import { createThread } from '../thread.ts';
 import { keepFile } from '../uploads/files.ts';
-import { areAlike, patternOf, type Pattern } from './likeness.ts';
+import { areAlike, type Pattern } from './likeness.ts';
+
+/** Reads a photo in a thread of its own: a large one takes a while. Fails when the bytes are no JPEG. */
+const patternOf = createThread<Uint8Array, Pattern>(new URL('./reader.ts', import.meta.url));
 
 /** By user. */
 const faces = new KeptMap<number, Pattern>('faces');
-const tries = limitTries(5, 10);
 
-function readPhoto(base64: unknown) {
+async function readPhoto(base64: unknown) {
   const bytes = Buffer.from(String(base64).replace(/^data:image\/jpe?g;base64,/, ''), 'base64');
   try {
-    return { bytes, pattern: patternOf(bytes) };
+    return { bytes, pattern: await patternOf(bytes) };
   } catch {
     throw new Refusal('照片无法识别，请重新拍摄');
   }
@@ -22,20 +25,20 @@ function readPhoto(base64: unknown) {
 
 export const faceArea: Area = {
   visitors: {
-    faceLogin({ phone, base64 }) {
+    async faceLogin({ phone, base64 }, _, sender) {
       const account = findAccount(phone);
       const known = account && faces.get(account.info.id);
-      tries.take(phone);
-      if (!isFaceLoginOffered() || !known || !areAlike(known, readPhoto(base64).pattern))
+      const wasRecognised = tryToEnter(phone, 'look', sender);
+      if (!isFaceLoginOffered() || !known || !areAlike(known, (await readPhoto(base64)).pattern))
         throw new Refusal('面容不匹配');
-      tries.forget(phone);
+      wasRecognised();
       return { ticket: faceTickets.give(phone) };
     },
   },
   users: {
     async saveAvatarInfo({ user_id, base64 }, user) {
       if (user_id !== user.info.id) throw new Refusal('只能采集本人的面容');
-      const { bytes, pattern } = readPhoto(base64);
+      const { bytes, pattern } = await readPhoto(base64);
       user.info.avatar = await keepFile('faces/', bytes, 'jpg');
       keepAccount(user);
       faces.set(user.info.id, pattern);

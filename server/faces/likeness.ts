@@ -7,7 +7,7 @@ const leastAlike = 0.8;
 export type Pattern = boolean[];
 
 /** Fails when the bytes are no JPEG. */
-export function patternOf(jpeg: Buffer): Pattern {
+export function patternOf(jpeg: Uint8Array): Pattern {
   const { data, width, height } = decode(jpeg, { maxResolutionInMP: 2, maxMemoryUsageInMB: 64 });
   const sums = Array.from({ length: cells * cells }, () => 0);
   for (let y = 0; y < height; y++) {

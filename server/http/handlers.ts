@@ -32,7 +32,8 @@ type Answer<Name extends OperationName> =
   | Promise<ReplyOf<Name> | WithExtra<ReplyOf<Name>, ExtraOf<Name>>>;
 
 type Handlers<User> = {
-  [Name in OperationName]?: (data: Received<Name>, user: User) => Answer<Name>;
+  /** The sender is the address that the call came from: one device, or a whole class. */
+  [Name in OperationName]?: (data: Received<Name>, user: User, sender: string) => Answer<Name>;
 };
 
 /** What one area of the server answers. The user always comes from the token, never from the data. */

@@ -1,8 +1,8 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { operations, type OperationName, type Role } from '../../contract/index.ts';
 import { accountOf, type Account } from '../accounts/accounts.ts';
 import { Refusal, WithExtra, type Area } from './handlers.ts';
-import { textOf } from './query.ts';
+import { textOf, watch } from './query.ts';
 
 /** Where each server role answers; the app's settings append operation paths to these. */
 const prefixes: Partial<Record<Role, string>> = {
@@ -11,7 +11,7 @@ const prefixes: Partial<Record<Role, string>> = {
   esportsApi: '/servers/esports/',
 };
 
-type AnyHandler = (data: unknown, user: Account | undefined) => unknown;
+type AnyHandler = (data: unknown, user: Account | undefined, sender: string) => unknown;
 interface Route {
   names: string[];
   handler?: AnyHandler;
@@ -49,22 +49,25 @@ const envelope = (code: number, msg: string, data: unknown = null, extra = {}) =
   data,
 });
 
-async function answer(route: Route | undefined, key: string, data: unknown, token: string | undefined) {
+async function answer(route: Route | undefined, key: string, request: FastifyRequest) {
   if (!route?.handler) {
     console.error(`Nobody answers ${route?.names.join(' or ') ?? key} yet.`);
     return envelope(501, '该功能暂未开放');
   }
-  const user = accountOf(token);
+  const user = accountOf(request.headers.authorization);
   if (route.needsUser && !user) return envelope(401, '请先登录');
+  const sent = Object(request.method === 'GET' ? request.query : request.body) as Record<string, unknown>;
+  const { data, missing } = request.method === 'GET' ? { data: textOf(sent), missing: [] } : watch(sent);
   try {
     route.guard?.();
-    const reply = await route.handler(data, user);
+    const reply = await route.handler(data, user, request.ip);
     return reply instanceof WithExtra
       ? envelope(200, '', reply.data, reply.extra as object)
       : envelope(200, '', reply ?? null);
   } catch (problem) {
     if (problem instanceof Refusal) return envelope(problem.code, problem.message, problem.data);
     console.error(`${route.names[0]} failed:`, problem);
+    if (missing.length > 0) return envelope(400, '提交的信息不完整，请检查后重试');
     return envelope(500, '服务异常，请稍后重试');
   }
 }
@@ -76,9 +79,7 @@ export function answerOperations(server: FastifyInstance, areas: Area[]) {
     url: '/servers/*',
     handler: async (request) => {
       const key = `${request.method} ${request.url.split('?')[0]}`;
-      const data =
-        request.method === 'GET' ? textOf(request.query as Record<string, unknown>) : (request.body ?? {});
-      return answer(routes.get(key), key, data, request.headers.authorization);
+      return answer(routes.get(key), key, request);
     },
   });
 }

@@ -16,11 +16,17 @@ export function tryAreas(...areas: Area[]) {
   const headers = { host: 'localhost' };
 
   return {
-    async call<Name extends OperationName>(name: Name, data?: RequestOf<Name>, token?: string) {
+    async call<Name extends OperationName>(
+      name: Name,
+      data?: RequestOf<Name>,
+      token?: string,
+      remoteAddress = '127.0.0.1',
+    ) {
       const { verb, role, path } = operations[name];
       const given = data as Record<string, string> | undefined;
       const reply = await app.inject({
         method: verb,
+        remoteAddress,
         url: `/servers/${role.replace('Api', '')}/${path}`,
         headers: { ...headers, ...(token && { authorization: token }) },
         ...(verb === 'GET' ? { query: given } : { payload: given ?? {} }),

@@ -1,0 +1,4 @@
+import { takeOrders } from '../thread.ts';
+import { patternOf } from './likeness.ts';
+
+takeOrders(patternOf);
