@@ -42,6 +42,7 @@ EXPORT("hear") const char *hear(const char *name, const int16 *sound, int sample
     size_t length = 0;
 
     lines[0] = 0;
+    ps_start_stream(decoder); /* what is noise in this take does not follow from the last one */
     if (ps_set_search(decoder, name) != 0 || ps_start_utt(decoder) != 0)
         return lines;
     ps_process_raw(decoder, sound, samples, FALSE, TRUE);
