@@ -18,6 +18,7 @@ function giveUp({ code, message }: NodeJS.ErrnoException): never {
 const { createApp } = await import('./app.ts').catch(giveUp);
 const { matchServer } = await import('./competition/channel.ts');
 const { roomServer } = await import('./rooms/server.ts');
+const { trainDemoPupil } = await import('./training/demo.ts');
 
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 for (const server of [roomServer, matchServer]) {
@@ -25,6 +26,7 @@ for (const server of [roomServer, matchServer]) {
   await server.open().catch(giveUp);
 }
 await app.listen({ host, port }).catch(giveUp);
+trainDemoPupil().catch((problem) => console.error('The demo pupil stopped training:', problem));
 
 console.log(`
   Tavrin is open at   ${address}

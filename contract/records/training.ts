@@ -119,7 +119,7 @@ interface Question {
   game_type: DrillKind;
   game_name: string;
   game_en_name: string;
-  /** A text; "_" for each missing letter of a "fill_word"; the clip of an "audio_spelling_word". */
+  /** A text, perhaps of two lines; "_" for each missing letter of a "fill_word"; the clip of an "audio_spelling_word". */
   question: string;
   options?: DrillOption[];
 }

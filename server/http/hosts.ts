@@ -4,3 +4,6 @@
  */
 export const withHost = (json: string, host: string | undefined) =>
   json.replaceAll(/(?<!\\)"\/cdn\//g, () => `"http://${host}/cdn/`);
+
+/** The address of one of our files as records name it, whatever host it has left with. */
+export const withoutHost = (address: string) => address.replace(/^https?:\/\/[^/]*(?=\/cdn\/)/, '');

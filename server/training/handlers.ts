@@ -1,5 +1,6 @@
 import type { Stage as StageRecord } from '../../contract/records/training.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
+import { withoutHost } from '../http/hosts.ts';
 import { address } from '../settings.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
@@ -54,7 +55,7 @@ function checkReading(
   { play_id, word, follow_url }: Record<'play_id' | 'word' | 'follow_url', string>,
 ) {
   const takes = findPlay(pupil, play_id).takes.filter(
-    (take) => take.word === word && take.address === follow_url,
+    (take) => take.word === word && take.address === withoutHost(follow_url),
   );
   if (!takes.some(isPassed)) throw new Refusal('这次跟读没有通过，请再读一次');
   return null;
@@ -157,7 +158,9 @@ export const trainingArea: Area = {
       return { ...detail(play), logo: picture('logo-review') };
     },
 
-    word_test: async ({ word, audio_data }, user) => ({ score: await read(user, word, audio_data) }),
+    word_test: async ({ word, audio_data }, user) => ({
+      score: await read(user, word, withoutHost(audio_data)),
+    }),
     submit_word_read: (reading, { info }) => checkReading(info.id, reading),
     readReview: (reading, { info }) => checkReading(info.id, reading),
 

@@ -63,11 +63,11 @@ function optionsFor(word: Word): DrillOption[] {
   }));
 }
 
-/** The word with blanks in place of about every other letter; the first one stays where there are more. */
+/** The word with blanks in place of every third letter or so; the first one stays where there are more. */
 function withBlanks(spelling: string) {
   const letters = [...spelling.matchAll(/[a-z]/gi)].map(({ index }) => index);
   const hidden = new Set(
-    shuffled(letters.length > 1 ? letters.slice(1) : letters).slice(0, Math.ceil(letters.length / 2.5)),
+    shuffled(letters.length > 1 ? letters.slice(1) : letters).slice(0, Math.ceil(letters.length / 3)),
   );
   const pick = (isHidden: boolean, text: (letter: string) => string) =>
     [...spelling].map((letter, index) => (hidden.has(index) === isHidden ? text(letter) : '')).join('');

@@ -6,6 +6,7 @@ import { tryAreas } from '../http/trial.ts';
 import { say } from '../speech/trial.ts';
 import { recordingArea } from '../uploads/recordings.ts';
 import { findWord } from '../words/index.ts';
+import { trainDemoPupil } from './demo.ts';
 import { trainingArea } from './handlers.ts';
 
 const { call } = tryAreas(trainingArea, recordingArea);
@@ -21,23 +22,13 @@ function pupil(phone: string) {
     return reply as ReplyOf<Name>;
   };
 
-  /** What a question asks for, which the app does not know: from the bank, by what the app shows. */
-  const solve = ({ game_type, question, options }: DrillQuestion, words: string[]) =>
-    words
-      .map((word) => findWord(word)!)
-      .find(({ spelling, chinese, example }) => {
-        if (options && !options.some(({ value }) => value === spelling)) return false;
-        if (game_type === 'sentence_to_word') return question.startsWith(example.replace(spelling, '____'));
-        if (game_type === 'audio_spelling_word') return question.endsWith(`/${spelling}.mp3`);
-        if (game_type === 'fill_word') return new RegExp(`^${question.replaceAll('_', '.')}$`).test(spelling);
-        return question === chinese;
-      })!.spelling;
-  const answerTo = (question: DrillQuestion, words: string[]) => {
-    const word = solve(question, words);
-    return question.game_type === 'fill_word'
-      ? [...word].filter((_, index) => question.question[index] === '_').join('')
+  /** The right answer, which the app does not know: from the bank, by what the question shows. */
+  function answerTo({ game_type, question, word_info }: DrillQuestion, words: string[]) {
+    const word = words.find((one) => findWord(one)!.chinese === word_info.chinese_meaning)!;
+    return game_type === 'fill_word'
+      ? [...word].filter((_, index) => question[index] === '_').join('')
       : word;
-  };
+  }
 
   /** Answers questions, the first ones in given ways: right, wrong or not at all. */
   async function answer(list: DrillQuestion[], words: string[], ways: ('right' | 'wrong' | 'skip')[] = []) {
@@ -60,8 +51,11 @@ function pupil(phone: string) {
     return { words, play_id };
   }
 
-  const record = async (said: string) =>
-    ask('ajax_save_mp3', { base64: (await say(said)).toString('base64') });
+  /** Its address as it reaches the app. */
+  const record = async (said: string) => {
+    const address = await ask('ajax_save_mp3', { base64: (await say(said)).toString('base64') });
+    return `http://10.0.0.2:5173${address}`;
+  };
   async function read(word: string, said = word) {
     const audio_data = await record(said);
     return { audio_data, ...(await ask('word_test', { word, audio_data })) };
@@ -119,7 +113,7 @@ describe('the run of a level', slow, () => {
     expect(card.follow_list).toHaveLength(4);
     expect(card.follow_list![0]).toMatchObject({
       word_info: { word: one },
-      follow_read: { follow_url: passed.audio_data, times: 2 },
+      follow_read: { follow_url: new URL(passed.audio_data).pathname, times: 2 },
       game_data: { is_correct: 1, is_skip: false, use_time: 7 },
     });
     expect(card.follow_list![1]).toMatchObject({
@@ -238,4 +232,14 @@ describe('the run of a level', slow, () => {
       (await later.call('get_play_record_detail', { level_id: first, group_id: `${first}-1` }, token)).data,
     ).toEqual(before[2]);
   });
+});
+
+test('the demo pupil is in the middle of his second level, and can be heard', slow, async () => {
+  await trainDemoPupil();
+  const demo = pupil('13900000002');
+  expect(await progress(demo)).toEqual(['2', '2', '2']);
+  expect(await progress(demo, '1-animals-2')).toEqual(['2', '1', '-1']);
+  const { play_record_card } = await demo.ask('get_play_record_detail', { level_id: first, group_id: '' });
+  for (const { follow_read } of play_record_card.follow_list!)
+    expect(follow_read!.follow_url).toMatch(/^\/cdn\/uploads\/recordings\/.+\.mp3$/);
 });

@@ -9,6 +9,8 @@ const beginning = /^(\xff[\xe2\xe3\xf2\xf3\xfa\xfb]|ID3)/;
 /** Each user's recordings lie in a folder of his own. */
 const folderOf = (owner: number) => `recordings/${owner}/`;
 
+export const keepRecording = (owner: number, mp3: Buffer) => keepFile(folderOf(owner), mp3, 'mp3');
+
 /** One of the user's own recordings by its address; nothing for any other address. */
 export async function recordingOf(owner: number, address: string): Promise<Buffer | undefined> {
   const folder = folderOf(owner);
@@ -22,7 +24,7 @@ export const recordingArea: Area = {
     async ajax_save_mp3({ base64 }, { info }) {
       const bytes = Buffer.from(String(base64), 'base64');
       if (!beginning.test(bytes.toString('latin1', 0, 3))) throw new Refusal('没有录到声音，请重试');
-      return keepFile(folderOf(info.id), bytes, 'mp3');
+      return keepRecording(info.id, bytes);
     },
   },
 };
