@@ -10,13 +10,24 @@ import { defineConfig } from 'vitest/config';
 const brotli = promisify(brotliCompress);
 const gzipped = promisify(gzip);
 
+/** Characters that theme.css gives a clearer face than the display font. */
+const isLatin = (range: string) => parseInt(range.replace('U+', ''), 16) < 0x100;
+
 /** The display font under the name that the pages use, and in the one format that all our browsers read. */
 const displayFont = {
   name: 'display-font',
   enforce: 'pre' as const,
   transform: (code: string, id: string) =>
     id.includes('zcool-kuaile')
-      ? code.replaceAll('ZCOOL KuaiLe', 'hzgb').replaceAll(/, url\(\S+\.woff\) format\('woff'\)/g, '')
+      ? code
+          .replaceAll('ZCOOL KuaiLe', 'hzgb')
+          .replaceAll(/, url\(\S+\.woff\) format\('woff'\)/g, '')
+          .replaceAll(/U\+[^;]+/g, (ranges) =>
+            ranges
+              .split(',')
+              .filter((range) => !isLatin(range))
+              .join(),
+          )
       : undefined,
 };
 

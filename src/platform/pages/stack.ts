@@ -137,6 +137,7 @@ async function bring(
   const route = findRoute(path);
   if (!route) {
     console.info(`There is no page ${path} yet.`);
+    toast('暂未开放');
     return false;
   }
   const all = { ...query, ...toQuery(params) };

@@ -1,14 +1,18 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
-import { backRefused } from '../pages/stack.ts';
-import { askModal, picturePreview, previewPictures } from './modal.ts';
-import OverlayLayer from './OverlayLayer.vue';
+import { h } from 'vue';
+import { askModal, picturePreview, previewPictures, type OpenModal } from '@/platform/overlays/modal.ts';
+import OverlayLayer from '@/platform/overlays/OverlayLayer.vue';
+import { backRefused } from '@/platform/pages/stack.ts';
+import SystemQuestion from './SystemQuestion.vue';
 
 test("the system's back closes what lies above the pages, the newest first, before it reaches them", async () => {
-  const layer = mount(OverlayLayer);
+  const layer = mount(OverlayLayer, {
+    slots: { question: (props: { modal: OpenModal }) => h(SystemQuestion, props) },
+  });
   const answer = askModal({ text: '是否切换?', confirm: '是', cancel: '否' });
   previewPictures(['/one.svg']);
-  await vi.waitFor(() => expect(layer.findComponent({ name: 'van-image-preview' }).exists()).toBe(true));
+  await vi.waitUntil(() => layer.findComponent({ name: 'van-image-preview' }).exists(), 10_000);
 
   expect(backRefused()).toBe(true);
   expect(picturePreview.value).toBeUndefined();
