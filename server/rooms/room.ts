@@ -301,6 +301,7 @@ export class Room {
   private begin() {
     this.callOffRobots?.();
     this.phase = 'starting';
+    this.options.rules.prepare?.(this);
     keepRoom(this);
     void this.play();
   }

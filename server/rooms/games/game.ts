@@ -17,6 +17,8 @@ export interface Game {
   /** What pages have to know of the room beside what all games tell: before the start, and whenever they ask for it. */
   lobby?: (room: Room) => Partial<RoomFrame>;
   details?: (room: Room) => Partial<GroupInfo>;
+  /** Called when the start countdown begins: time to have the first clips made. */
+  prepare?: (room: Room) => void;
   /** Plays one match, from after the start countdown to the last frame. */
   play: (match: Match) => Promise<void>;
 }

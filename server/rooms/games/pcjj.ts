@@ -1,6 +1,7 @@
 import type { SeatInfo } from '../../../contract/rooms.ts';
 import { shuffled } from '../../random.ts';
 import { wordClip } from '../../voice/index.ts';
+import type { Word } from '../../words/index.ts';
 import type { Match } from '../match.ts';
 import type { Outcome } from '../outcome.ts';
 import { typeAsRobot } from '../robots.ts';
@@ -165,12 +166,14 @@ function leaders(played: Turn[], seats: Seat[]) {
 
 /** Gives everybody a word that has not been played yet. */
 function drawTurns(match: Match, played: Turn[], competing: Seat[], harder = 0, isFinale = false): Turn[] {
-  const { people, options } = match.room;
+  const { people, options, words: firstWords } = match.room;
   const forPractice = options.playsOn ? people.filter((seat) => !competing.includes(seat)) : [];
   const spellers = [...competing, ...forPractice];
-  const words = options.source
-    .pick(played.length + spellers.length, harder)
-    .filter(({ spelling }) => played.every(({ word }) => word !== spelling));
+  const isNew = ({ spelling }: Word) => played.every(({ word }) => word !== spelling);
+  const words =
+    played.length === 0
+      ? firstWords
+      : options.source.pick(played.length + spellers.length, harder).filter(isNew);
   const turns = spellers.map((seat, index) => ({
     round: (played.at(-1)?.round ?? 0) + 1,
     seat,
@@ -239,5 +242,6 @@ export const pcjj: Game = {
     '拼对晋级，拼错或超时淘汰。如果这一轮没有人拼对，大家就再来一轮。',
     '只剩一位选手时，他要拼冠军词汇。拼对就是冠军；拼错了，就回去和上一轮被淘汰的选手再比一次。',
   ],
+  prepare: ({ words }) => prepareClips(words[0]!.spelling, 'reading'),
   play,
 };
