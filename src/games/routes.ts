@@ -59,5 +59,12 @@ export const gameRoutes: Route[] = [
     props: { page: 'exercise_result', alias: 'jspc' },
   },
   ...roomGames.flatMap(pagesOf),
+  {
+    path: 'pages/games/rankList',
+    view: () => import('./results/Leaderboard.vue'),
+    noScroll: true,
+    noSwipeBack: true,
+  },
+  { path: 'pages/games/game_equipment_test', view: () => import('./device/DeviceTest.vue'), noScroll: true },
   { path: 'workshop/keyboards', view: () => import('./keys/KeyboardSheet.vue') },
 ];

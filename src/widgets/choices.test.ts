@@ -22,15 +22,15 @@ test('the next part begins once: by itself after the countdown, or by the button
 });
 
 test.each([
-  { name: '周榜', resets: true, asksForSchool: false },
-  { name: '全省排名', resets: true, asksForSchool: true },
-  { name: '极速拼词', resets: false, asksForSchool: false },
-])('the filter $name opens', async ({ name, resets, asksForSchool }) => {
+  { name: '周榜', asksForSchool: false },
+  { name: '全省排名', asksForSchool: true },
+  { name: '极速拼词', asksForSchool: false },
+])('the filter $name opens', async ({ name, asksForSchool }) => {
   const option = { id: 2, name: '月榜' };
   const filter = mount(RankingFilter, { props: { options: [option], val: '2', name } });
   await filter.get('.label').trigger('click');
-  expect(filter.emitted('reset')).toEqual(resets ? [[name]] : undefined);
   expect(filter.text().includes('年级：全部')).toBe(asksForSchool);
   await filter.get('.chosen').trigger('click');
   expect(filter.emitted('change')).toEqual([[option]]);
+  expect(filter.find('.chosen').exists()).toBe(false);
 });
