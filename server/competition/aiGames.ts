@@ -6,6 +6,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { games } from '../games/catalog.ts';
 import { groupsOf, sourceFor } from '../games/sources.ts';
 import type { Area } from '../http/handlers.ts';
+import { address } from '../settings.ts';
 import { keptMaps } from '../store/index.ts';
 import { commonWords } from '../words/dictionary.ts';
 import { isTimed, kinds, type Alias } from './kinds/index.ts';
@@ -158,5 +159,14 @@ export const aiGameArea: Area = {
     },
 
     checkWord: ({ code }) => [{ answer: commonWords.has(String(code).toLowerCase()) ? 'yes' : 'no' }],
+  },
+  panel: {
+    name: 'ai-games',
+    title: 'Games to play alone',
+    lines: () =>
+      aiGames.map(({ info }) => {
+        const query = new URLSearchParams({ game_info: JSON.stringify(info) });
+        return `${info.name} (${info.alias})   ${address}/pages/esports/ai_games/create_room?${query}`;
+      }),
   },
 };

@@ -92,11 +92,11 @@ const challenge: StageMaker = (contest, index) => ({
 });
 
 /** The match that the stage menu opens. */
-const daily: StageMaker = (contest, index) => ({
+const practice: StageMaker = (contest, index) => ({
   ...challenge(contest, index),
   id: 662,
-  name: '每日练习赛',
-  en_name: 'Daily Practice',
+  name: '开放练习赛',
+  en_name: 'Open Practice',
   isAlwaysOpen: true,
 });
 
@@ -165,7 +165,7 @@ export const organised = seriesOf('match_org', 341, '蜂巢杯机构拼词赛', 
 export const contests: readonly Contest[] = [
   schoolTour,
   invitational,
-  contest(305, '每周限时拼词赛', library, ['19:00', 0], [challenge, daily], { hasFee: false }),
+  contest(305, '每周限时拼词赛', library, ['19:00', 0], [challenge, practice], { hasFee: false }),
   contest(306, '海淀春苗拼词巡回赛', palace, ['09:00', 1]),
   contest(307, '徐汇少儿拼词巡回赛', library, ['09:30', 1]),
   contest(308, '浦东滨江拼词巡回赛', riverside, ['14:00', 1]),

@@ -23,10 +23,11 @@ const lobbies: Record<Stage['contest']['kind'], string> = {
 };
 
 /** Series are entered through their events, where players check in. */
-function lobbyOf({ id, contest, match_type }: Stage) {
+function lobbyOf({ id, contest, match_type, name, en_name }: Stage) {
   const lobby = lobbies[contest.kind];
   const page = match_type === 'jfcgs' ? lobby : lobby.replace(/1$/, '2');
-  return page && `${address}/pages/${page}?match_id=${id}`;
+  const query = new URLSearchParams({ match_id: String(id), gameInfo: JSON.stringify({ name, en_name }) });
+  return page && `${address}/pages/${page}?${query}`;
 }
 
 function playersOf(stage: Stage) {
@@ -40,21 +41,30 @@ function playersOf(stage: Stage) {
   );
 }
 
+function choose(match: string) {
+  const stage = stages.get(Number(match));
+  if (!stage) throw new Refusal(`There is no match ${match}.`);
+  current = stage.id;
+  return stage;
+}
+
 const matchButton = (label: string, act: (stage: Stage) => void): Form =>
-  form(label, { match: { label: 'Match', value: () => String(current) } }, ({ match }) => {
-    const stage = stages.get(Number(match));
-    if (!stage) throw new Refusal(`There is no match ${match}.`);
-    current = stage.id;
-    act(stage);
-  });
+  form(label, { match: { label: 'Match', value: () => String(current), hidden: true } }, ({ match }) =>
+    act(choose(match)),
+  );
+
+/** Those in use come first. */
+const inOrder = () =>
+  [...stages.values()].toSorted((one, two) => Number(isInUse(two)) - Number(isInUse(one)));
+const isInUse = (stage: Stage) => stateOf(stage).status === 1 || entriesOf(stage).length > 0;
 
 export const matchPanel: Panel = {
   name: 'matches',
   title: 'Matches',
   lines: () =>
-    [...stages.values()].map((stage) =>
+    inOrder().map((stage) =>
       [
-        `${stage.id} ${stage.contest.name}, ${stage.name}: ${states[stateOf(stage).status]}`,
+        `${stage.id === current ? '→ ' : ''}${stage.id} ${stage.contest.name}, ${stage.name}: ${states[stateOf(stage).status]}`,
         ...playersOf(stage),
         lobbyOf(stage),
       ]
@@ -62,6 +72,11 @@ export const matchPanel: Panel = {
         .join('   '),
     ),
   controls: {
+    choose: form(
+      'Choose the match for the buttons',
+      { match: { label: 'Match', value: () => String(current) } },
+      ({ match }) => void choose(match),
+    ),
     start: matchButton('Start', startMatch),
     submit_all: matchButton('Call in all answers', callIn),
     end: matchButton('End', endMatch),

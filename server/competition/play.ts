@@ -1,6 +1,7 @@
 import type { AnswerGroup, PointsGame } from '../../contract/records/points.ts';
 import type { AnswerRow, ResultSection } from '../../contract/records/results.ts';
 import type { MatchGame, StageAnswer, WordAudio } from '../../contract/records/stage.ts';
+import { withoutHost } from '../http/hosts.ts';
 import { newId } from '../store/index.ts';
 import { refusal } from './refusal.ts';
 import { isTimed, kinds, type Question } from './kinds/index.ts';
@@ -37,22 +38,23 @@ const grace = 60_000;
 
 const none = ['未作答', '-'];
 
+const isAnswer = ({ questions }: PlayedGame, { current_index, submit_answer }: StageAnswer) =>
+  questions[current_index] !== undefined && typeof submit_answer === 'string' && submit_answer.length <= 200;
+
 /** What devices send says who answered what; whether it is right is judged here too. The same answer counts once. */
 export function takeAnswer(game: PlayedGame, answer: StageAnswer) {
   const { current_index: index, submit_answer, ok_status } = answer;
-  const question = game.questions[index];
-  if (!question || typeof submit_answer !== 'string' || submit_answer.length > 100)
-    throw refusal('数据异常，请重新提交');
+  if (!isAnswer(game, answer)) throw refusal('数据异常，请重新提交');
   if (game.status === 0) throw refusal('比赛未开始');
   if (game.endedAt && Date.now() - game.endedAt > grace) return;
 
   const { isOneGrid, isRight } = kinds[game.alias];
-  const text = none.includes(submit_answer) ? '' : submit_answer;
+  const text = none.includes(submit_answer) ? '' : withoutHost(submit_answer); // some answers are pictures
   if (game.answers.some((known) => (isOneGrid ? known.text === text : known.index === index))) return;
   game.answers.push({
     index,
     text,
-    isRight: Boolean(ok_status) && isRight(question, text),
+    isRight: Boolean(ok_status) && isRight(game.questions[index]!, text),
     left: Math.min(game.seconds, Math.max(0, Number(answer.current_time) || 0)),
   });
 }
@@ -89,9 +91,15 @@ export function takeSet(games: PlayedGame[], user_answer: unknown) {
   for (const game of open) {
     startGame(game);
     for (const item of groups.filter((group) => group.game === game.id).flatMap(({ items }) => items)) {
-      if (typeof item?.submit_answer !== 'string') continue;
-      const { id, submit_answer, current_time = 0, ok_status } = item;
-      takeAnswer(game, { current_index: id - 1, current_time, submit_answer, ok_status, submit_time: 0 });
+      const { id, submit_answer = '', current_time = 0, ok_status = 0 } = item ?? {};
+      const answer = {
+        current_index: Number(id) - 1,
+        current_time,
+        submit_answer,
+        ok_status,
+        submit_time: 0,
+      };
+      if (submit_answer && isAnswer(game, answer)) takeAnswer(game, answer);
     }
     endGame(game);
   }

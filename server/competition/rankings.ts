@@ -46,7 +46,7 @@ function robots(stage: Stage, group: number, earlier: Stage[]): Standing[] {
 /** Everybody of a grade group who has finished a stage, in the order of his place. */
 export function standingsOf(stage: Stage, group: number, by: 'points' | 'total' = 'total') {
   const { stages } = stage.contest;
-  const earlier = stages.slice(0, stages.indexOf(stage)).filter(({ isAlwaysOpen }) => !isAlwaysOpen);
+  const earlier = stage.isAlwaysOpen ? [] : stages.slice(0, stages.indexOf(stage));
   return ranked([...pupils(stage, group, earlier), ...robots(stage, group, earlier)], by);
 }
 

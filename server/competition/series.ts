@@ -16,6 +16,9 @@ interface Session {
 /** By the digests of their tokens, so that nobody who sees the data can play as somebody else. */
 const sessions = new KeptMap<string, Session>('series sessions');
 
+const month = 30 * 24 * 3600_000;
+for (const [key, { openedAt }] of sessions) if (openedAt < Date.now() - month) sessions.delete(key);
+
 const keyOf = (token: string) => createHash('sha256').update(token).digest('base64url');
 
 export const isSeries = ({ kind }: Contest) => kind.startsWith('match_');

@@ -40,7 +40,7 @@ const control = (action: string, it: Control) =>
       `
     : html`
         <form method="post" action="${action}">
-          ${Object.entries(it.fields).map(([name, one]) => field(name, one))}
+          ${Object.entries(it.fields).map(([name, one]) => (one.hidden ? '' : field(name, one)))}
           <button>${it.label}</button>
         </form>
       `;
@@ -58,6 +58,12 @@ const drawnCodes = ({ name: panel, codes }: Panel) =>
     ),
   );
 
+/** Addresses can be followed; they are long, and nobody reads them. */
+const linked = (line: string) =>
+  line
+    .split(/(https?:\/\/\S+)/)
+    .map((text, place) => (place % 2 ? html`<a href="${text}" target="_blank">open</a>` : text));
+
 const card = async (panel: Panel) => {
   const { name, title, lines, controls = {} } = panel;
   return html`
@@ -66,7 +72,7 @@ const card = async (panel: Panel) => {
       ${
         lines &&
         html`<ul data-live="${name}">
-          ${lines().map((line) => html`<li>${line}</li>`)}
+          ${lines().map((line) => html`<li>${linked(line)}</li>`)}
         </ul>`
       }
       ${await drawnCodes(panel)}

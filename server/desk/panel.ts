@@ -26,6 +26,8 @@ export interface Field {
   value?: () => string;
   /** Several lines of text. */
   long?: boolean;
+  /** The page does not show it: its value has been chosen before. Tests may send another one. */
+  hidden?: boolean;
 }
 
 export interface Form {
