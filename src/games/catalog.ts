@@ -15,6 +15,13 @@ interface Details {
   playName?: string;
   /** The last words to whoever leaves a room or loses it. */
   wayBack?: string;
+  /** What stands below the host before the match, and below players during it whose line is down. */
+  hostLabel?: string;
+  awayLabel?: string;
+  /** What a right answer sounds like. */
+  rightSound?: 'correct' | 'success';
+  /** The page says at once when it has no line to its room. */
+  needsLine?: true;
   /** The game page. A game without one cannot be played yet. */
   view?: Route['view'];
 }
@@ -25,9 +32,23 @@ const both = (page: ResultsPage) => ({ 联机模式: page, 训练模式: page })
 
 const details: Record<GameAlias, Details> = {
   pcjj: { clock: 60, results: both('rank_detail'), view: () => import('./pcjj/PcjjPage.vue') },
-  jspc: { clock: 120, results: { 联机模式: 'rank', 训练模式: 'rank_detail' }, needsAll: true },
+  jspc: {
+    clock: 120,
+    results: { 联机模式: 'rank', 训练模式: 'rank_detail' },
+    needsAll: true,
+    hostLabel: '房主',
+    awayLabel: '暂离',
+    rightSound: 'success',
+    view: () => import('./jspc/JspcPage.vue'),
+  },
   zmjl: { clock: 60, results: both('rank_detail') },
-  cytz: { clock: 30, results: both('rank_detail'), wayBack: '将为您返回大厅', playName: 'Word Competition' },
+  cytz: {
+    clock: 30,
+    results: both('rank_detail'),
+    wayBack: '将为您返回大厅',
+    playName: 'Word Competition',
+    view: () => import('./cytz/CytzPage.vue'),
+  },
   xspc: { clock: 80, results: both('rank_detail'), view: () => import('./xspc/XspcPage.vue') },
   hysc: { clock: 60, results: both('rank_detail'), ...named('Dedari Rederav') },
   jggpc: { clock: 180, results: both('rank_detail'), ...named('Varuz Ovori') },
@@ -37,8 +58,16 @@ const details: Record<GameAlias, Details> = {
   fktyz: { clock: 45, results: both('rank') },
 };
 
-export interface RoomGame extends Details {
-  wayBack: string;
+const usual = {
+  wayBack: '将为您返回游戏大厅',
+  hostLabel: '已准备',
+  awayLabel: '已离开',
+  rightSound: 'correct',
+} as const;
+
+type Complete = Details & Required<Pick<Details, keyof typeof usual>>;
+
+export interface RoomGame extends Complete {
   alias: GameAlias;
   /** The first half of the game mode text. */
   name: string;
@@ -50,9 +79,16 @@ export const roomGames: RoomGame[] = gameMode().map(({ mode: alias, title: name,
   alias,
   name,
   enName,
-  wayBack: '将为您返回游戏大厅',
+  ...usual,
   ...details[alias],
 }));
+
+/** What is different on the second page of the spelling competition, among those of competitions. */
+export const contestCopy: Partial<RoomGame> = {
+  results: both('rank'),
+  wayBack: '将为您返回大厅',
+  needsLine: true,
+};
 
 export const gameByAlias = (alias: GameAlias) => roomGames.find((game) => game.alias === alias)!;
 

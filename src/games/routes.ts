@@ -66,5 +66,11 @@ export const gameRoutes: Route[] = [
     noSwipeBack: true,
   },
   { path: 'pages/games/game_equipment_test', view: () => import('./device/DeviceTest.vue'), noScroll: true },
+  {
+    path: 'pages/esports/integrala_games/integrala_pcjj',
+    view: () => import('./pcjj/PcjjPage.vue'),
+    props: { isCopy: true },
+    noScroll: true,
+  },
   { path: 'workshop/keyboards', view: () => import('./keys/KeyboardSheet.vue') },
 ];

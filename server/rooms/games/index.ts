@@ -1,7 +1,9 @@
 import type { GameAlias } from '../../../contract/records/game.ts';
+import { cytz } from './cytz.ts';
 import type { Game } from './game.ts';
+import { jspc } from './jspc.ts';
 import { pcjj } from './pcjj.ts';
 import { xspc } from './xspc.ts';
 
 /** The games that rooms can play so far. */
-export const playable: Partial<Record<GameAlias, Game>> = { pcjj, xspc };
+export const playable: Partial<Record<GameAlias, Game>> = { pcjj, jspc, cytz, xspc };

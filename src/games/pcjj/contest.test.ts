@@ -90,7 +90,7 @@ test('those who watch see letters come and go, and hear how it went', () => {
   game.receive('keydown_s');
   game.receive('delKey_pe');
   game.typeWord('x');
-  game.ask('sentence');
+  game.hints.ask('sentence');
   game.submit();
   expect(play).toMatchObject({ answer: '', shownAnswer: 'pe', canSubmit: false });
   expect(sent).toEqual([]);
@@ -104,8 +104,8 @@ test('in practice a robot makes no sound, and hints stay on the device', () => {
   const { state, said, sent, ...game } = contest('训练模式');
   game.openRound();
   game.startWord();
-  game.ask('definition');
-  game.ask('definition');
+  game.hints.ask('definition');
+  game.hints.ask('definition');
   game.receive('#机器人提交答案#', { _ok_status: 0 });
   expect(said).toEqual(['apple-reading', 'apple-definition']);
   expect(sent).toEqual([]);

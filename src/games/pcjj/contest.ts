@@ -1,15 +1,9 @@
 import { computed, reactive, watch } from 'vue';
 import type { TestWord } from '@contract/rooms.ts';
-import { definitionVoiceUrl, readingVoiceUrl, sentenceVoiceUrl, wordVoiceUrl } from '@/core/util/index.ts';
 import { typeKey } from '../keys/answer.ts';
 import type { Room } from '../room/room.ts';
-import type { ClipKind } from '../voice/usePageVoice.ts';
-
-export const clipUrls: Record<ClipKind, (word: string) => string> = {
-  word: wordVoiceUrl,
-  definition: definitionVoiceUrl,
-  sentence: sentenceVoiceUrl,
-};
+import { useHints } from '../spelling/useHints.ts';
+import { clipOf } from '../voice/clips.ts';
 
 /** What a player can do in the spelling competition: one spells a word, the others watch. */
 export function useContest(room: Room) {
@@ -28,13 +22,16 @@ export function useContest(room: Room) {
     /** The keyboard and the button to submit are on offer. */
     canSubmit: false,
   });
-  const word = computed(() => play.words[play.index]?.word ?? '');
-  const isMine = computed(() => play.words[play.index]?.user_id === user.id);
+  const entry = computed(() => play.words[play.index]);
+  const word = computed(() => entry.value?.word ?? '');
+  const isMine = computed(() => entry.value?.user_id === user.id);
   const mayAct = computed(() => isPractice || isMine.value);
 
   /** The speller hears the word read out slowly, the others only hear it. */
-  const spokenUrl = computed(() => (isMine.value ? readingVoiceUrl : wordVoiceUrl)(word.value));
-  watch(spokenUrl, (url) => voice.preload([url]));
+  const spokenUrl = computed(() => entry.value && clipOf(entry.value, isMine.value ? 'reading' : 'word'));
+  watch(spokenUrl, (url) => url && voice.preload([url]));
+  /** The others hear them too. */
+  const hints = useHints(room, { word: () => entry.value, mayAsk: () => mayAct.value });
 
   /** With another word, nothing of the last one stays. */
   function turnTo(index: number, round = state.round) {
@@ -89,17 +86,21 @@ export function useContest(room: Room) {
     send('提交答案', state.downtime, word.value, play.answer, play.index);
   }
 
-  /** Plays a hint; the others hear it too. */
-  function ask(kind: ClipKind) {
-    if (!word.value || !mayAct.value || state.isWaiting || voice.clip === kind) return;
-    voice.say(clipUrls[kind](word.value), kind);
-    if (!isPractice) send(`play_${kind}`);
-  }
-
-  /** Asks for a hint aloud. */
-  const speak = () => mayAct.value && !state.isWaiting && void room.listening.toggle();
-
-  return { play, word, spokenUrl, isMine, mayAct, turnTo, judge, type, catchUp, submit, handIn, ask, speak };
+  return {
+    play,
+    entry,
+    word,
+    spokenUrl,
+    isMine,
+    mayAct,
+    hints,
+    turnTo,
+    judge,
+    type,
+    catchUp,
+    submit,
+    handIn,
+  };
 }
 
 export type Contest = ReturnType<typeof useContest>;

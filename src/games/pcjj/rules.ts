@@ -1,25 +1,24 @@
 import type { RoomFrame } from '@contract/rooms.ts';
-import { wordErrorVoiceUrl } from '@/core/util/index.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 import { anyFrame, stop, valueOf, type FrameRule } from '../room/frames.ts';
 import { commonReactions } from '../room/reactions.ts';
 import type { Room } from '../room/room.ts';
 import { phase, seatsOf, tips } from '../room/state.ts';
+import { spellingReactions } from '../spelling/reactions.ts';
+import { clipOf } from '../voice/clips.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
-import { clipUrls, type Contest } from './contest.ts';
+import type { Contest } from './contest.ts';
 
 const noWordsText = '未抽到单词数据，无法继续进行比赛，即将结束比赛';
 const wordsRanOutText = '单词数据不够，无法继续进行比赛，即将结束比赛';
-/** The status of a seat whose player has answered everything. */
-const finished = 100;
 
 const wholeNumber = (value: number | string | undefined, otherwise: number) =>
   Math.trunc(Number(value ?? otherwise));
 
 export function contestRules(room: Room, contest: Contest): FrameRule[] {
-  const { state, voice, group } = room;
-  const { play, word, isMine } = contest;
-  const common = commonReactions(room);
+  const { state, voice } = room;
+  const { play, entry, isMine } = contest;
+  const common = { ...commonReactions(room), ...spellingReactions(room) };
 
   function takeWords(frame: RoomFrame) {
     if (!frame._test_wordlist) return undefined;
@@ -71,12 +70,6 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     return stop;
   }
 
-  function resetClock() {
-    state.downtime = room.game.clock;
-    state.waitingFor = 'pronouncer';
-    return stop;
-  }
-
   function showRoundResult(frame: RoomFrame) {
     play.allowInput = false;
     return common.showRoundResult(frame);
@@ -86,7 +79,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     play.allowInput = false;
     play.canSubmit = isMine.value;
     state.ending = undefined;
-    voice.say(contest.spokenUrl.value, 'word');
+    if (contest.spokenUrl.value) voice.say(contest.spokenUrl.value, 'word');
   }
 
   function correct({ _word_info: right }: RoomFrame) {
@@ -95,19 +88,11 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     play.allowInput = false;
     state.answerStatus = 'success';
     state.waitingFor = 'pronouncer';
-    voice.say(wordErrorVoiceUrl(right.word));
+    voice.say(clipOf(right, 'error'));
   }
 
-  const hint = (kind: ClipKind) => () => voice.say(clipUrls[kind](word.value), kind);
-
-  function openRound(frame: RoomFrame) {
-    state.ending = undefined;
-    Object.assign(group, { zubieName: frame._zubieName, zubieEnName: frame._zubieEnName });
-  }
-
-  const endWith = (end: () => void) => () => {
-    room.listening.stop();
-    end();
+  const hint = (kind: ClipKind) => () => {
+    if (entry.value) voice.say(clipOf(entry.value, kind), kind);
   };
 
   function fewWords() {
@@ -127,23 +112,9 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     return stop;
   }
 
-  function draw() {
-    state.endMatch({ tip: tips.won, confetti: true });
-    return stop;
-  }
-
-  function allAnswered(frame: RoomFrame) {
-    if (!frame._total_user_info) return;
-    state.seats = seatsOf(frame);
-    if (state.seats.some(({ status }) => status !== finished)) return;
-    const { user_id, yes_num = 0 } = frame._best_user_info ?? {};
-    const isBest = user_id === room.user.id && yes_num > 0;
-    state.endMatch({ ...(state.hasEnded && state.ending), ...(isBest && { confetti: true }) });
-  }
-
   return [
     ['要踢的人', common.kicked],
-    ['重置时间', resetClock],
+    ['重置时间', common.resetClock],
     ['解散房间', common.dissolved],
     ['离开房间', common.left],
     ['单词不够，无法比赛', fewWords],
@@ -161,9 +132,9 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['#3秒倒计时#', common.countIn],
     ['#60秒倒计时#', runClock],
     ['【个人作答】答题结束', room.listening.stop],
-    ['本轮信息：轮次', openRound],
-    ['该轮结束', endWith(() => state.endRound(tips.roundOver))],
-    ['比赛结束', endWith(() => state.endMatch())],
+    ['本轮信息：轮次', common.openRound],
+    ['该轮结束', common.endRound],
+    ['比赛结束', common.endMatch],
     ['submit', () => void (play.canSubmit ||= isMine.value)],
     ['keydown_', (frame) => void (play.shownAnswer += valueOf(frame, 'keydown_'))],
     ['delKey_', (frame) => void (play.shownAnswer = valueOf(frame, 'delKey_'))],
@@ -172,7 +143,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['play_sentence', hint('sentence')],
     ['播放错误音频提示start', correct],
     ['播放错误音频提示end', common.entered],
-    ['无法分出胜负', draw],
-    ['题已答完', allAnswered],
+    ['无法分出胜负', common.draw],
+    ['题已答完', common.allAnswered],
   ];
 }

@@ -2,13 +2,20 @@ import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { stop } from './frames.ts';
 import { isOwnSeat, type Room } from './room.ts';
-import { seatsOf, tips } from './state.ts';
+import { seatsOf, tips, type Ending } from './state.ts';
 
 const usualCloseTime = 10;
 
 /** What most games do about the frames that most games get. */
 export const commonReactions = (room: Room) => {
   const { state, notify } = room;
+
+  /** The last box of a match: who has won celebrates, and everybody else learns who it was. */
+  const endingOf = (champions: SeatInfo[]): Partial<Ending> =>
+    champions.some((seat) => isOwnSeat(room, seat))
+      ? { tip: tips.won, confetti: true }
+      : { champions: champions.map(({ username }) => username) };
+
   return {
     /** Somebody has left the match: the others see that he is gone. */
     left(frame: RoomFrame) {
@@ -51,13 +58,8 @@ export const commonReactions = (room: Room) => {
       state.roundResult = undefined;
     },
 
-    /** The last box of a match: who has won celebrates, and everybody else learns who it was. */
-    crown(champions: SeatInfo[]) {
-      const hasWon = champions.some((seat) => isOwnSeat(room, seat));
-      state.endMatch(
-        hasWon ? { tip: tips.won, confetti: true } : { champions: champions.map(({ username }) => username) },
-      );
-    },
+    crown: (champions: SeatInfo[]) => state.endMatch(endingOf(champions)),
+    endingOf,
 
     /** The server's own words for something that went wrong. */
     report: (text: string) => () => {

@@ -4,6 +4,9 @@ import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
 /** How far a room is: up to `countdown` its pages show the lobby, above that the game. */
 export const phase = { waiting: 1, starting: 2, countdown: 3, answering: 5 } as const;
 
+/** The status of a seat whose player has answered everything, or whose time is up. */
+export const finished = 100;
+
 /** The words that end a match or a round. */
 export const tips = {
   done: '完成',
@@ -19,6 +22,8 @@ export interface Ending {
   /** Where the button of the box leads. The end of a round has none, and the server closes it. */
   leadsTo?: 'results' | 'lobby';
   confetti?: boolean;
+  /** What the player waits for. */
+  note?: string;
   /** Those who have won, for those who have not. */
   champions?: string[];
 }
@@ -69,7 +74,7 @@ export function newRoomState(clock: number) {
 }
 export type RoomState = ReturnType<typeof newRoomState>;
 
-const emptySeat = (position: number): SeatInfo => ({
+export const emptySeat = (position: number): SeatInfo => ({
   id: 0,
   sort: position + 1,
   user_id: '',

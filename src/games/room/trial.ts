@@ -14,12 +14,15 @@ export function trialRoom(alias: GameAlias, playMode: PlayMode = '联机模式')
   const voice: Room['voice'] = {
     mascot: 'donghua_daiji',
     clip: undefined,
-    stop: () => undefined,
+    stop: () => void (voice.clip = undefined),
     say(url, kind) {
       voice.clip = kind;
       said.push(url.split('/').at(-1)!.replace('.mp3', ''));
     },
-    judge: (isRight) => void said.push(isRight ? 'right!' : 'wrong!'),
+    judge(isRight) {
+      voice.stop();
+      said.push(isRight ? 'right!' : 'wrong!');
+    },
     preload: () => undefined,
   };
   const room: Room = {

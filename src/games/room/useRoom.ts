@@ -10,7 +10,7 @@ import { isOnline } from '@/platform/network.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onBackPress, onShow, readJson, usePage } from '@/platform/pages/index.ts';
 import { useMusic } from '@/widgets/sound/music.ts';
-import { gameAddress } from '../catalog.ts';
+import { gameAddress, type RoomGame } from '../catalog.ts';
 import { useGame } from '../useGame.ts';
 import { useKeyboardState } from '../keys/useKeyboardState.ts';
 import { usePageVoice } from '../voice/usePageVoice.ts';
@@ -34,9 +34,14 @@ const unreachable = () => undefined;
  * The page of a room game: it joins the room that it was opened with, shows what the room server pushes and sends
  * what the player does. `bring` adds the game itself.
  */
-export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room) => Game) {
+export function useRoom<Game extends Play>(
+  alias: GameAlias,
+  bring: (room: Room) => Game,
+  differences: Partial<RoomGame> = {},
+) {
   const page = usePage();
-  const { game, game_mode, game_info } = useGame(alias);
+  const { game_mode, game_info, ...opened } = useGame(alias);
+  const game = { ...opened.game, ...differences };
   const mode = game_mode as GameMode;
   const group = reactive(readJson<GroupInfo>(page.query.group_info) ?? ({} as GroupInfo));
   const user = stored.get('USER_INFO') ?? ({} as UserInfo);
@@ -65,7 +70,10 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     user,
     group,
     state,
-    voice: usePageVoice({ onTrouble: () => (state.waitingFor = undefined) }),
+    voice: usePageVoice({
+      effect: (isRight) => `/static/mp3/${isRight ? game.rightSound : 'error'}.mp3`,
+      onTrouble: () => (state.waitingFor = undefined),
+    }),
     send(verb, ...fields) {
       developer.notify(`#${verb}#`);
       link.send(verb, ...fields);
@@ -107,8 +115,10 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
     const reply = await $http.getGroupInfo({ group_id: group.id, game_mode }).catch(unreachable);
     if (reply?.code !== 200) return;
     Object.assign(group, reply.data);
-    if (!group.is_finished) link.connect();
-    else if (!state.hasEnded) state.endMatch();
+    if (group.is_finished) return void (state.hasEnded || state.endMatch(play.ending?.()));
+    const obstacle = play.obstacle?.();
+    if (obstacle) toast(obstacle);
+    else link.connect();
   }
 
   async function readConfig() {
@@ -153,7 +163,20 @@ export function useRoom<Game extends Play>(alias: GameAlias, bring: (room: Room)
   });
   useKeyboardState(play.mayType);
 
-  return { room, play, lobby, leaving, developer, enterAgain: link.enterAgain, finish };
+  return {
+    room,
+    play,
+    lobby,
+    leaving,
+    developer,
+    /** There is no line, and players should hear of it. */
+    get isCutOff() {
+      const hasNoLine = game.needsLine && !link.isOpen.value && !state.hasEnded && !leaving.isAsking;
+      return state.isNetworkLost || hasNoLine;
+    },
+    enterAgain: link.enterAgain,
+    finish,
+  };
 }
 
 export type RoomPage = Omit<ReturnType<typeof useRoom>, 'play'>;

@@ -1,9 +1,9 @@
 import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
-import { definitionVoiceUrl, sentenceVoiceUrl, wordErrorVoiceUrl, wordVoiceUrl } from '@/core/util/index.ts';
 import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
 import { commonReactions } from '../room/reactions.ts';
 import type { Room } from '../room/room.ts';
 import { phase, tips } from '../room/state.ts';
+import { clipOf } from '../voice/clips.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
 import type { Rounds } from './useRounds.ts';
 
@@ -23,12 +23,6 @@ export interface RoundGame {
   /** What decides the match; usually the right answers. */
   scoreOf?: (seat: SeatInfo) => number | undefined;
 }
-
-const wordClips: Record<ClipKind, (word: string) => string> = {
-  word: wordVoiceUrl,
-  definition: definitionVoiceUrl,
-  sentence: sentenceVoiceUrl,
-};
 
 /** What the games of rounds do about frames. The one order of these rules holds for all of them. */
 export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): FrameRule[] {
@@ -64,7 +58,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   }
 
   const say = (kind: ClipKind) => {
-    const url = game.clipUrl ? game.clipUrl(kind) : round.item && wordClips[kind](round.item.word);
+    const url = game.clipUrl ? game.clipUrl(kind) : round.item && clipOf(round.item, kind);
     if (url) voice.say(url, kind);
   };
 
@@ -96,7 +90,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     round.answer = right.word;
     state.answerStatus = 'success';
     state.waitingFor = 'pronouncer';
-    return voice.say(wordErrorVoiceUrl(right.word));
+    return voice.say(clipOf(right, 'error'));
   }
 
   function countUp() {

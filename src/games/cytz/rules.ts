@@ -1,0 +1,128 @@
+import type { BestPlayers, RoomFrame } from '@contract/rooms.ts';
+import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
+import { commonReactions } from '../room/reactions.ts';
+import { isOwnSeat, type Room } from '../room/room.ts';
+import { phase, seatsOf, tips, type Ending } from '../room/state.ts';
+import { spellingReactions } from '../spelling/reactions.ts';
+import { clipOf } from '../voice/clips.ts';
+import type { ClipKind } from '../voice/usePageVoice.ts';
+import type { Origins } from './useOrigins.ts';
+
+const note = '请稍候...';
+const failure = '请求轮次答题信息列表异常';
+
+export function originRules(room: Room, origins: Origins) {
+  const { state, voice, user, group } = room;
+  const { play, word } = origins;
+  const common = { ...commonReactions(room), ...spellingReactions(room) };
+
+  /** Everybody who shares the first place has won. Practice knows no winners. */
+  function endingFor({ bast_user_ids: best }: BestPlayers = { bast_user_ids: [] }): Partial<Ending> {
+    if (room.isPractice || best.length === 0) return {};
+    if (best.includes(user.id)) return { tip: tips.won, confetti: true };
+    return common.endingOf(state.seats.filter(({ user_id }) => best.includes(Number(user_id))));
+  }
+  function endMatch(frame: RoomFrame) {
+    state.seats = seatsOf(frame);
+    state.endMatch(endingFor(frame._best_user_list));
+    return stop;
+  }
+  const wait = (tip: string) => () => {
+    room.listening.stop();
+    state.endRound(tip);
+    state.ending = { tip, note };
+  };
+
+  function takeRound(frame: RoomFrame) {
+    if (frame._gameStatus) state.gameStatus = frame._gameStatus;
+    if (!frame._test_wordlist) return;
+    play.words = frame._test_wordlist;
+    const round = Math.min(Number(frame._round ?? 1), play.words.length);
+    if (round === state.round && play.index === round - 1) return;
+    Object.assign(play, { index: round - 1, answer: '', isOpen: false, hasSubmitted: false });
+    Object.assign(state, { round, answerStatus: undefined });
+  }
+
+  /** Whoever comes back goes on spelling, and hands in again what was lost on its way. */
+  function comeBack({ content, _inputting_content: typed }: RoomFrame) {
+    common.entered();
+    const own = state.seats.find((seat) => isOwnSeat(room, seat));
+    if (typed === undefined || !own || content.split('-')[1] !== String(user.id)) return;
+    for (const letter of play.answer.slice(typed.length))
+      room.send('点击字母按键', state.downtime, word.value!.word, letter);
+    play.answer ||= own.answer || typed;
+    if (own.is_submit) play.hasSubmitted = true;
+    else if (play.hasSubmitted) origins.handIn();
+  }
+
+  /** The others are heard only: everybody has an answer of his own, and his own word to listen to. */
+  function otherAnswered({ _ok_status }: RoomFrame) {
+    if (!room.isPractice && !voice.clip) voice.judge(_ok_status === 1);
+    return stop;
+  }
+
+  function runClock({ _downtime30: passed = 0 }: RoomFrame) {
+    state.downtime = Math.max(0, room.game.clock - passed);
+    state.waitingFor = undefined;
+    play.isOpen = state.downtime > 0;
+    if (play.isOpen) return undefined;
+    state.gameStatus = phase.answering;
+    if (!play.hasSubmitted) origins.judge(false);
+    return stop;
+  }
+
+  const say = (kind: ClipKind | 'reading') => {
+    if (word.value) voice.say(clipOf(word.value, kind), kind === 'reading' ? 'word' : kind);
+  };
+  function sayWord() {
+    state.ending = undefined;
+    play.isOpen = false;
+    say('reading');
+  }
+  function openWord() {
+    state.ending = undefined;
+    state.waitingFor = undefined;
+    play.isOpen = true;
+  }
+
+  function correct({ _word_info: right }: RoomFrame) {
+    if (!right) return;
+    room.listening.stop();
+    play.answer = right.word;
+    state.answerStatus = 'success';
+    state.waitingFor = 'pronouncer';
+    voice.say(clipOf(right, 'error'));
+  }
+
+  const rules: FrameRule[] = [
+    [anyFrame, () => (state.hasEnded ? stop : undefined)],
+    ['要踢的人', common.kicked],
+    ['重置时间', common.resetClock],
+    ['解散房间', common.dissolved],
+    ['离开房间', common.left],
+    [failure, common.report(failure)],
+    ['比赛统计', endMatch],
+    [['#机器人提交答案#', '#其他真人提交答案#'], otherAnswered],
+    ['当前轮次信息展示:true', common.showRoundResult],
+    ['当前轮次信息展示:false', common.hideRoundResult],
+    [anyFrame, takeRound],
+    [anyFrame, common.takeSeats],
+    ['进入房间', comeBack],
+    ['#3秒倒计时#', common.countIn],
+    ['#30秒倒计时#', runClock],
+    ['【个人作答】答题结束', room.listening.stop],
+    ['本轮信息：轮次', common.openRound],
+    ['该轮结束', wait(tips.roundOver)],
+    ['比赛结束', wait(tips.done)],
+    ['submit', () => void (play.hasSubmitted = true)],
+    ['play_word#start', sayWord],
+    ['play_word#end', openWord],
+    ['play_definition', () => say('definition')],
+    ['play_sentence', () => say('sentence')],
+    ['播放错误音频提示start', correct],
+    ['播放错误音频提示end', common.entered],
+    ['无法分出胜负', common.draw],
+    ['题已答完', common.allAnswered],
+  ];
+  return { rules, ending: () => endingFor(group.best_user_list) };
+}

@@ -1,0 +1,56 @@
+import { computed, reactive, watch } from 'vue';
+import type { TestWord } from '@contract/rooms.ts';
+import { typeKey } from '../keys/answer.ts';
+import type { Room } from '../room/room.ts';
+import { useHints } from '../spelling/useHints.ts';
+import { clipOf } from '../voice/clips.ts';
+
+/** What a player can do where all spell the same word at the same time. */
+export function useOrigins(room: Room) {
+  const { state, voice, send } = room;
+
+  const play = reactive({
+    words: [] as TestWord[],
+    index: 0,
+    answer: '',
+    /** The clock runs. */
+    isOpen: false,
+    hasSubmitted: false,
+  });
+  const word = computed(() => play.words[play.index]);
+  const hints = useHints(room, { word: () => word.value });
+  watch(word, (next) => next && voice.preload([clipOf(next, 'reading')]));
+
+  const mayType = () => play.isOpen && !play.hasSubmitted;
+
+  function type(key: string) {
+    if (!word.value || !mayType()) return;
+    const before = play.answer;
+    play.answer = typeKey(before, key);
+    if (play.answer !== before) send('点击字母按键', state.downtime, word.value.word, key);
+  }
+
+  function judge(isRight: boolean) {
+    state.answerStatus = isRight ? 'success' : 'error';
+    voice.judge(isRight);
+  }
+
+  /** One answer a word. The server judges it; this page only compares. */
+  function submit() {
+    if (!word.value || !mayType()) return;
+    if (!play.answer) return room.notify('请先作答！');
+    if (!room.isReachable()) return;
+    room.listening.stop();
+    judge(play.answer.toLowerCase() === word.value.word.toLowerCase());
+    handIn();
+  }
+
+  /** Also sends an answer again that was lost on its way. */
+  function handIn() {
+    play.hasSubmitted = true;
+    send('提交答案', state.downtime, word.value!.word, play.answer, play.index + 1);
+  }
+
+  return { play, word, hints, mayType, type, judge, submit, handIn };
+}
+export type Origins = ReturnType<typeof useOrigins>;

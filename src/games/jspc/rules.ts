@@ -1,0 +1,115 @@
+import type { BestPlayer, RoomFrame, SeatInfo, TestWord } from '@contract/rooms.ts';
+import { $http } from '@/core/http.ts';
+import { useTimers } from '@/platform/timers.ts';
+import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
+import { commonReactions } from '../room/reactions.ts';
+import { isOwnSeat, type Room } from '../room/room.ts';
+import { emptySeat, finished, isEmptySeat, phase, tips, type Ending } from '../room/state.ts';
+import type { Race } from './useRace.ts';
+
+const timeUp = '答题时间已结束';
+const firstWordAfter = 500;
+/** Time to see and hear how the last answer went. */
+const nextWordAfter = 800;
+const askEvery = 3000;
+const mostQuestions = 30;
+
+/** What somebody has answered: seconds, word and answer, joined by colons. */
+const answersOf = ({ answer_list = [] }: Partial<SeatInfo>) =>
+  answer_list.map((entry) => {
+    const [, word = '', answer] = entry.split(':');
+    return { word, isRight: word === answer };
+  });
+
+export function raceRules(room: Room, race: Race) {
+  const { state, group, user } = room;
+  const { play, word } = race;
+  const { after, every } = useTimers();
+  const common = commonReactions(room);
+  const ownAnswers = () => answersOf(state.seats.find((seat) => isOwnSeat(room, seat)) ?? {});
+
+  /** The status of his own seat tells a player how far the match is. */
+  function takeSeats(frame: RoomFrame) {
+    if (!frame._total_user_info) return;
+    common.takeSeats(frame);
+    const own = state.seats.find((seat) => isOwnSeat(room, seat));
+    if (own) state.gameStatus = own.status;
+    if (own?.answer_list) play.rightCount = ownAnswers().filter(({ isRight }) => isRight).length;
+    if (state.isPlaying) return;
+    while (state.seats.length < group.people_num) state.seats.push(emptySeat(state.seats.length));
+  }
+
+  /** Whoever comes back goes on where he was: with what he has typed, and with the words that he has passed. */
+  function comeBack({ content, _test_wordlist: list = [] }: RoomFrame) {
+    common.entered();
+    if (content.split('-')[1] !== String(user.id)) return;
+    const answered = ownAnswers().map((answer) => answer.word);
+    const isAnswered = (one: TestWord) => answered.includes(one.word);
+    const known = play.words.slice(play.index).filter((one) => list.some((other) => other.word === one.word));
+    const left = (known.length > 0 ? known : list).filter((one) => !isAnswered(one));
+    const isSameWord = left[0]?.word === word.value?.word;
+    play.words = [...list.filter(isAnswered), ...left];
+    play.index = answered.length;
+    if (left.length === 0) race.turnTo(play.index);
+    else if (!isSameWord) Object.assign(play, { answer: '', hasSubmitted: false });
+    else if (play.hasSubmitted) race.handIn();
+  }
+
+  function countIn(frame: RoomFrame) {
+    common.countIn(frame);
+    if (state.startCount !== 1) return;
+    after(firstWordAfter, () => {
+      state.gameStatus = phase.answering;
+      race.say();
+    });
+  }
+
+  /** Most right words win. Practice knows no winners. */
+  function endingFor(best: BestPlayer | undefined): Partial<Ending> {
+    if (room.isPractice || !best?.yes_num) return {};
+    if (best.user_id === user.id) return { tip: tips.won, confetti: true };
+    return common.endingOf(state.seats.filter(({ yes_num }) => yes_num === best.yes_num));
+  }
+
+  function finishWithOthers({ _total_user_info, _best_user_info }: RoomFrame) {
+    if (!_total_user_info) return;
+    const seats = state.seats.filter((seat) => !isEmptySeat(seat));
+    if (seats.every(({ status }) => status === finished)) state.endMatch(endingFor(_best_user_info));
+    else if (state.gameStatus === finished) state.endRound(state.ending?.tip ?? timeUp);
+  }
+
+  /** Should the last frame not arrive, the servers know when the others have finished. */
+  function askForEnd() {
+    let questions = 0;
+    const giveUp = every(askEvery, async () => {
+      if (state.hasEnded || ++questions > mostQuestions) return giveUp();
+      const reply = await $http.getMatchStatusInfo({ group_id: group.id }).catch(() => undefined);
+      if (reply?.code === 200 && !state.hasEnded) state.endMatch(endingFor(reply._best_user_info));
+    });
+  }
+
+  function runClock(frame: RoomFrame) {
+    state.downtime = Math.max(0, room.game.clock - (frame._downtime120 ?? 0));
+    play.isOpen = state.downtime > 0;
+    if (play.isOpen) return undefined;
+    room.listening.stop();
+    room.voice.stop();
+    state.endRound(timeUp);
+    room.send('时间到', room.game.clock);
+    askForEnd();
+    finishWithOthers(frame);
+    return stop;
+  }
+
+  const rules: FrameRule[] = [
+    [anyFrame, () => (state.hasEnded ? stop : undefined)],
+    [anyFrame, takeSeats],
+    ['进入房间', comeBack],
+    ['3秒倒计时', countIn],
+    ['120秒倒计时', runClock],
+    ['提交答案', () => void after(nextWordAfter, () => race.turnTo(play.index + 1))],
+    ['题已答完', finishWithOthers],
+    ['解散房间', common.dissolved],
+  ];
+  return { rules, ending: () => endingFor(group._best_user_info) };
+}

@@ -1,0 +1,98 @@
+import { computed, reactive, watch } from 'vue';
+import type { TestWord } from '@contract/rooms.ts';
+import { useTimers } from '@/platform/timers.ts';
+import { typeKey } from '../keys/answer.ts';
+import type { Room } from '../room/room.ts';
+import { clipOf } from '../voice/clips.ts';
+
+export const answeredAll = '已完成答题';
+const passTime = 1000;
+
+/** What a speed speller can do. He has a list of his own: a word that he passes stands there again at its end. */
+export function useRace(room: Room) {
+  const { state, group, voice, send } = room;
+  const { after } = useTimers();
+
+  const play = reactive({
+    words: [...(group.test_wordlist ?? [])] as TestWord[],
+    index: 0,
+    answer: '',
+    rightCount: 0,
+    /** The clock runs. */
+    isOpen: false,
+    hasSubmitted: false,
+    isPassing: false,
+  });
+  const word = computed(() => play.words[play.index]);
+  const mayAct = () => play.isOpen && !play.hasSubmitted && !play.isPassing && !state.ending;
+  watch(
+    () => play.words[play.index + 1],
+    (next) => next && voice.preload([clipOf(next, 'word')]),
+  );
+
+  function say() {
+    if (!word.value || voice.clip === 'word') return;
+    state.waitingFor = 'pronouncer';
+    voice.say(clipOf(word.value, 'word'), 'word', () => (state.waitingFor = undefined));
+  }
+  /** The clock waits until the first word was heard, but not for somebody who cannot hear it. */
+  watch(
+    () => state.waitingFor,
+    (_, before) => {
+      if (before === 'pronouncer' && play.index === 0 && !play.isOpen) send('答题开始');
+    },
+  );
+
+  function turnTo(index: number) {
+    if (state.ending) return;
+    voice.stop();
+    Object.assign(play, { index, answer: '', hasSubmitted: false, isPassing: false });
+    state.answerStatus = undefined;
+    if (word.value) return say();
+    state.endRound(answeredAll);
+    send('题已答完', room.game.clock - state.downtime);
+  }
+
+  /** One answer a word. The server judges it; this page only compares. */
+  function submit() {
+    if (!word.value || !mayAct()) return;
+    if (!play.answer) return room.notify('请先作答！');
+    if (!room.isReachable()) return;
+    room.listening.stop();
+    state.waitingFor = undefined;
+    const isRight = play.answer.toLowerCase() === word.value.word.toLowerCase();
+    state.answerStatus = isRight ? 'success' : 'error';
+    voice.judge(isRight);
+    handIn();
+  }
+
+  /** Also sends an answer again that was lost on its way. */
+  function handIn() {
+    play.hasSubmitted = true;
+    send('提交答案', state.downtime, word.value!.word, play.answer, play.index);
+  }
+
+  /** Puts the word off until all others are done. */
+  function pass() {
+    if (!word.value || !mayAct()) return;
+    play.isPassing = true;
+    after(passTime, () => {
+      if (!play.isPassing) return;
+      play.words.push(word.value!);
+      turnTo(play.index + 1);
+    });
+  }
+
+  return {
+    play,
+    word,
+    mayAct,
+    say,
+    turnTo,
+    submit,
+    handIn,
+    pass,
+    type: (key: string) => void (mayAct() && (play.answer = typeKey(play.answer, key))),
+  };
+}
+export type Race = ReturnType<typeof useRace>;

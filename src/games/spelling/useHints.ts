@@ -1,0 +1,42 @@
+import type { TestWord } from '@contract/rooms.ts';
+import type { Hint } from '@/core/util/index.ts';
+import type { Room } from '../room/room.ts';
+import { clipOf } from '../voice/clips.ts';
+import type { ClipKind } from '../voice/usePageVoice.ts';
+
+interface Options {
+  word: () => TestWord | undefined;
+  /** Whether this player may ask now. */
+  mayAsk?: () => boolean;
+}
+
+/** What a speller can ask to hear: with the buttons of `HintBoard`, with keys, or aloud. */
+export function useHints(room: Room, { word, mayAsk = () => true }: Options) {
+  const { state, voice, isPractice, listening, send } = room;
+  const isOpen = () => mayAsk() && !state.isWaiting;
+
+  /** Online the room hears of it. */
+  function ask(kind: ClipKind) {
+    const current = word();
+    if (!current || !isOpen() || voice.clip === kind) return;
+    voice.say(clipOf(current, kind), kind);
+    if (!isPractice) send(`play_${kind}`);
+  }
+  const speak = () => void (isOpen() && listening.toggle());
+
+  return {
+    isOpen,
+    ask,
+    speak,
+    keys: {
+      1: () => ask('word'),
+      2: () => ask('sentence'),
+      3: () => ask('definition'),
+      ' ': speak,
+    },
+    onHint(hint: Hint) {
+      if (hint === 'word' || hint === 'definition' || hint === 'sentence') ask(hint);
+    },
+  };
+}
+export type Hints = ReturnType<typeof useHints>;
