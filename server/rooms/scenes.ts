@@ -11,8 +11,8 @@ const patience = 8;
 /** At speeds where nobody can listen, clips are not made, and this is how long they would last. */
 const usualLength = 2;
 
-/** Has the clips of a word made before they are asked for. */
-export function prepareClips(word: string, ...kinds: ('reading' | 'definition' | 'error')[]) {
+/** Has the clips of a word made before they are asked for: those that are needed whatever is answered. */
+export function prepareClips(word: string, ...kinds: ('reading' | 'definition')[]) {
   if (settings.gameSpeed > 2) return;
   for (const name of [word, ...kinds.map((kind) => `${word}-${kind}`)])
     void wordClip(`${name}.mp3`).catch(() => undefined); // its listeners will ask again

@@ -9,7 +9,7 @@ import type { Table } from '../table.ts';
 /** Two letters and the definition, one after the other. */
 export async function giveClues(table: Table) {
   const { match, word } = table;
-  prepareClips(word, 'definition', 'error');
+  prepareClips(word, 'definition');
   table.show('#即将开始此轮比赛#');
   for (const clue of ['#显示:线索1', '#显示:线索2']) {
     table.show(clue);

@@ -47,7 +47,7 @@ const hearAnswers = (match: Match, round: Round) =>
 
 async function playWord(match: Match, round: Round) {
   const { word } = round;
-  prepareClips(word, 'error');
+  prepareClips(word);
   match.show('本轮信息：轮次');
   match.tell('重置时间');
   match.tell('play_word#start');

@@ -106,7 +106,7 @@ async function playRound(match: Match, turns: Turn[]) {
 
   for (const [index, turn] of turns.entries()) {
     if (turn.seat.hasLeft) continue;
-    prepareClips(turn.word, 'error');
+    prepareClips(turn.word);
     const next = turns[index + 1];
     if (next) prepareClips(next.word, 'reading');
     current = index;
