@@ -1,9 +1,11 @@
-import { computed, reactive, shallowRef } from 'vue';
+import { computed, reactive, shallowRef, watch } from 'vue';
 import type { RoomCommands, RoomFrame } from '@contract/rooms.ts';
 import type { Room } from '../room/room.ts';
 
 /** The clocks of rounds, by the seconds that the server counts. */
 export type RoundClock = 45 | 60 | 120 | 180;
+
+const restOfButton = 2000;
 
 type LetterVerb = Extract<keyof RoomCommands, `点击字母按键${string}`>;
 
@@ -22,6 +24,12 @@ export function useRounds(room: Room, clock: RoundClock) {
   const isMine = computed(() => isTaken.value && now.value._user_id === user.id);
   const mayBuzz = computed(() => !isTaken.value && now.value._quick_answer_status === '0');
 
+  function buzz() {
+    if (mayBuzz.value && room.isReachable()) send('抢答');
+  }
+  let pressedAt = -Infinity;
+  watch(mayBuzz, () => (pressedAt = -Infinity));
+
   const round = reactive({
     clock,
     now,
@@ -34,8 +42,12 @@ export function useRounds(room: Room, clock: RoundClock) {
     /** Counts down to the moment when everybody may buzz. */
     buzzIn: undefined as number | undefined,
 
-    buzz() {
-      if (mayBuzz.value && room.isReachable()) send('抢答');
+    buzz,
+    /** The same by touch, where one press is easily felt twice. */
+    press() {
+      if (Date.now() - pressedAt < restOfButton) return;
+      pressedAt = Date.now();
+      buzz();
     },
     /** Hands a letter over. It shows once the server has taken it. */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {

@@ -56,7 +56,8 @@ test('three clues, the buzz, and a word letter by letter', () => {
   receive('', { _quick_answer_status: '0' });
   receive('#比赛进行中#', { _downtime60: 20 });
   expect(state.downtime).toBe(60);
-  round.buzz();
+  round.press();
+  round.press();
 
   receive('【抢答成功】', { ...me, _quick_answer_status: 1, _downtime5: 8 });
   expect(state.message).toBe('抢答成功，开始答题');
