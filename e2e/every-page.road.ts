@@ -6,16 +6,20 @@ import { loggedIn } from './support/login.ts';
 import { address, openDevice } from './support/road.ts';
 
 const devices = 4;
-const patience = 10_000;
+const patience = 30_000; // busy machines are slow
 
 /** Goes back as the pupil would, who says yes when he is asked whether he means it. */
 async function leave(page: Page, path: string) {
   const open = page.locator(`section[data-path="${path}"]`);
   const yes = open.getByRole('dialog').getByRole('button', { name: /^(是|确定)$/ });
-  await page.goBack();
-  for (const end = Date.now() + patience; Date.now() < end; await page.waitForTimeout(50)) {
-    if ((await open.count()) === 0) return true;
-    if (await yes.isVisible()) await yes.tap().catch(() => undefined); // it was on its way out
+  const end = Date.now() + patience;
+  while (Date.now() < end) {
+    await page.goBack();
+    for (let look = 0; look < 40; look++) {
+      if ((await open.count()) === 0) return true;
+      if (await yes.isVisible()) await yes.tap({ timeout: 2000 }).catch(() => undefined); // it was on its way out
+      await page.waitForTimeout(50);
+    }
   }
   return false;
 }

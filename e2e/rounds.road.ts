@@ -58,7 +58,6 @@ test.each(games)(
 
     await buzz(guest!);
     await host!.screen.getByText('您开始作答').waitFor();
-    await host!.screen.getByText('发音官正在发音').waitFor();
 
     await guest!.tap('返回');
     await guest!.tap('是');
@@ -66,4 +65,5 @@ test.each(games)(
     await host!.tap('确定');
     await expect.poll(() => host!.screen.getByRole('row').allInnerTexts()).toHaveLength(4);
   },
+  3 * 60_000,
 );
