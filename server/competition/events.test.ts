@@ -16,12 +16,9 @@ import type { StageInfo } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
-import { aiGameArea } from './aiGames.ts';
-import { eventArea } from './eventArea.ts';
-import { matchArea } from './matchArea.ts';
-import { revivalArea } from './revivalArea.ts';
+import { competitionAreas } from './index.ts';
 
-const { call, press, desk } = tryAreas(eventArea, matchArea, revivalArea, aiGameArea);
+const { call, press, desk } = tryAreas(...competitionAreas);
 const tokenOf = (phone: string) => openSession(findAccount(phone)!).token;
 const token = tokenOf('13900000001');
 const other = tokenOf('13900000002');

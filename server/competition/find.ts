@@ -1,4 +1,6 @@
-import { contestById, stages } from './contests.ts';
+import type { MatchStage } from '../../contract/records/event.ts';
+import { contestById, stages as allStages, type Contest } from './contests.ts';
+import { rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
 
 export function eventOf(event_id: unknown) {
@@ -8,7 +10,17 @@ export function eventOf(event_id: unknown) {
 }
 
 export function stageOf(match_id: unknown) {
-  const stage = stages.get(Number(match_id));
+  const stage = allStages.get(Number(match_id));
   if (!stage) throw refusal('没有找到这场比赛');
   return stage;
 }
+
+/** The stages of an event, as its list shows them. */
+export const stagesOf = ({ id, stages }: Contest): MatchStage[] =>
+  stages.map((stage) => {
+    const { name, en_name, icon, match_type } = stage;
+    return { id: stage.id, event_id: id, name, en_name, icon, status: stateOf(stage).status, match_type };
+  });
+
+/** Stages open when the time to sign up is over. */
+export const levelStatus = () => ({ level_status: rules.isSignUpOpen ? 0 : 1 }) as const;

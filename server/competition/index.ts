@@ -2,5 +2,6 @@ import { aiGameArea } from './aiGames.ts';
 import { eventArea } from './eventArea.ts';
 import { matchArea } from './matchArea.ts';
 import { revivalArea } from './revivalArea.ts';
+import { seriesArea } from './seriesArea.ts';
 
-export const competitionAreas = [eventArea, matchArea, revivalArea, aiGameArea];
+export const competitionAreas = [eventArea, seriesArea, matchArea, revivalArea, aiGameArea];

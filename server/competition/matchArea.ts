@@ -1,29 +1,15 @@
-import type { StageResult } from '../../contract/records/results.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
-import { stages, type Contest, type Stage } from './contests.ts';
+import { stages } from './contests.ts';
 import { hasReached, keepEntry, latestEntry } from './entries.ts';
 import { stageOf } from './find.ts';
-import { sourceOfGroup } from './gradeGroups.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
-import { matchPanel } from './panel.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
-import { endGame, pointsOf, resultsOf, startGame, takeAnswer, takeSet, type PlayedGame } from './play.ts';
+import { matchPanel } from './panel.ts';
+import { endGame, startGame, takeAnswer, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
-import { isSeries, sessionOf } from './series.ts';
-import { isSettled } from './signUps.ts';
-
-/** The stage of a series event, and who plays it: both come from the session. */
-function seriesStage(match_id: unknown, session_token: unknown) {
-  const { contest, player } = sessionOf(session_token);
-  const stage = contest.stages.find(({ id }) => id === Number(match_id));
-  if (!stage) throw refusal('没有找到这场比赛');
-  return { stage, player };
-}
-
-function checkFee(contest: Contest, { id }: UserInfo) {
-  if (!isSettled(contest, id)) throw refusal('请先完成比赛报名');
-}
+import { isSeries } from './series.ts';
+import { handIn, resultOf } from './sheets.ts';
 
 /** A room belongs to one player. */
 function roomOf({ id }: UserInfo, group_id: unknown) {
@@ -50,36 +36,11 @@ function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>) {
   if (run !== entry.run || status === 2) throw refusal('比赛已结束');
 }
 
-function handIn(stage: Stage, player: UserInfo, user_answer: unknown) {
-  if (stateOf(stage).status === 0) throw refusal('比赛未开始');
-  const entry = latestEntry(stage, player.id);
-  if (!entry) throw refusal('没有找到您的答题信息');
-  takeSet(entry.games, user_answer);
-  keepEntry(stage, player.id, entry);
-  return null;
-}
-
-function resultOf(stage: Stage, player: UserInfo): StageResult {
-  const entry = latestEntry(stage, player.id);
-  if (!entry) throw refusal('暂无答题记录');
-  return {
-    match_type: stage.match_type,
-    user_match_info: { point: pointsOf(entry.games) },
-    user_event_info: { username: player.username },
-    grades_info: { title: sourceOfGroup(entry.group).name },
-    user_answer: resultsOf(entry.games),
-  };
-}
-
 /** What is played in the stages of events: timed games one by one, and sets of questions at once. */
 export const matchArea: Area = {
   guard: refuseWhenBusy,
   users: {
-    ajax_match_info({ match_id }, { info }) {
-      const stage = stageOf(match_id);
-      checkFee(stage.contest, info);
-      return matchReply(stage, info);
-    },
+    ajax_match_info: ({ match_id }, { info }) => matchReply(stageOf(match_id), info),
 
     ajax_join_room({ group_id }, { info }) {
       const room = roomOf(info, group_id);
@@ -106,20 +67,6 @@ export const matchArea: Area = {
     },
     subAjaxRoundInfo: ({ match_id, user_answer }, { info }) => handIn(stageOf(match_id), info, user_answer),
     ajax_user_answer_info: ({ match_id }, { info }) => resultOf(stageOf(match_id), info),
-
-    getSeriesAjaxMatchInfo({ match_id, session_token }) {
-      const { stage, player } = seriesStage(match_id, session_token);
-      checkFee(stage.contest, player);
-      return matchReply(stage, player);
-    },
-    subSeriesAjaxRoundInfo({ match_id, session_token, user_answer }) {
-      const { stage, player } = seriesStage(match_id, session_token);
-      return handIn(stage, player, user_answer);
-    },
-    ajax_series_user_answer_info({ match_id, session_token }) {
-      const { stage, player } = seriesStage(match_id, session_token);
-      return resultOf(stage, player);
-    },
   },
   panel: matchPanel,
 };

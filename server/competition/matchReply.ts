@@ -47,6 +47,7 @@ const closedGames = (stage: Stage, group: number): PlayedGame[] =>
 /** One reply for the lobbies of all stages, and for the pages between two games. */
 export function matchReply(stage: Stage, player: UserInfo) {
   const { contest, name, plans } = stage;
+  if (!isSettled(contest, player.id)) throw refusal('请先完成比赛报名');
   const isPromoted = hasReached(stage, player.id);
   if (!isPromoted && stage.match_type === 'jfcgs') throw notPromoted();
   const entry = isPromoted ? enter(stage, player) : undefined;

@@ -64,7 +64,7 @@ export const matchPanel: Panel = {
   lines: () =>
     inOrder().map((stage) =>
       [
-        `${stage.id === current ? '→ ' : ''}${stage.id} ${stage.contest.name}, ${stage.name}: ${states[stateOf(stage).status]}`,
+        `${stage.id === current ? '→ ' : ''}${stage.id} ${stage.contest.name}, ${stage.name}: ${states[stateOf(stage).status]}${stage.contest.hasFee ? ', after sign-up' : ''}`,
         ...playersOf(stage),
         lobbyOf(stage),
       ]

@@ -1,4 +1,4 @@
-import type { MechanismInfo } from '../../contract/records/places.ts';
+import type { MechanismInfo, PlaceQuery, PointInfo } from '../../contract/records/places.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 
@@ -59,3 +59,25 @@ export const points = {
   bookCity: point(205, shenzhen, '南山区', '南山书城', hive),
   garden: point(206, chengdu, '锦江区', '锦江小学', star),
 };
+
+/** The points of an area, or all of them. */
+export function findPoints(
+  { name, provinceCode, cityCode }: Pick<PlaceQuery, 'name' | 'provinceCode' | 'cityCode'>,
+  isMeant: (point: Point) => boolean = () => true,
+): PointInfo[] {
+  return Object.values(points)
+    .filter(
+      (point) =>
+        isMeant(point) &&
+        point.name.includes(name.trim()) &&
+        (!provinceCode || point.province[0] === provinceCode) &&
+        (!cityCode || point.city[0] === cityCode),
+    )
+    .map(({ code, name: title, phone, organisation }) => ({
+      code,
+      name: title,
+      logo: organisation.logo,
+      liablePhone: phone,
+      mechanismCode: organisation.code,
+    }));
+}

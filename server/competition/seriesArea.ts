@@ -1,0 +1,87 @@
+import type { OrganisationEvent } from '../../contract/records/event.ts';
+import { findAccount } from '../accounts/accounts.ts';
+import { limitTries } from '../accounts/tries.ts';
+import type { Area } from '../http/handlers.ts';
+import { contestById, contests, detailsOf, type Contest } from './contests.ts';
+import { levelStatus, stagesOf } from './find.ts';
+import { matchReply } from './matchReply.ts';
+import { refuseWhenBusy } from './matches.ts';
+import { refusal } from './refusal.ts';
+import { isSeries, openSession, sessionOf } from './series.ts';
+import { handIn, resultOf } from './sheets.ts';
+import { entryCodeOf, isSettled, join } from './signUps.ts';
+
+const codeTries = limitTries(10, 10);
+
+function organisedBy(token: string, unlock_code: string, asker: number): Contest {
+  const all = contests.filter(({ kind }) => kind === 'match_org');
+  codeTries.take(String(asker));
+  const found = all.find((one) => one.inviteNo === token || entryCodeOf(one) === unlock_code?.trim());
+  if (!found) throw refusal('赛事码无效');
+  codeTries.forget(String(asker));
+  return found;
+}
+
+function playerIn(event_id: unknown, session_token: unknown) {
+  const session = sessionOf(session_token);
+  if (session.contest.id !== Number(event_id)) throw refusal('签到信息已失效，请重新签到');
+  return session;
+}
+
+/** The stage of a series event, and who plays it. */
+function stageIn(match_id: unknown, session_token: unknown) {
+  const { contest, player } = sessionOf(session_token);
+  const stage = contest.stages.find(({ id }) => id === Number(match_id));
+  if (!stage) throw refusal('没有找到这场比赛');
+  return { stage, player };
+}
+
+/** Events whose players check in with their phone numbers, several of them on one device. */
+export const seriesArea: Area = {
+  guard: refuseWhenBusy,
+  users: {
+    /** Several players check in on one device, so the number that was typed counts and not the login. */
+    matchClientLock({ event_id, phone }, { info }) {
+      const contest = contestById(event_id);
+      const player = findAccount(phone);
+      if (!contest || !isSeries(contest) || !player?.info.grade) throw refusal('没有找到该手机号的报名信息');
+      const { id, username, sex, grade } = player.info;
+      return {
+        player: { username, phone, sex: sex === '1' ? '男' : '女', grade },
+        session_token: openSession(contest, id, info.id),
+      };
+    },
+    matchClientStart({ session_token }) {
+      const { contest, player } = sessionOf(session_token);
+      join(contest, player.id, { isCheckedIn: true });
+      return null;
+    },
+    getSeriesEventInfo({ event_id, session_token }) {
+      const { contest, player } = playerIn(event_id, session_token);
+      return detailsOf(contest, isSettled(contest, player.id));
+    },
+    getSeriesAjaxEventInfo: ({ event_id, session_token }) =>
+      stagesOf(playerIn(event_id, session_token).contest),
+    ajax_series_check_event_status({ event_id, session_token }) {
+      playerIn(event_id, session_token);
+      return levelStatus();
+    },
+    orgQrcodeResolve({ token, unlock_code }, { info }): OrganisationEvent {
+      const contest = organisedBy(token, unlock_code, info.id);
+      return { event_id: contest.id, event_name: contest.name, match_stage_list: stagesOf(contest) };
+    },
+
+    getSeriesAjaxMatchInfo({ match_id, session_token }) {
+      const { stage, player } = stageIn(match_id, session_token);
+      return matchReply(stage, player);
+    },
+    subSeriesAjaxRoundInfo({ match_id, session_token, user_answer }) {
+      const { stage, player } = stageIn(match_id, session_token);
+      return handIn(stage, player, user_answer);
+    },
+    ajax_series_user_answer_info({ match_id, session_token }) {
+      const { stage, player } = stageIn(match_id, session_token);
+      return resultOf(stage, player);
+    },
+  },
+};
