@@ -83,11 +83,13 @@ test('a broken line costs nobody his turn', async () => {
     _currentWordIndex: 0,
     _inputting_content: 'c',
   });
+  await sleep(200);
+  expect(again.tags()).not.toContain('#60秒倒计时#'); // time waits for the other one too
+  const other = speller === anna ? bert : anna;
+  const last = await other.enter(room);
   expect(Number((await again.next('#60秒倒计时#'))._downtime60)).toBeLessThan(passed + 5);
 
   again.send('离开房间', '[]');
-  const other = speller === anna ? bert : anna;
-  const last = await other.enter(room);
   expect((await last.next('play_word')).content).toBe(`${online}play_word`);
   expect(await desk('rooms')).toContain(`${room.id}   ${online}   playing`);
 });

@@ -11,10 +11,14 @@ import { Match } from './match.ts';
 import { bestOf, type Outcome } from './outcome.ts';
 import { keepResult, keepRoom } from './records.ts';
 import { robotName } from './robots.ts';
-import { isHere, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
+import { isAway, isHere, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
 
 /** How long a player may be away before he has left: time enough to send an invitation from another app. */
 const patience = 3 * 60_000;
+
+/** So long a match waits for somebody whose line has broken: his page is back by then. Nobody can stop it for ever. */
+const lineComesBackIn = 5000;
+const mostBreaks = 3;
 
 /** How many seconds pupils wait for others in an online room before robots come to play. */
 const robotsComeAfter = 10;
@@ -39,7 +43,8 @@ export interface RoomOptions {
 
 /**
  * One room: who sits there, who is the host, and how far it is. What happens in a match is up to the rules of the
- * game. Time stands still while no player is connected, so that a broken line costs nobody his turn.
+ * game. Time stands still while no player is connected, and for a moment when a line breaks, so that this costs nobody
+ * his turn.
  */
 export class Room {
   readonly clock = new Clock();
@@ -53,6 +58,7 @@ export class Room {
   private match?: Match;
   private hasBeenEntered = false;
   private lastFrames: RoomFrame[] = [];
+  private standstill?: NodeJS.Timeout;
   private callOffRobots?: () => void;
   private chosenWords?: Word[];
 
@@ -73,7 +79,7 @@ export class Room {
 
   /** Its players have all gone away, and may come back. */
   get isDeserted() {
-    return this.hasBeenEntered && this.people.every(({ listeners }) => listeners.size === 0);
+    return this.hasBeenEntered && this.people.every(isAway);
   }
 
   get mode() {
@@ -160,9 +166,12 @@ export class Room {
   /** A connection is gone; its player may come back. */
   hangUp(listen: Listener) {
     for (const seat of this.people) {
-      if (seat.listeners.delete(listen) && seat.listeners.size === 0) this.giveTime(seat);
+      if (!seat.listeners.delete(listen) || seat.listeners.size > 0) continue;
+      seat.absences += 1;
+      seat.isAwaited = seat.absences <= mostBreaks;
+      this.giveTime(seat);
     }
-    if (this.people.every(({ listeners }) => listeners.size === 0)) this.clock.pause();
+    this.keepTime();
   }
 
   /** Ends the match with its last frames, which whoever comes back later sees too. */
@@ -217,7 +226,6 @@ export class Room {
 
   /** Begins when all who were matched are there, or after a while with robots in place of the others. */
   private awaitMatched() {
-    const isAway = ({ listeners }: Seat) => listeners.size === 0;
     this.callOffRobots = this.clock.after(this.people.some(isAway) ? matchedComeWithin : 1, () => {
       for (const seat of this.people.filter(isAway)) {
         clearTimeout(seat.awayTimer);
@@ -226,6 +234,19 @@ export class Room {
       this.addRobots();
       this.begin();
     });
+  }
+
+  /** Starts or stops the clock, as somebody has come or gone. */
+  private keepTime() {
+    clearTimeout(this.standstill);
+    const away = this.people.filter(isAway);
+    if (away.length === this.people.length) return this.clock.pause();
+    if (this.phase !== 'playing' || !away.some(({ isAwaited }) => isAwaited)) return this.clock.run();
+    this.clock.pause();
+    this.standstill = setTimeout(() => {
+      for (const seat of away) seat.isAwaited = false;
+      this.keepTime();
+    }, lineComesBackIn).unref();
   }
 
   /** Whoever does not come back in time has left. */
@@ -251,7 +272,7 @@ export class Room {
     clearTimeout(seat.awayTimer);
     seat.listeners.add(listen);
     this.hasBeenEntered = true;
-    this.clock.run();
+    this.keepTime();
     for (const frame of this.lastFrames) listen(frame);
     if (this.phase !== 'finished') this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
     if (this.options.isMatched && this.phase === 'waiting') this.keepCompany();

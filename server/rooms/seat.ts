@@ -11,6 +11,9 @@ export interface Seat {
   /** The player's open connections: none while he is away. */
   listeners: Set<Listener>;
   hasLeft: boolean;
+  /** How often he lost his last connection, and whether the others still wait for a new one. */
+  absences: number;
+  isAwaited: boolean;
   /** Ends the stay of a player who does not come back. */
   awayTimer?: NodeJS.Timeout;
 }
@@ -22,10 +25,13 @@ export const newSeat = (id: number, userId: number, username: string): Seat => (
   isReady: userId === 0,
   listeners: new Set(),
   hasLeft: false,
+  absences: 0,
+  isAwaited: false,
 });
 
 export const isRobot = ({ userId }: Seat) => userId === 0;
 export const isHere = (seat: Seat) => !seat.hasLeft;
+export const isAway = ({ listeners }: Seat) => listeners.size === 0;
 
 /** The seat as the pages see it, with what the moment adds. */
 export const seatInfo = (seat: Seat, more: Partial<SeatInfo> = {}): SeatInfo => ({
