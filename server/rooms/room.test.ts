@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
 import { findRoom } from './rooms.ts';
@@ -147,6 +147,17 @@ test('a line ends whose player floods the server, or does not read', async () =>
   expect(seat.listeners.size).toBe(0);
   guestLine.socket.resume();
   await ends[1];
+});
+
+test('a room is listed until its players have gone away', async () => {
+  const room = await anna.create();
+  const list = { game_mode: online, keyword: String(room.id), page: 1, limit: 8, test: 1 } as const;
+  expect((await bert.ask('getRoomList', list)).data).toHaveLength(1);
+  const { socket } = await anna.enter(room);
+  await sleep(50);
+  expect((await bert.ask('getRoomList', list)).data).toHaveLength(1);
+  socket.close();
+  await vi.waitFor(async () => expect((await bert.ask('getRoomList', list)).data).toHaveLength(0));
 });
 
 test('the server makes its own rooms once', async () => {
