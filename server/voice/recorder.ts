@@ -38,3 +38,7 @@ export async function record(script: Script, urgency: Urgency = { isUrgent: true
     beginNext();
   }
 }
+
+/** Opens all studios before the first game needs them: that takes longer than a word. */
+export const openStudios = () =>
+  Promise.all(free.map(() => record({ language: 'en', phrases: ['hello'], pace: 1 })));
