@@ -129,6 +129,12 @@ export const cytz: Game = {
     '字母不能删除，想好了再按！拼完点击“提交”。所有人都提交了，这一轮就提前结束。',
     '没有人会被淘汰。拼完10个单词，看看谁拼对的最多！',
   ],
+  pictures: [
+    ['globe-showing-europe-africa', 'croissant spaghetti sushi', 'scroll'],
+    ['speaker-high-volume', 'panda fox rabbit-face', 'stopwatch 3 0'],
+    ['c a f *e', 'keyboard check-mark-button'],
+    ['1 2 3 … 1 0', 'trophy', 'fox party-popper'],
+  ],
   details: ({ options }) => ({ cytz_originsName: options.source.origin ?? 'null' }),
   play,
 };

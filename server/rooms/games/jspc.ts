@@ -138,6 +138,12 @@ export const jspc: Game = {
     '遇到难词，点击“PASS”先跳过。它会排到词单的最后，等你拼完其他单词再回来。',
     '120秒内，词单上的15个单词拼得越多越好。所有人都拼完，或者时间到，比赛就结束了。',
   ],
+  pictures: [
+    ['panda fox rabbit-face bear', '3 2 1', 'speaker-high-volume'],
+    ['ear red-apple', 'a p p *l _', 'keyboard'],
+    ['s e p _ _ _', 'thinking-face counterclockwise-arrows-button'],
+    ['stopwatch 1 2 0', 'check-mark-button check-mark-button check-mark-button', 'trophy'],
+  ],
   needsAll: true,
   lobby: (room) => ({ _test_wordlist: listOf(room), _current_index: -1 }),
   details: (room) => ({ test_wordlist: listOf(room), ...labelOf(room) }),
