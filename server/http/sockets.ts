@@ -97,7 +97,9 @@ export function lineServer(
     /** Starts listening; completes with the port. */
     async open(port = usualPort) {
       const { host } = settings;
-      const opening = new WebSocketServer({ host, port, maxPayload: 64 * 1024 });
+      // One message at a time: what follows from it may have to listen for the next one.
+      const oneByOne = { allowSynchronousEvents: false };
+      const opening = new WebSocketServer({ host, port, maxPayload: 64 * 1024, ...oneByOne });
       opening.on('connection', (socket, { url = '', headers }) => {
         const host = headers.host?.replace(/:\d+$/, `:${settings.port}`); // where the pictures are
         connect(lineOn(socket, host), new URLSearchParams(url.split('?')[1]));

@@ -1,3 +1,4 @@
+import type { RoomVerb } from '../../contract/rooms.ts';
 import { oneOf } from '../random.ts';
 import { misspelt } from '../words/misspelling.ts';
 import type { Stretch } from './period.ts';
@@ -30,11 +31,17 @@ export class Skill {
 }
 
 /** A robot thinks, types at the pace of a pupil, and submits. */
-export function typeAsRobot(period: Stretch, seat: Seat, word: string, text: string) {
+export function typeAsRobot(
+  period: Stretch,
+  seat: Seat,
+  word: string,
+  text: string,
+  verb: Extract<RoomVerb, `点击字母按键${string}`> = '点击字母按键',
+) {
   let moment = 1.5 + Math.random() * 2;
   for (const letter of text) {
     moment += 0.25 + Math.random() * 0.4;
-    period.robotSends(seat, moment, '点击字母按键', 0, word, letter);
+    period.robotSends(seat, moment, verb, 0, word, letter);
   }
   period.robotSends(seat, moment + 1, '提交答案', 0, word, text);
 }

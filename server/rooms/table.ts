@@ -172,21 +172,24 @@ export class Table {
   }
 
   /** Gives the other player the turn, once everybody has seen who failed. Completes with him. */
-  async passTurn(time: Stretch, from: Seat) {
+  async passTurn(time: Stretch, from: Seat, more: Partial<RoomFrame> = {}) {
     await time.wait(1.5);
     const other = this.match.othersThan(from)[0]!;
-    this.show('', { ...this.turnOf(other), _change_people_num: 1 });
+    this.show('', { ...this.turnOf(other), _change_people_num: 1, ...more });
     return other;
   }
 
-  /** Keeps an answer for the results. A right one earns a point, if it earns no more. */
+  /**
+   * Keeps an answer for the results. A right one earns a point, if it earns no more. A part of an answer does not tell
+   * how well somebody plays.
+   */
   note(
     seat: Seat,
     text: string,
     isRight: boolean,
-    { points = 1, picked }: { points?: number; picked?: string } = {},
+    { points = 1, picked, isPart }: { points?: number; picked?: string; isPart?: boolean } = {},
   ) {
-    this.match.skill.note(seat, isRight);
+    if (!isPart) this.match.skill.note(seat, isRight);
     this.answers.push({ round: this.round, seat, text, picked, points: isRight ? points : 0 });
   }
 

@@ -4,6 +4,7 @@ import type { Game } from './game.ts';
 import { jspc } from './jspc.ts';
 import { pcjj } from './pcjj.ts';
 import { xspc } from './xspc.ts';
+import { zmjl } from './zmjl.ts';
 
 /** The games that rooms can play so far. */
-export const playable: Partial<Record<GameAlias, Game>> = { pcjj, jspc, cytz, xspc };
+export const playable: Partial<Record<GameAlias, Game>> = { pcjj, jspc, cytz, xspc, zmjl };
