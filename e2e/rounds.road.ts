@@ -34,17 +34,22 @@ const buzz = ({ screen }: Player) => screen.getByRole('button', { name: '抢答'
 const score = ({ screen }: Player, name: string, count: number) =>
   screen.getByRole('listitem').filter({ hasText: name }).getByText(`正确：${count}`).waitFor();
 
+async function startMatch(alias: GameAlias, mode: GameMode) {
+  const [host, guest] = await Promise.all(
+    ['13900000001', '13900000002'].map((phone) => player(phone, server.address, alias)),
+  );
+  const room = await host!.createRoom({ matchType: alias, game_mode: mode, people_num: 2, type_id: 4001 });
+  await Promise.all([host!.enter(room, mode), guest!.enter(room, mode)]);
+  await guest!.tap('Prepare');
+  await host!.screen.getByText('未准备').waitFor({ state: 'detached' });
+  await host!.tap('Start');
+  return [host, guest];
+}
+
 test.each(games)(
   'two pupils play $mode: right and wrong answers, none at all, and one leaves',
   async ({ alias, mode, answer }) => {
-    const [host, guest] = await Promise.all(
-      ['13900000001', '13900000002'].map((phone) => player(phone, server.address, alias)),
-    );
-    const room = await host!.createRoom({ matchType: alias, game_mode: mode, people_num: 2, type_id: 4001 });
-    await Promise.all([host!.enter(room, mode), guest!.enter(room, mode)]);
-    await guest!.tap('Prepare');
-    await host!.screen.getByText('未准备').waitFor({ state: 'detached' });
-    await host!.tap('Start');
+    const [host, guest] = await startMatch(alias, mode);
 
     await buzz(host!);
     await guest!.screen.getByText('对方答题阶段').waitFor();
@@ -67,3 +72,23 @@ test.each(games)(
   },
   3 * 60_000,
 );
+
+/** Here both spell at the same time. */
+test.each<[GameMode, GameAlias, result: (word: string) => string]>([
+  ['极速拼词|联机模式', 'jspc', () => '正确单词：1个'],
+  ['词源挑战|联机模式', 'cytz', (word) => word],
+])('two pupils play %s: one is right, one is wrong and leaves', async (mode, alias, result) => {
+  const [host, guest] = await startMatch(alias, mode);
+  const spell = async ({ keyboard, type, words, submit }: Player, ending = '') => {
+    await keyboard.waitFor();
+    await type(words()[0]! + ending);
+    await submit();
+  };
+  await Promise.all([spell(host!), spell(guest!, 'x')]);
+  await host!.keyboard.waitFor(); // for the next word
+  await guest!.tap('返回');
+  await guest!.tap('是');
+  await host!.screen.getByRole('dialog', { name: '优胜' }).waitFor();
+  await host!.tap('确定');
+  await host!.screen.getByRole('row').getByText(result(host!.words()[0]!)).first().waitFor();
+});

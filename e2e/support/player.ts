@@ -50,6 +50,8 @@ export async function player(phone: string, server = address, alias: GameAlias =
       await screen.getByRole('status').waitFor({ state: 'detached' });
     },
 
+    words: () => words.map(({ word }) => word),
+
     /** What lies on the table, in games of rounds. */
     table: () => last,
 

@@ -92,7 +92,12 @@ export function useRace(room: Room) {
     submit,
     handIn,
     pass,
-    type: (key: string) => void (mayAct() && (play.answer = typeKey(play.answer, key))),
+    /** Whoever types has heard enough. */
+    type(key: string) {
+      if (!mayAct()) return;
+      state.waitingFor = undefined;
+      play.answer = typeKey(play.answer, key);
+    },
   };
 }
 export type Race = ReturnType<typeof useRace>;
