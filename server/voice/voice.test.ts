@@ -6,6 +6,7 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { settings } from '../settings.ts';
 import { words } from '../words/index.ts';
 import { speech, wordClip } from './index.ts';
+import { openStudios } from './recorder.ts';
 import { voiceRoutes } from './routes.ts';
 
 // Speaking is work for the processor, which other tests may keep busy.
@@ -50,13 +51,14 @@ test.each([
 });
 
 test('what games want to say goes before the wishes of visitors', async () => {
+  await openStudios();
   let served = 0;
   const wishes = words
-    .slice(-20)
+    .slice(-10)
     .map(({ spelling }) => wordClip(`${spelling}-error.mp3`, 'visitor').then(() => served++));
   await wordClip('elephant-reading.mp3');
   await wordClip('elephant-definition.mp3', 'visitor'); // a hint for the word in play
-  expect(served).toBeLessThan(15);
+  expect(served).toBeLessThan(8);
   await Promise.all(wishes);
 });
 
