@@ -8,6 +8,8 @@ type Lines = Map<number, Set<Line>>;
 /** Who hears what, by the number of the match or the event. They are told nothing that concerns one player only. */
 const matchLines: Lines = new Map();
 const eventLines: Lines = new Map();
+/** Players who wait for a match. */
+const lobbies: Lines = new Map();
 
 function keep(lines: Lines, id: number, line: Line) {
   const there = lines.get(id) ?? new Set();
@@ -19,6 +21,7 @@ onPush((stage, push) => {
   if (push.content) matchLines.get(stage.id)?.forEach((line) => line.send(push));
   // Lists of stages load anew with every frame, whatever it says.
   eventLines.get(stage.contest.id)?.forEach((line) => line.send({ ...push, event_id: stage.contest.id }));
+  if (lobbies.get(stage.id)?.size) expectStart(stage); // it has begun afresh before their eyes
 });
 
 function connect(line: Line, query: URLSearchParams) {
@@ -31,7 +34,9 @@ function connect(line: Line, query: URLSearchParams) {
   keep(matchLines, stage.id, line);
   const missed = lastPush(stage);
   if (missed) line.send(missed);
-  if (query.get('from') === 'app') expectStart(stage);
+  if (query.get('from') !== 'app') return;
+  keep(lobbies, stage.id, line);
+  expectStart(stage);
 }
 
 /** Tells the players of all matches when they begin, and when everybody has to hand in what he has. */

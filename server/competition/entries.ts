@@ -52,10 +52,16 @@ export function keepEntry({ id }: Stage, userId: number, entry: Entry) {
 export const entriesOf = (stage: Stage) =>
   [...entries(stage.id)].filter(([, { run }]) => run === stateOf(stage).run);
 
-/** Whoever has handed in one stage goes on to the next. */
+/** Whoever has played to the end, or as far as the match went. */
+export const hasFinished = (stage: Stage, { handedInAt, games }: Entry) =>
+  handedInAt !== undefined || (stateOf(stage).status === 2 && games.some(({ status }) => status > 0));
+
+/** Whoever has finished one stage goes on to the next. */
 export function hasReached(stage: Stage, userId: number) {
   if (rules.promotesNobody && stage.match_type !== 'jfcgs') return false;
   const { stages } = stage.contest;
   const before = stages[stages.indexOf(stage) - 1];
-  return stage.isAlwaysOpen || !before || entryIn(before, userId)?.handedInAt !== undefined;
+  if (stage.isAlwaysOpen || !before) return true;
+  const entry = entryIn(before, userId);
+  return entry !== undefined && hasFinished(before, entry);
 }

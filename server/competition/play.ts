@@ -39,7 +39,10 @@ const grace = 60_000;
 const none = ['未作答', '-'];
 
 const isAnswer = ({ questions }: PlayedGame, { current_index, submit_answer }: StageAnswer) =>
-  questions[current_index] !== undefined && typeof submit_answer === 'string' && submit_answer.length <= 200;
+  Number.isInteger(current_index) &&
+  questions[current_index] !== undefined &&
+  typeof submit_answer === 'string' &&
+  submit_answer.length <= 200;
 
 /** What devices send says who answered what; whether it is right is judged here too. The same answer counts once. */
 export function takeAnswer(game: PlayedGame, answer: StageAnswer) {

@@ -1,7 +1,7 @@
 import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
 import { accountById } from '../accounts/accounts.ts';
 import type { Contest, Stage } from './contests.ts';
-import { entriesOf, entryIn } from './entries.ts';
+import { entriesOf, entryIn, hasFinished } from './entries.ts';
 import { groupOfGrade, sourceOfGroup } from './gradeGroups.ts';
 import { paperOf, stateOf } from './matches.ts';
 import { pointsOf, secondsOf } from './play.ts';
@@ -23,11 +23,9 @@ const ranked = (standings: Standing[], by: 'points' | 'total') =>
   standings.toSorted((one, two) => two[by] - one[by] || one.seconds - two.seconds);
 
 function pupils(stage: Stage, group: number, earlier: Stage[]): Standing[] {
-  const isOver = stateOf(stage).status === 2;
   return entriesOf(stage).flatMap(([userId, entry]) => {
     const info = accountById(userId)?.info;
-    const counts = entry.handedInAt || (isOver && entry.games.some(({ answers }) => answers.length > 0));
-    if (!info || !counts || entry.group !== group) return [];
+    if (!info || entry.group !== group || !hasFinished(stage, entry)) return [];
     const points = pointsOf(entry.games);
     const before = earlier.map((one) => pointsOf(entryIn(one, userId)?.games ?? []));
     const total = before.reduce((sum, one) => sum + one, points);

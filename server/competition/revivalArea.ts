@@ -3,7 +3,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { detailsOf, type Stage } from './contests.ts';
-import { entryIn, hasReached, type Entry } from './entries.ts';
+import { entryIn, hasFinished, hasReached, type Entry } from './entries.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, rules, stateOf } from './matches.ts';
 import { notPromoted } from './matchReply.ts';
@@ -14,9 +14,11 @@ import { refusal } from './refusal.ts';
 /** Game seconds from a player's last answer to his result, unless the organiser publishes it earlier. */
 const secondsToResults = 10;
 
-const isOut = (stage: Stage, { handedInAt }: Entry) =>
-  handedInAt !== undefined &&
-  (stateOf(stage).isPublished || Date.now() >= handedInAt + (secondsToResults * 1000) / settings.gameSpeed);
+function isOut(stage: Stage, entry: Entry) {
+  const { handedInAt = 0 } = entry;
+  const isTime = Date.now() >= handedInAt + (secondsToResults * 1000) / settings.gameSpeed;
+  return hasFinished(stage, entry) && (isTime || stateOf(stage).isPublished);
+}
 
 /** The first phase leads on everybody who has finished it; of the last one the better half comes back. */
 function isPromoted(stage: Stage, place: number, players: number) {

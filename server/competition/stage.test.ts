@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import type { MatchPushMessage } from '../../contract/matches.ts';
 import type { StageResult } from '../../contract/records/results.ts';
@@ -22,7 +22,7 @@ beforeAll(async () => {
 afterAll(matchServer.close);
 
 const lines: WebSocket[] = [];
-afterAll(() => lines.forEach((line) => line.close()));
+afterEach(() => lines.forEach((line) => line.close()));
 
 /** A page's connection, with all that it hears. */
 async function connect(query: string) {
@@ -152,6 +152,12 @@ test('the organiser calls in all answers in the middle of a word', async () => {
   expect(over.match_info.status).toBe(2);
   expect(over.game_list.every(({ status }) => status === 2)).toBe(true);
   expect(await ben.start(over.game_list[2]!.group_id)).toMatchObject({ code: 402, msg: '比赛已结束' });
+  const forged = {
+    group_id: game.group_id!,
+    current_index: '0',
+    submit_answer: 'x',
+  } as unknown as StageAnswer;
+  expect((await call('ajax_submit', { ...forged, group_id: game.group_id! }, ben.token)).code).toBe(402);
   const marks = (await ben.result()).user_answer[1]!.user_answer.map(({ ok_status }) => ok_status);
   expect(marks).toEqual([1, 1, 0, 0, 0]);
 });
@@ -173,8 +179,11 @@ test('a lone pupil starts a match by waiting for it', async () => {
   settings.gameSpeed = 1000;
   expect((await cleo.info()).match_info.status).toBe(0);
   const lobby = await connect(`match_id=${match_id}&from=app`);
-  await vi.waitFor(() => expect(lobby.heard).toEqual([{ match_id, content: '开始比赛' }]));
+  const start = { match_id, content: '开始比赛' };
+  await vi.waitFor(() => expect(lobby.heard).toEqual([start]));
   expect((await cleo.info()).match_info.status).toBe(1);
+  await press('matches/afresh', { match: String(match_id) });
+  await vi.waitFor(() => expect(lobby.heard).toEqual([start, { match_id, content: 'submit_all' }, start]));
 });
 
 test('the organiser promotes nobody, or is too busy to answer', async () => {

@@ -1,13 +1,11 @@
 import type { PointsAlias } from '../../../contract/records/points.ts';
 import { shuffled } from '../../random.ts';
 import { isEnglish } from '../../words/dictionary.ts';
-import { pickWords, words, type Word } from '../../words/index.ts';
+import { pickWords, words } from '../../words/index.ts';
 import { misspellings } from '../../words/misspelling.ts';
 import { pictureOf } from '../../words/pictures.ts';
 import type { Kind, Question } from './kind.ts';
-import { same } from './timed.ts';
-
-const byEar = ({ byEar: isByEar }: Word) => isByEar;
+import { spelt } from './spelt.ts';
 
 /** Four options in a new order, one of them right. */
 function options(right: string, wrong: string[]) {
@@ -18,19 +16,13 @@ function options(right: string, wrong: string[]) {
 /** A question with one right option. */
 const chosen = {
   point: 1,
-  fits: byEar,
+  fits: spelt.fits,
   solution: ({ success_item = '' }: Question) => success_item,
   isRight: ({ success_item }: Question, answer: string) => answer === success_item,
 };
 
 /** A question whose answer is the whole word. */
-const spelt = {
-  point: 1,
-  fits: byEar,
-  ask: ({ spelling }: Word): Question => ({ word: spelling }),
-  solution: ({ word }: Question) => word,
-  isRight: ({ word }: Question, answer: string) => same(answer, word),
-};
+const written = { ...spelt, point: 1 };
 
 const vowels = /[aeiouy]/g;
 const shapeOf = (letters: string) => letters.replaceAll(/[^aeiouy]/g, 'c').replaceAll(vowels, 'v');
@@ -70,7 +62,7 @@ function tiles(word: string, longest: number) {
 }
 
 const tiled = (name: string, enName: string, longest: number, mostLetters: number): Kind => ({
-  ...spelt,
+  ...written,
   name,
   enName,
   remark: '听发音，按顺序点选字母块，拼出这个单词',
@@ -125,14 +117,14 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
     ask: ({ spelling }) => ({ word: spelling, ...options(spelling, misspellings(spelling)) }),
   },
   pcjj2: {
-    ...spelt,
+    ...written,
     name: '听音填空',
     enName: 'Listen and Fill In',
     remark: '听发音，填上单词缺少的字母',
     ask: ({ spelling }) => ({ word: spelling, success_item: gapIn(spelling) }),
   },
   pcjj3: {
-    ...spelt,
+    ...written,
     name: '听音拼写',
     enName: 'Listen and Spell',
     remark: '听发音，拼写整个单词',

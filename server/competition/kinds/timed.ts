@@ -1,22 +1,15 @@
 import type { TimedAlias } from '../../../contract/records/stage.ts';
 import { games } from '../../games/catalog.ts';
-import { findWord, pickWords, type Word } from '../../words/index.ts';
+import { findWord, pickWords } from '../../words/index.ts';
 import { isInGrid, grids, wordsInGrid } from '../../words/grids.ts';
 import { misspellings } from '../../words/misspelling.ts';
 import { clueItem, gridItem, misspeltItem } from '../../words/puzzles.ts';
 import { originNames, topicNames } from '../../words/names.ts';
 import type { Kind, Question } from './kind.ts';
+import { same, spelt } from './spelt.ts';
 
-export const same = (one: string, other: string) => one.trim().toLowerCase() === other.toLowerCase();
-
-/** A word that is written as a whole. */
-const spelt = {
-  point: 2,
-  fits: ({ byEar }: Word) => byEar,
-  ask: ({ spelling }: Word): Question => ({ word: spelling }),
-  solution: ({ word }: Question) => word,
-  isRight: ({ word }: Question, answer: string) => same(answer, word),
-};
+/** A word that is written against the clock. */
+const timed = { ...spelt, point: 2 };
 
 const titleOf = (alias: TimedAlias) => {
   const { name, en_name: enName } = games.find((game) => game.alias === alias)!;
@@ -32,14 +25,14 @@ const gridOf = ({ word, item_4 = '' }: Question) => ({ word: findWord(word)!, ce
 export const timedKinds: Record<TimedAlias, Kind> = {
   jspc: {
     ...titleOf('jspc'),
-    ...spelt,
+    ...timed,
     hasOneClock: true,
     theme: ({ topic }) => `分类：${topicNames[topic]}`,
     ask: ({ spelling }, theme) => ({ word: spelling, categorize_or_contain: theme }),
   },
   hysc: {
     ...titleOf('hysc'),
-    ...spelt,
+    ...timed,
     fits: ({ byEar, spelling }) => byEar && spelling.length > 4 && misspellings(spelling).length > 0,
     ask(word) {
       const others = pickWords({ level: word.level, count: 40 }).map(({ spelling }) => spelling);
@@ -51,12 +44,12 @@ export const timedKinds: Record<TimedAlias, Kind> = {
   },
   cytz: {
     ...titleOf('cytz'),
-    ...spelt,
+    ...timed,
     theme: ({ origin }) => origin && originNames[origin],
   },
   jggpc: {
     ...titleOf('jggpc'),
-    ...spelt,
+    ...timed,
     point: 1,
     hasOneClock: true,
     isOneGrid: true,
@@ -67,7 +60,7 @@ export const timedKinds: Record<TimedAlias, Kind> = {
   },
   xspc: {
     ...titleOf('xspc'),
-    ...spelt,
+    ...timed,
     fits: ({ byEar, spelling }) => byEar && spelling.length > given + 1,
     ask: (word) => clueItem(word, 1),
     isRight: ({ word }, answer) => same(answer, word) || same(answer, word.slice(given)),
