@@ -36,7 +36,8 @@ export async function openDevice(options: BrowserContextOptions = {}): Promise<P
   const page = await context.newPage();
   const complain = (text: string) => complaints.push(`${text} (at ${new URL(page.url()).pathname})`);
   page.on('console', (message) => {
-    if (['error', 'warning'].includes(message.type())) complain(message.text());
+    const isDrivers = message.text().startsWith('[.WebGL-'); // machines without a graphics card are slow to draw
+    if (['error', 'warning'].includes(message.type()) && !isDrivers) complain(message.text());
   });
   page.on('pageerror', (problem) => complain(String(problem)));
   return page;

@@ -45,6 +45,13 @@ const pagesOf = ({ alias, view }: (typeof roomGames)[number]): Route[] => {
   return view ? [{ path, view, noScroll: true, noSwipeBack: true }, ...common] : common;
 };
 
+/** No page leads to the first two. */
+const sketches: Route[] = [
+  { path: 'pages/index/game', view: () => import('./demo/LetterGridPage.vue') },
+  { path: 'pages/game_round_1/start', view: () => import('./demo/RoundCard.vue') },
+  { path: 'pages/game_round_1/game', view: () => import('./demo/RoundPage.vue'), noScroll: true },
+];
+
 export const gameRoutes: Route[] = [
   { path: 'pages/games/index', view: () => import('./hub/GamesHub.vue'), noScroll: true, noSwipeBack: true },
   { path: 'pages/games/game_rules', view: () => import('./hub/GameRules.vue'), noScroll: true },
@@ -72,5 +79,6 @@ export const gameRoutes: Route[] = [
     props: { isCopy: true },
     noScroll: true,
   },
+  ...sketches,
   { path: 'workshop/keyboards', view: () => import('./keys/KeyboardSheet.vue') },
 ];
