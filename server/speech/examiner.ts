@@ -31,20 +31,26 @@ engine.expectGrammar('any', [...names.values()].join(' | '));
 
 const costOf = (parts: Part[]) => -parts.reduce((sum, { score }) => sum + score, 0);
 
-/** What a hundredth of a second may cost more than with the word that fits best, before the score is 0. */
-const farthest = 40;
+/** What a hundredth of a second of the word may cost more than with the word that fits best, before the score is 0. */
+const farthest = 45;
 
-/** Compares the expected word with the word of the whole bank that fits best. */
+/** Compares the expected word with the one of the whole bank that fits best. */
 function compare(name: string, samples: Int16Array) {
   engine.expectGrammar('expected', name);
   const expected = engine.hear('expected', samples);
   const said = expected.find(({ word }) => word === name);
   if (!said) return 0;
   const distance = (costOf(expected) - costOf(engine.hear('any', samples))) / (said.last - said.first + 1);
-  return Math.max(0, Math.min(100, 100 - (100 * distance) / farthest));
+  return 100 - (100 * distance) / farthest;
 }
 
-const moment = 320;
+/** The engine has learnt from adults: slower, and so deeper, a child's voice is like theirs. */
+const paces = [1, 1 / 1.2];
+
+/** A fiftieth of a second. */
+const moment = sampleRate / 50;
+/** No word is shorter. */
+const fewestMoments = 12;
 const leastContrast = 10 ** (6 / 20);
 
 /** Steady noise can pass for a short word. Speech has quiet moments, at the latest between two sounds. */
@@ -53,17 +59,16 @@ function isSpeech(sound: Float32Array) {
     Math.hypot(...sound.subarray(index * moment, (index + 1) * moment)),
   ).sort((one, other) => one - other);
   const at = (share: number) => loudness[Math.floor(share * loudness.length)] ?? 0;
-  return at(0.9) > leastContrast * at(0.1);
+  return loudness.length >= fewestMoments && at(0.9) > leastContrast * at(0.1);
 }
 
-/** The engine has learnt from adults: slower, and so deeper, a child's voice is like theirs. */
-const paces = [1, 1 / 1.2];
+/** The app ends a take after ten seconds. Longer ones would only let everybody else wait. */
+const longest = 12 * sampleRate;
 
 takeOrders(async ({ word, mp3 }: Reading): Promise<Verdict> => {
   const name = names.get(findWord(word)!)!;
-  const sound = await decode(mp3);
-  const scores = isSpeech(sound)
-    ? paces.map((pace) => Math.max(1, compare(name, asIntegers(resample(sound, pace)))))
-    : [0];
-  return { score: Math.round(Math.max(...scores)), seconds: sound.length / sampleRate };
+  const sound = (await decode(mp3)).subarray(0, longest);
+  const scores = paces.map((pace) => compare(name, asIntegers(resample(sound, pace))));
+  const best = Math.max(1, Math.min(100, Math.round(Math.max(...scores))));
+  return { score: isSpeech(sound) ? best : 0, seconds: sound.length / sampleRate };
 });

@@ -3,7 +3,7 @@ import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts'
 import type { DrillQuestion } from '../../contract/records/training.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
-import { say } from '../speech/trial.ts';
+import { asTake, noise, say } from '../speech/trial.ts';
 import { recordingArea } from '../uploads/recordings.ts';
 import { findWord } from '../words/index.ts';
 import { trainDemoPupil } from './demo.ts';
@@ -232,6 +232,47 @@ describe('the run of a level', slow, () => {
       (await later.call('get_play_record_detail', { level_id: first, group_id: `${first}-1` }, token)).data,
     ).toEqual(before[2]);
   });
+});
+
+test('a review trains the words that the bank knows, with a report of its own', slow, async () => {
+  const { word_list, play_id } = await other.ask('create_words_review', {
+    words: 'colour/color,dog,xyzzy,dog',
+  });
+  const words = word_list.map(({ word }) => word);
+  expect(words).toEqual(['colour', 'dog']);
+  const { score, audio_data } = await other.read('dog');
+  await other.ask('readReview', { word: 'dog', audio_url: '', follow_url: audio_data, score, play_id });
+  const { game_list } = await other.ask('createGameByWords', { play_id, words: words.join(), exec_type: 2 });
+  await other.answer(game_list, words, ['wrong']);
+  await other.ask('play_done', { play_id });
+
+  expect(await other.ask('get_review_play_record', { play_id })).toMatchObject({
+    final_test_result: { score: 50, answer_count: 2, skip_count: 0, use_time: '14秒' },
+    level_stage_total: { word_total: 2, grasp_word_count: 1, ungrasp_word_count: 1 },
+    play_record_card: {
+      follow_list: [{}, { follow_read: { word: 'dog', times: 1 } }],
+      test_game_list: [{}, {}],
+    },
+  });
+  expect(await xiaoyu.send('get_review_play_record', { play_id })).toMatchObject({ code: 400 });
+  const again = await other.ask('create_words_review', { words: 'colour,dog' });
+  expect(again.play_id).not.toBe(play_id);
+});
+
+test('each try at a word asks a little less, but never nothing', slow, async () => {
+  await other.ask('create_words_review', { words: 'elephant' });
+  const scores = [];
+  for (let index = 0; index < 3; index++) scores.push((await other.read('elephant', 'spoon')).score);
+  expect(scores[1]).toBe(scores[0]! + 10);
+  expect(scores[2]).toBe(scores[0]! + 20);
+  const quiet = asTake(noise(1, 0.001)).toString('base64');
+  const audio_data = await other.ask('ajax_save_mp3', { base64: quiet });
+  expect(await other.ask('word_test', { word: 'elephant', audio_data })).toEqual({ score: 0 });
+});
+
+test('only recordings are kept as recordings', async () => {
+  const base64 = Buffer.from('<script>alert(1)</script>').toString('base64');
+  expect(await other.send('ajax_save_mp3', { base64 })).toMatchObject({ code: 400, data: null });
 });
 
 test('the demo pupil is in the middle of his second level, and can be heard', slow, async () => {

@@ -13,12 +13,17 @@ static ps_decoder_t *decoder;
 
 static void say_nothing(void *data, err_lvl_t level, const char *format, ...) {}
 
-/* Scores of different searches can only be compared where every sound of the model is scored: slower, so on demand. */
+/*
+ * Scores of different searches can only be compared where every sound of the model is scored, which is slower, and
+ * where the take is taken as it is.
+ */
 EXPORT("start") int start(int comparable)
 {
     err_set_callback(say_nothing, NULL);
     cmd_ln_t *config = cmd_ln_init(NULL, ps_args(), TRUE, "-hmm", "/model", "-dict", "/work/words.dict",
-                                   "-mmap", "no", "-compallsen", comparable ? "yes" : "no", NULL);
+                                   "-mmap", "no", "-compallsen", comparable ? "yes" : "no",
+                                   "-remove_silence", comparable ? "no" : "yes",
+                                   "-remove_noise", comparable ? "no" : "yes", NULL);
     decoder = ps_init(config);
     return decoder != NULL;
 }
