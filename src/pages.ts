@@ -4,6 +4,7 @@ import { accountRoutes } from '@/account/routes.ts';
 import { gameRoutes } from '@/games/routes.ts';
 import { competitionRoutes } from '@/competition/routes.ts';
 import { mascotRoutes } from '@/mascot/routes.ts';
+import { trainingRoutes } from '@/training/routes.ts';
 import { widgetRoutes } from '@/widgets/routes.ts';
 
 /** Every page that can be opened; each feature brings its own. The home tab comes first. */
@@ -12,6 +13,7 @@ export const routes: Route[] = [
   ...accountRoutes,
   ...gameRoutes,
   ...competitionRoutes,
+  ...trainingRoutes,
   ...widgetRoutes,
   ...mascotRoutes,
 ];

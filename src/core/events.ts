@@ -15,4 +15,8 @@ export const pageEvents = createEmitter<{
   userInfoChange: true;
   agreePrivacyPolicy: true;
   selectCity: { name: string };
+  /** The word that a training page sent to the drill has been answered there … */
+  dataFromPageB: { message: 'dataFromMatch'; val: string };
+  /** … or the drill of a whole list is over. */
+  dataFromPageC: { message: 'playDone' };
 }>();

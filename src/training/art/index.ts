@@ -1,0 +1,14 @@
+export type Ground = 'small' | 'middle' | 'high';
+
+const pictures = import.meta.glob<string>('./ground-*.svg', { eager: true, import: 'default' });
+
+/** What lies behind a page of the stage. */
+export const groundPicture = (ground: Ground) => pictures[`./ground-${ground}.svg`]!;
+
+/** Pages receive their stage as text, and may miss it. */
+export const groundOf = (stageType: string | undefined): Ground =>
+  stageType === 'small' || stageType === 'middle' ? stageType : 'high';
+
+/** A review belongs to no stage of the course. */
+export const reviewGroundOf = (stageType: string | undefined): Ground =>
+  stageType === 'small' ? 'small' : 'middle';
