@@ -5,9 +5,11 @@ import type { AiGameReply, AiGameRequest, MatchGame, StageAnswer } from '../../c
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { gameArea } from '../games/handlers.ts';
 import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
 import { commonWords } from '../words/dictionary.ts';
 import { aiGameArea } from './aiGames.ts';
 
+settings.gameSpeed = 3;
 const { call } = tryAreas(aiGameArea, gameArea);
 const tokenOf = (phone: string) => openSession(findAccount(phone)!).token;
 const token = tokenOf('13900000001');

@@ -11,7 +11,7 @@ import { keptMaps } from '../store/index.ts';
 import { commonWords } from '../words/dictionary.ts';
 import { isTimed, kinds, type Alias } from './kinds/index.ts';
 import { refuseWhenBusy } from './matches.ts';
-import { setPaper } from './paper.ts';
+import { recordWords, setPaper } from './paper.ts';
 import {
   endGame,
   gameFor,
@@ -138,6 +138,7 @@ export const aiGameArea: Area = {
       const { name, enName, pick } = sourceOf(request, info);
       const seconds = chosen.seconds(count);
       const [paper] = setPaper({ pick }, [{ alias: chosen.alias, count, seconds }]);
+      recordWords([paper!]);
       const play = { game: openGame(paper!), library: { name, enName } };
       plays(info.id).set(play.game.id, play);
       return { game_list: [gameOf(play) as MatchGame | AiPointsGame], test_time_length2: seconds };

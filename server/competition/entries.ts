@@ -3,6 +3,7 @@ import { keptMaps } from '../store/index.ts';
 import type { Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { paperOf, rules, stateOf } from './matches.ts';
+import { recordWords } from './paper.ts';
 import { openGame, type PlayedGame } from './play.ts';
 
 /** What one player does in one match. */
@@ -32,11 +33,13 @@ export function enter(stage: Stage, player: UserInfo): Entry {
   if (known) return known;
   const group = groupOf(player);
   const all = entries(stage.id);
+  const { games } = paperOf(stage, group);
+  if (!entriesOf(stage).some(([, other]) => other.group === group)) recordWords(games);
   const entry: Entry = {
     run: stateOf(stage).run,
     number: all.get(player.id)?.number ?? all.size + 1,
     group,
-    games: paperOf(stage, group).games.map(openGame),
+    games: games.map(openGame),
   };
   all.set(player.id, entry);
   return entry;

@@ -24,7 +24,7 @@ const token = tokenOf('13900000001');
 const other = tokenOf('13900000002');
 
 beforeEach(() => {
-  settings.gameSpeed = 1;
+  settings.gameSpeed = 3;
 });
 
 const wholeWord = ['pcjj2', 'pcjj3', 'xcpc', 'lxpc'];
@@ -258,7 +258,7 @@ test('whoever is out comes back through both phases of the revival', async () =>
   expect(await status(one)).toBe(0);
   await expect.poll(() => status(one)).toBe(1);
 
-  settings.gameSpeed = 1;
+  settings.gameSpeed = 3;
   await call('subAjaxRoundInfo', { match_id: one, user_answer: setOf(info.game_list, right) }, token);
   expect(await status(one)).toBe(2);
   expect((await outcome(one)).is_promotion, 'not out yet').toBe(0);

@@ -1,5 +1,7 @@
 import type { WordSource } from '../games/sources.ts';
 import { oneOf } from '../random.ts';
+import { settings } from '../settings.ts';
+import { wordClip } from '../voice/index.ts';
 import type { Word } from '../words/index.ts';
 import { kinds, type Alias, type Question } from './kinds/index.ts';
 
@@ -40,6 +42,13 @@ function chooseWords(words: Word[], { alias, count }: GamePlan) {
   );
   const chosen = themes.length > 0 ? oneOf(themes) : undefined;
   return { asked: firstOf(near, count, (word) => !chosen || theme(word) === chosen), theme: chosen };
+}
+
+/** Has words recorded, in their order, before players ask for them. At speeds where nobody can listen it is not worth it. */
+export function recordWords(papers: GamePaper[]) {
+  if (settings.gameSpeed > 2) return;
+  for (const { word } of papers.flatMap(({ questions }) => questions))
+    void wordClip(`${word}.mp3`, 'visitor').catch(() => undefined); // its listeners will ask again
 }
 
 /** Sets the questions of a match; no word is asked for twice. */

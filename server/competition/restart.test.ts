@@ -5,6 +5,7 @@ import type { StageInfo } from '../../contract/records/stage.ts';
 
 /** The competitions as a server finds them that was started again. */
 async function restart() {
+  vi.stubEnv('GAME_SPEED', '3');
   vi.resetModules();
   const { saved } = await import('../store/index.ts');
   const { findAccount, openSession } = await import('../accounts/accounts.ts');

@@ -17,6 +17,7 @@ const match_id = 3051;
 
 let port = 0;
 beforeAll(async () => {
+  settings.gameSpeed = 3;
   port = await matchServer.open(0);
 });
 afterAll(matchServer.close);
