@@ -63,7 +63,7 @@ test('words that were passed come back, and the list ends when all are answered'
   race.type('x');
   race.submit(); // once
   await race.goOn(['119:cat:cat']);
-  expect(play).toMatchObject({ answer: '', rightCount: 1 });
+  expect(play).toMatchObject({ answer: '', answered: [{ word: 'cat', isRight: true }] });
   race.pass();
   race.type('x');
   await vi.advanceTimersByTimeAsync(1000);
@@ -71,6 +71,7 @@ test('words that were passed come back, and the list ends when all are answered'
   race.spell('be');
   await race.goOn(['119:cat:cat', '119:bee:be']);
   expect(word.value).toEqual({ word: 'dog', no: 2 });
+  await race.goOn(['119:cat:cat', '119:bee:be']); // on another page
   race.pass(); // the last word comes again at once
   await vi.advanceTimersByTimeAsync(1000);
   expect(word.value).toEqual({ word: 'dog', no: 2 });

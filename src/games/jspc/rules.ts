@@ -1,4 +1,4 @@
-import type { BestPlayer, RoomFrame, SeatInfo, TestWord } from '@contract/rooms.ts';
+import type { BestPlayer, RoomFrame } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { useTimers } from '@/platform/timers.ts';
 import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
@@ -15,18 +15,17 @@ const askEvery = 3000;
 const mostQuestions = 30;
 
 /** What somebody has answered: seconds, word and answer, joined by colons. */
-const answersOf = ({ answer_list = [] }: Partial<SeatInfo>) =>
-  answer_list.map((entry) => {
+const answersOf = (list: string[]) =>
+  list.map((entry) => {
     const [, word = '', answer] = entry.split(':');
     return { word, isRight: word === answer };
   });
 
 export function raceRules(room: Room, race: Race) {
   const { state, group, user } = room;
-  const { play, word } = race;
+  const { play } = race;
   const { after, every } = useTimers();
   const common = commonReactions(room);
-  const ownAnswers = () => answersOf(state.seats.find((seat) => isOwnSeat(room, seat)) ?? {});
 
   /** The status of his own seat tells a player how far the match is. */
   function takeSeats(frame: RoomFrame) {
@@ -34,25 +33,23 @@ export function raceRules(room: Room, race: Race) {
     common.takeSeats(frame);
     const own = state.seats.find((seat) => isOwnSeat(room, seat));
     if (own) state.gameStatus = own.status;
-    if (own?.answer_list) play.rightCount = ownAnswers().filter(({ isRight }) => isRight).length;
+    if (own?.answer_list) play.answered = answersOf(own.answer_list);
     if (state.isPlaying) return;
     while (state.seats.length < group.people_num) state.seats.push(emptySeat(state.seats.length));
   }
 
-  /** Whoever comes back goes on where he was: with what he has typed, and with the words that he has passed. */
+  /** Whoever comes back goes on where he was. Words that he has passed are still to be answered. */
   function comeBack({ content, _test_wordlist: list = [] }: RoomFrame) {
     common.entered();
     if (content.split('-')[1] !== String(user.id)) return;
-    const answered = ownAnswers().map((answer) => answer.word);
-    const isAnswered = (one: TestWord) => answered.includes(one.word);
-    const known = play.words.slice(play.index).filter((one) => list.some((other) => other.word === one.word));
-    const left = (known.length > 0 ? known : list).filter((one) => !isAnswered(one));
-    const isSameWord = left[0]?.word === word.value?.word;
-    play.words = [...list.filter(isAnswered), ...left];
-    play.index = answered.length;
-    if (left.length === 0) race.turnTo(play.index);
-    else if (!isSameWord) Object.assign(play, { answer: '', hasSubmitted: false });
+    if (list[0]?.word !== play.words[0]?.word) Object.assign(play, { words: [...list], index: 0 });
+    if (race.isAnswered()) race.turnTo(play.index);
     else if (play.hasSubmitted) race.handIn();
+  }
+
+  /** An answer has been taken, perhaps from another page. */
+  function goOn() {
+    after(nextWordAfter, () => race.isAnswered() && race.goOn());
   }
 
   function countIn(frame: RoomFrame) {
@@ -107,7 +104,7 @@ export function raceRules(room: Room, race: Race) {
     ['进入房间', comeBack],
     ['3秒倒计时', countIn],
     ['120秒倒计时', runClock],
-    ['提交答案', () => void after(nextWordAfter, () => race.turnTo(play.index + 1))],
+    ['提交答案', goOn],
     ['题已答完', finishWithOthers],
     ['解散房间', common.dissolved],
   ];

@@ -17,13 +17,15 @@ export function useRace(room: Room) {
     words: [...(group.test_wordlist ?? [])] as TestWord[],
     index: 0,
     answer: '',
-    rightCount: 0,
+    /** What the server has taken: from this page, or from another one. */
+    answered: [] as { word: string; isRight: boolean }[],
     /** The clock runs. */
     isOpen: false,
     hasSubmitted: false,
     isPassing: false,
   });
   const word = computed(() => play.words[play.index]);
+  const isAnswered = (one = word.value) => play.answered.some((answer) => answer.word === one?.word);
   const mayAct = () => play.isOpen && !play.hasSubmitted && !play.isPassing && !state.ending;
   watch(
     () => play.words[play.index + 1],
@@ -39,18 +41,25 @@ export function useRace(room: Room) {
   watch(
     () => state.waitingFor,
     (_, before) => {
-      if (before === 'pronouncer' && play.index === 0 && !play.isOpen) send('答题开始');
+      const isFirst = play.index === 0 && !play.isOpen && !state.ending;
+      if (before === 'pronouncer' && isFirst) send('答题开始');
     },
   );
 
+  /** Turns to a word, or to the next one after it that is still to be answered. */
   function turnTo(index: number) {
     if (state.ending) return;
-    voice.stop();
+    while (play.words[index] && isAnswered(play.words[index])) index++;
     Object.assign(play, { index, answer: '', hasSubmitted: false, isPassing: false });
     state.answerStatus = undefined;
-    if (word.value) return say();
+    if (word.value) return;
     state.endRound(answeredAll);
     send('题已答完', room.game.clock - state.downtime);
+  }
+  function goOn() {
+    voice.stop();
+    turnTo(play.index + 1);
+    if (!state.ending) say();
   }
 
   /** One answer a word. The server judges it; this page only compares. */
@@ -79,16 +88,18 @@ export function useRace(room: Room) {
     after(passTime, () => {
       if (!play.isPassing) return;
       play.words.push(word.value!);
-      turnTo(play.index + 1);
+      goOn();
     });
   }
 
   return {
     play,
     word,
+    isAnswered,
     mayAct,
     say,
     turnTo,
+    goOn,
     submit,
     handIn,
     pass,
