@@ -95,7 +95,8 @@ export interface RoundItem extends TestWord {
   line_1?: string[];
   line_2?: string[];
   line_3?: string;
-  /** Four words, one of them misspelt; `word` is its right spelling. */
+  /** Four words, one of them misspelt: `item` is its number, and `word` its right spelling. */
+  item?: number;
   item_1?: string;
   item_2?: string;
   item_3?: string;

@@ -18,6 +18,10 @@ export interface RoundGame {
   rank?: (seat: Seat, table: Table) => Partial<RoomRankEntry>;
   /** The ranking says everything, and there is no answer card. */
   ranksOnly?: true;
+  /** The buzz button tells how many seconds of the round are left. */
+  timesBuzz?: true;
+  /** Robots leave pupils at least so many seconds to buzz first, and up to twice as many: 2 if the game names none. */
+  robotsBuzzAfter?: number;
 }
 
 interface Answer {
@@ -123,7 +127,9 @@ export class Table {
     play: (time: Period<Result>) => Promise<Result>,
   ) {
     const result = await this.match.period<Result>(seconds, (time) => {
-      time.everySecond((passed) => this.show('#比赛进行中#', { [field]: passed }));
+      const left = (passed: number) => (this.game.timesBuzz ? { _qiangda3: seconds - passed } : {});
+      Object.assign(this.state, left(0));
+      time.everySecond((passed) => this.show('#比赛进行中#', { [field]: passed, ...left(passed) }));
       return play(time);
     });
     this.state = { ...this.state, _user_id: '', _user_group_id: '', _quick_answer_status: 1 };
@@ -135,9 +141,21 @@ export class Table {
     this.show(tag, { ...nobody, _quick_answer_status: '0' });
     const first = await time.period<Seat>(Infinity, (open) => {
       open.hear('抢答', (_, seat) => open.end(seat));
-      for (const seat of this.match.players) open.robotSends(seat, 2 + Math.random() * 2, '抢答');
+      const { robotsBuzzAfter = 2 } = this.game;
+      for (const seat of this.match.players)
+        open.robotSends(seat, robotsBuzzAfter * (1 + Math.random()), '抢答');
     });
     return first!;
+  }
+
+  /** The same once more, when nobody could answer or there is more to be found. */
+  async buzzAgain(time: Stretch) {
+    await time.wait(1); // to see the verdict
+    for (const passed of [1, 2, 3]) {
+      this.show('#抢答前的3秒倒计时#', { ...nobody, _downtime3: passed });
+      await time.wait(1);
+    }
+    return this.buzz(time, '重新抢答');
   }
 
   /** The fields that give somebody the turn, for the frame that tells of it. */
@@ -203,18 +221,22 @@ export class Table {
     });
   }
 
+  answersOf(seat: Seat) {
+    return this.answers.filter((answer) => answer.seat === seat);
+  }
+
   pointsOf(seat: Seat) {
-    return this.answers.reduce((sum, { seat: whose, points }) => sum + (whose === seat ? points : 0), 0);
+    return this.answersOf(seat).reduce((sum, { points }) => sum + points, 0);
   }
 
   /**
    * Ends the match with what was answered so far. Some pages hear it only when the list ends with this round, so it is
    * cut there.
    */
-  finish() {
+  finish(ending = this.game.ending ?? '#比赛结束#') {
     const _test_wordlist = this.game.items.slice(0, this.round).map(({ word }) => ({ word }));
     const state = { ...this.state, _test_wordlist, _total_user_info: this.seats, _gameStatus: 100 };
-    this.match.finish(this.game.ending ?? '#比赛结束#', state, this.outcome);
+    this.match.finish(ending, state, this.outcome);
   }
 
   private get outcome(): Outcome {

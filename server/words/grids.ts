@@ -39,9 +39,8 @@ export const grids: readonly Grid[] = chosen
   .split(/\s+/)
   .map((entry) => ({ word: findWord(entry.slice(0, 9))!, centre: entry.slice(-1) }));
 
-/** Whether a text is a word of three letters or more, with the centre letter, that uses no cell twice. */
-export function isInGrid({ word, centre }: Grid, text: string) {
-  if (text.length < 3 || !text.includes(centre) || !commonWords.has(text)) return false;
+/** Whether a text can be laid with the nine letters, each used once at most. */
+export function canLay({ word }: Grid, text: string) {
   let left = word.spelling;
   for (const letter of text) {
     if (!left.includes(letter)) return false;
@@ -49,6 +48,10 @@ export function isInGrid({ word, centre }: Grid, text: string) {
   }
   return true;
 }
+
+/** Whether a text is a word of three letters or more, with the centre letter, that uses no cell twice. */
+export const isInGrid = (grid: Grid, text: string) =>
+  text.length > 2 && text.includes(grid.centre) && commonWords.has(text) && canLay(grid, text);
 
 const longestFirst = [...commonWords]
   .filter((text) => text.length < 10)

@@ -1,10 +1,12 @@
 import type { GameAlias } from '../../../contract/records/game.ts';
 import { cytz } from './cytz.ts';
 import type { Game } from './game.ts';
+import { hysc } from './hysc.ts';
+import { jggpc } from './jggpc.ts';
 import { jspc } from './jspc.ts';
 import { pcjj } from './pcjj.ts';
 import { xspc } from './xspc.ts';
 import { zmjl } from './zmjl.ts';
 
 /** The games that rooms can play so far. */
-export const playable: Partial<Record<GameAlias, Game>> = { pcjj, jspc, cytz, xspc, zmjl };
+export const playable: Partial<Record<GameAlias, Game>> = { pcjj, jspc, cytz, hysc, jggpc, xspc, zmjl };

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+
+useRooms(150);
+
+const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
+
+/** What a player does with a turn: right, or what he gets wrong. */
+type Deed = 'right' | 'picks wrong' | 'misspells' | 'nothing';
+
+/** Plays one turn after the other as told; buzzes only in the rounds named. */
+function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
+  let turn: Deed | undefined;
+  let hasBuzzed = 0;
+  line.onFrame(({ content, ...frame }) => {
+    const round = Number(frame._round);
+    if (frame._quick_answer_status === '0' && buzzes.includes(round) && hasBuzzed !== round) {
+      hasBuzzed = round;
+      line.send('抢答');
+    }
+    if (frame._user_id !== userId) return void (turn = undefined);
+    if (!turn && frame._downtime5) {
+      turn = deeds.shift() ?? 'nothing';
+      const right = frame._item!;
+      if (turn !== 'nothing')
+        line.send('点击数字选项并判断', turn === 'picks wrong' ? (right % 4) + 1 : right);
+    }
+    if (!content.includes('【选择正确，开始拼写】')) return;
+    const word = frame._word!;
+    const text = turn === 'misspells' ? `${word}x` : word;
+    for (const letter of text) line.send('点击字母按键', `50:${word}:${letter}`);
+    line.send('提交答案', `50:${word}:${text}`);
+  });
+}
+
+test('who finds the misspelt word spells it, and whoever fails hands his turn on', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'hysc' });
+  play(hostLine, anna.id, [1, 2, 3, 4, 5], ['right', 'picks wrong', 'misspells', 'nothing', 'picks wrong']);
+  play(guestLine, bert.id, [6], ['right', 'right', 'picks wrong', 'misspells', 'right']);
+  const last = await guestLine.next('#比赛结束#');
+  expect(last._test_wordlist).toHaveLength(7);
+  expect(last._total_user_info).toMatchObject([{ yes_num: 1 }, { yes_num: 3 }]);
+
+  const verdicts = guestLine.frames.flatMap(({ _round, _user_id, content }) => {
+    const tags = content.match(/【(?!抢答)[^】]+】/g);
+    return tags ? [[_round, _user_id === anna.id ? 'anna' : 'bert', tags.join('')]] : [];
+  });
+  expect(verdicts).toEqual([
+    [1, 'anna', '【选择正确，开始拼写】'],
+    [1, 'anna', '【回答正确】'],
+    [2, 'anna', '【选择错误，对方开始选择】'],
+    [2, 'bert', '【选择正确，开始拼写】'],
+    [2, 'bert', '【回答正确】'],
+    [3, 'anna', '【选择正确，开始拼写】'],
+    [3, 'anna', '【提交拼词错误，对方开始选择】【回答错误】'],
+    [3, 'bert', '【选择正确，开始拼写】'],
+    [3, 'bert', '【回答正确】'],
+    [4, 'anna', '【5秒内未作答】'],
+    [4, 'bert', '【选择错误，重新开始抢答】'],
+    [5, 'anna', '【选择错误，对方开始选择】'],
+    [5, 'bert', '【选择正确，开始拼写】'],
+    [5, 'bert', '【回答错误】'],
+    [6, 'bert', '【选择正确，开始拼写】'],
+    [6, 'bert', '【回答正确】'],
+  ]);
+  const tags = guestLine.frames.filter(({ _round }) => _round === 4).map(({ content }) => content);
+  expect(tags.filter((tag) => /重新抢答|播放错误音频提示start/.test(tag))).toHaveLength(2); // then nobody buzzed
+
+  const { data: card } = await bert.ask('getRankDetail', { group_id: room.id });
+  const { _wordlist } = guestLine.frames.find(({ _round }) => _round === 2)!;
+  const { word, item, ...shown } = _wordlist![0]!;
+  const misspelt = shown[`item_${item as 1}`];
+  expect(misspelt).not.toBe(word);
+  expect(card[1]).toMatchObject({ round: 2, word, answer: word, select_item: misspelt, ok_status: 1 });
+  expect(card[0]).toMatchObject({ answer: '', ok_status: 0 });
+});
+
+test('a robot finds and spells words by the same rules', async () => {
+  const room = await anna.create({ matchType: 'hysc' });
+  const line = await anna.enter(room);
+  play(line, anna.id, [1, 2, 3], ['right', 'right', 'misspells']);
+  await line.next('进入房间#-0');
+  line.send('游戏开始');
+  const last = await line.next('#比赛结束#');
+  const [, robot] = last._total_user_info as { yes_num: number }[];
+  expect(robot!.yes_num).toBeGreaterThan(0);
+});

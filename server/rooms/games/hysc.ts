@@ -1,0 +1,110 @@
+import { oneOf, shuffled } from '../../random.ts';
+import type { Word } from '../../words/index.ts';
+import { misspelt } from '../../words/misspelling.ts';
+import { misspeltItem } from '../../words/puzzles.ts';
+import type { Stretch } from '../period.ts';
+import { countDown, playRounds, tellAnswer } from '../rounds.ts';
+import { prepareClips } from '../scenes.ts';
+import type { Seat } from '../seat.ts';
+import type { Table } from '../table.ts';
+import type { Game } from './game.ts';
+import { typeWord } from './typing.ts';
+
+const numbers = [1, 2, 3, 4] as const;
+
+/** Somebody says which word is misspelt. */
+function pick(table: Table, time: Stretch, seat: Seat, right: number) {
+  const { skill } = table.match;
+  const robotPick = skill.succeeds() ? right : oneOf(numbers.filter((number) => number !== right));
+  return table.act<(typeof numbers)[number]>(time, seat, table.secondsToAct, (turn) => {
+    const verb = '点击数字选项并判断';
+    turn.hear(
+      verb,
+      ([said]) => {
+        const number = numbers.find((one) => String(one) === said);
+        if (number) turn.end(number);
+      },
+      seat,
+    );
+    turn.robotSends(seat, 1.5 + Math.random() * 2, verb, robotPick);
+  });
+}
+
+/** Somebody finds the misspelt word and spells it right, or he does not. The first to fail hands his turn on. */
+async function haveGo(table: Table, time: Stretch, seat: Seat, isLastChance = false) {
+  const { match, item, word } = table;
+  const wanted = item.item as (typeof numbers)[number];
+  const fail = (first: string, last: string) => {
+    table.show(isLastChance ? last : first, { _ok_status: 0, _downtime5: 0 });
+    return false;
+  };
+
+  const number = await pick(table, time, seat, wanted);
+  if (!number) {
+    table.note(seat, '', false);
+    return fail('【5秒内未作答】', '【5秒内未作答】');
+  }
+  const picked = item[`item_${number}`]!;
+  if (number !== wanted) {
+    table.note(seat, '', false, { picked });
+    table.noteLetters(seat, picked, item[`item_${wanted}`]!);
+    table.show('', { _select_item: number });
+    return fail('【选择错误，对方开始选择】', '【选择错误，重新开始抢答】');
+  }
+
+  table.show('【选择正确，开始拼写】', { _select_item: number });
+  const text = (await typeWord(table, time, seat, '点击字母按键', match.skill.spell(word))) ?? '';
+  const isRight = text === word;
+  table.note(seat, text, isRight, { picked });
+  for (const [place, letter] of [...text].entries()) table.noteLetters(seat, letter, word[place] ?? '');
+  if (!isRight) return fail('【提交拼词错误，对方开始选择】【回答错误】', '【回答错误】');
+  table.show('【回答正确】', { _ok_status: 1, _downtime5: 0 });
+  return true;
+}
+
+/** When both players have failed, they may buzz again, for as long as the clock runs. */
+async function playWord(table: Table) {
+  prepareClips(table.word);
+  const untouched = { _item: table.item.item, _select_item: 0 };
+  await countDown(table, 60);
+  const isSolved = await table.runClock(60, '_downtime60', async (time) => {
+    for (let first = await table.buzz(time); ; first = await table.buzzAgain(time)) {
+      table.show('【抢答成功】', { ...table.turnOf(first), ...untouched });
+      if (await haveGo(table, time, first)) return true;
+      if (await haveGo(table, time, await table.passTurn(time, first, untouched), true)) return true;
+    }
+  });
+  if (!isSolved) await tellAnswer(table);
+}
+
+/** Each word is misspelt among three others that are right. */
+function itemsOf(words: readonly Word[]) {
+  const long = words.filter(({ spelling }) => spelling.length > 3);
+  return long.slice(0, 7).map((word) => {
+    const others = shuffled(long.slice(7)).slice(0, 3);
+    return misspeltItem(
+      word,
+      misspelt(word.spelling),
+      others.map(({ spelling }) => spelling),
+    );
+  });
+}
+
+export const hysc: Game = {
+  remark:
+    '四个单词中，有一个拼错了。火眼金睛的你，快把它找出来，再把它拼对！一场比赛共7轮，每轮60秒。\n\n' +
+    '拼对单词较多的选手得3分，另一位得1分；平局各得1分；都没有拼对则不得分。',
+  steps: [
+    '每轮出现四个单词，编号1到4，其中一个拼错了。3秒倒计时结束，抢答按钮亮起！',
+    '抢答成功后，在5秒内点击错词的编号，联机比赛为8秒。',
+    '选对了，就拼写这个单词的正确形式，然后点击“提交”。每个字母都要在5秒内输入，联机比赛为8秒。',
+    '选错、拼错或超时，轮到对方选择。两位都没有答对，就重新抢答，直到时间用完。',
+  ],
+  pictures: [
+    ['a p p l e', 'b r e *e d', 'w a t e r'],
+    ['panda bell', '1 *2 3 4', 'stopwatch'],
+    ['b r e *a d', 'keyboard'],
+    ['panda cross-mark', 'right-arrow rabbit-face check-mark-button'],
+  ],
+  play: (match) => playRounds(match, { items: itemsOf(match.room.words), play: playWord, timesBuzz: true }),
+};

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import type { GridWordResult, RoomRankEntry } from '../../../contract/records/room.ts';
+import type { RoomFrame } from '../../../contract/rooms.ts';
+import { findWord } from '../../words/index.ts';
+import { wordsInGrid } from '../../words/grids.ts';
+import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+
+useRooms(100);
+
+const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
+
+const wordsOf = ({ _wordlist }: Partial<RoomFrame>) => {
+  const { word, item_4 } = _wordlist![0]!;
+  return wordsInGrid({ word: findWord(word)!, centre: item_4! });
+};
+
+test('new words earn a point, and the one of all nine letters ends the match', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jggpc' });
+
+  const bothHear = (tag: string) => Promise.all([hostLine.next(tag), guestLine.next(tag)]);
+
+  /** Buzzes as soon as everybody may, types something and hands it in; completes with the verdict. */
+  async function answer(line: Line, choose: (words: string[]) => string, submits = true) {
+    while ((await line.next(''))._quick_answer_status !== '0');
+    line.send('抢答');
+    const [turn] = await bothHear('【抢答成功】');
+    const text = choose(wordsOf(turn));
+    for (const letter of text) line.send('点击字母按键', `99:${turn._word}:${letter}`);
+    if (submits) line.send('提交答案', `99:${turn._word}:${text}`);
+    const [verdict] = await bothHear('】');
+    return { ...verdict, tag: verdict.content.split('模式')[1] };
+  }
+  const short = (words: string[]) => words.at(-1)!;
+
+  const right = await answer(hostLine, short);
+  expect(right).toMatchObject({ tag: '【回答正确】', _ok_status: 1, _word: right._inputting_content });
+  expect(right).toMatchObject({ _total_user_info: [{ jggpc_point: 1 }, { jggpc_point: 0 }] });
+  expect(await answer(guestLine, short)).toMatchObject({ tag: '【回答错误】', _user_id: bert.id });
+  expect(await answer(hostLine, () => '')).toMatchObject({ tag: '【20秒内未作答】' });
+  expect(await answer(hostLine, (words) => words.at(-2)!, false)).toMatchObject({
+    tag: '系统自动提交【回答正确】',
+  });
+  const whole = await answer(guestLine, ([longest]) => `${longest}zz!`); // what is not there is not taken
+  expect(whole).toMatchObject({ tag: '【回答正确】', _inputting_content: whole._word });
+  const last = await guestLine.next('最优答案，游戏结束');
+  expect(last._total_user_info).toMatchObject([{ jggpc_point: 2 }, { jggpc_point: 9 }]);
+
+  const { data } = await anna.ask('getRankDetail', { group_id: room.id });
+  expect(data).toMatchObject([
+    { user_id: bert.id, yes_num: 1, point: 3, list: [{ ok_status: 0 }, { ok_status: 1 }] },
+    { user_id: anna.id, yes_num: 2, point: 1, list: [{ ok_status: 1 }, { ok_status: 1 }] },
+  ]);
+});
+
+test('a robot finds words until the time is up, and leaves a pupil time to think', async () => {
+  const room = await anna.create({ matchType: 'jggpc' });
+  const line = await anna.enter(room);
+  await line.next('进入房间#-0');
+  line.send('游戏开始');
+  await line.next('#该轮时间到#');
+  const { _total_user_info } = await line.next('比赛结束');
+  const { data } = await anna.ask('getRankDetail', { group_id: room.id });
+  const [robot] = data as RoomRankEntry[];
+  expect(robot!.yes_num).toBeGreaterThan(2);
+  expect((robot!.list as GridWordResult[]).length).toBeLessThan(16);
+  expect(_total_user_info).toMatchObject([{ jggpc_point: 0 }, { jggpc_point: robot!.yes_num }]);
+});

@@ -1,0 +1,130 @@
+import type { GridWordResult } from '../../../contract/records/room.ts';
+import { oneOf } from '../../random.ts';
+import type { Level } from '../../words/index.ts';
+import { misspellings } from '../../words/misspelling.ts';
+import { canLay, grids, isInGrid, wordsInGrid, type Grid } from '../../words/grids.ts';
+import { gridItem } from '../../words/puzzles.ts';
+import type { Match } from '../match.ts';
+import type { Stretch } from '../period.ts';
+import { typeAsRobot } from '../robots.ts';
+import { countDown, playRounds } from '../rounds.ts';
+import type { Seat } from '../seat.ts';
+import type { Table } from '../table.ts';
+import type { Game } from './game.ts';
+
+const secondsForWord = 20;
+
+/** In the order in which they were dealt. */
+const dealt = new Set<Grid>();
+
+/** A grid of the school level that nobody has had for as long as possible. */
+function deal(levels: readonly Level[]) {
+  const farFrom = ({ word }: Grid) => Math.min(...levels.map((level) => Math.abs(level - word.level)));
+  const nearest = Math.min(...grids.map(farFrom));
+  const fitting = grids.filter((grid) => farFrom(grid) === nearest);
+  const fresh = fitting.filter((grid) => !dealt.has(grid));
+  const grid = fresh.length > 0 ? oneOf(fresh) : [...dealt].find((one) => fitting.includes(one))!;
+  dealt.delete(grid);
+  dealt.add(grid);
+  return grid;
+}
+
+/** Robots know short words, and err with what can be laid. */
+function robotWord({ skill }: Match, grid: Grid, found: Set<string>) {
+  const free = wordsInGrid(grid).filter((text) => text.length < 7 && !found.has(text));
+  const word = oneOf(free.length > 0 ? free : [...found]);
+  return skill.succeeds() ? word : (misspellings(word).find((text) => canLay(grid, text)) ?? word);
+}
+
+/** Somebody types a word and hands it in. Letters that are not there are not taken. What stands there at last counts. */
+async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, robotText: string) {
+  let typed = '';
+  const isDone = await table.act<true>(
+    time,
+    seat,
+    secondsForWord,
+    (turn) => {
+      typeAsRobot(turn, seat, table.word, robotText, '点击字母按键');
+      turn.hear(
+        '点击字母按键',
+        ([, , letter = '']) => {
+          if (/^[a-z]$/.test(letter) && canLay(grid, typed + letter))
+            table.show('', { _inputting_content: (typed += letter) });
+        },
+        seat,
+      );
+      turn.hear('提交答案', () => typed && turn.end(true), seat);
+    },
+    '_downtime20',
+  );
+  return { text: typed, isDone };
+}
+
+/** Players buzz for one word after the other. Completes when somebody has found the one of all nine letters. */
+async function findWords(table: Table, time: Stretch, grid: Grid) {
+  const found = new Set<string>();
+  for (let seat = await table.buzz(time); ; seat = await table.buzzAgain(time)) {
+    table.show('【抢答成功】', table.turnOf(seat));
+    const robotText = robotWord(table.match, grid, found);
+    const { text, isDone } = await typeWord(table, time, seat, grid, robotText);
+    const isRight = isInGrid(grid, text) && !found.has(text);
+    const isWhole = isRight && text === table.word;
+    table.note(seat, text, isRight, { points: isWhole ? 9 : 1 });
+    if (isRight) found.add(text);
+    const verdict = isRight ? '【回答正确】' : '【回答错误】';
+    const tag = !text ? '【20秒内未作答】' : isDone ? verdict : `系统自动提交${verdict}`;
+    table.show(tag, { _word: text, _ok_status: isRight ? 1 : 0, _downtime20: 0 });
+    if (isWhole) return true;
+  }
+}
+
+async function playGrid(table: Table, grid: Grid) {
+  const { match } = table;
+  await countDown(table, 180);
+  const isWhole = await table.runClock(180, '_downtime180', (time) => findWords(table, time, grid));
+  if (!isWhole) table.show('#该轮时间到#');
+  await match.wait(2);
+  table.finish(isWhole ? '最优答案，游戏结束' : undefined);
+}
+
+function play(match: Match) {
+  const grid = deal(match.room.options.source.levels);
+  return playRounds(match, {
+    items: [{ ...gridItem(grid), wordSize: grid.word.spelling.length }],
+    play: (table) => playGrid(table, grid),
+    ranksOnly: true,
+    robotsBuzzAfter: 5,
+    seat: (seat, table) => ({ jggpc_point: table.pointsOf(seat) }),
+    rank: (seat, table) => {
+      const answers = table.answersOf(seat);
+      return {
+        yes_num: answers.filter(({ points }) => points > 0).length,
+        list: answers
+          .filter(({ text }) => text)
+          .map(({ text, points }): GridWordResult => ({
+            jggpc_inputting_content: text,
+            ok_status: points > 0 ? 1 : 0,
+          })),
+      };
+    },
+  });
+}
+
+export const jggpc: Game = {
+  remark:
+    '九个字母，你能组成多少个单词？每个单词需包含中央字母，每个字母只使用一次。一场比赛180秒。\n\n' +
+    '每找到一个新单词得1分；谁用上全部九个字母，就得9分，比赛马上结束！分数最高的选手获得3个积分，其他选手1个；平局各得1个。',
+  steps: [
+    '九宫格里有九个字母，红色的是中央字母。想一想，能组成哪些单词？',
+    '想好一个单词，就在按钮亮起时抢答！',
+    '在20秒内用键盘输入单词，然后点击“提交”。单词至少要有三个字母。',
+    '已经找到过的单词不再得分。每次判断之后重新抢答，直到180秒用完。',
+  ],
+  pictures: [
+    ['a r b', 's *k e', 't f a'],
+    ['light-bulb', 'panda bell rabbit-face'],
+    ['t a *k e', 'keyboard stopwatch'],
+    ['panda t a *k e check-mark-button', 'rabbit-face t a *k e cross-mark'],
+  ],
+  play,
+};
