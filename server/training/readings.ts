@@ -5,7 +5,7 @@ import { recordingOf } from '../uploads/recordings.ts';
 import { addTake, isPassed, playWith } from './plays.ts';
 
 /** What each try that failed adds to the next: a patient teacher asks a little less every time. */
-const patience = 10;
+const patience = 15;
 
 const shown = 30;
 const latest: string[] = [];

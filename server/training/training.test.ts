@@ -263,8 +263,8 @@ test('each try at a word asks a little less, but never nothing', slow, async () 
   await other.ask('create_words_review', { words: 'elephant' });
   const scores = [];
   for (let index = 0; index < 3; index++) scores.push((await other.read('elephant', 'spoon')).score);
-  expect(scores[1]).toBe(scores[0]! + 10);
-  expect(scores[2]).toBe(scores[0]! + 20);
+  expect(scores[1]).toBe(scores[0]! + 15);
+  expect(scores[2]).toBe(scores[0]! + 30);
   const quiet = asTake(noise(1, 0.001)).toString('base64');
   const audio_data = await other.ask('ajax_save_mp3', { base64: quiet });
   expect(await other.ask('word_test', { word: 'elephant', audio_data })).toEqual({ score: 0 });
