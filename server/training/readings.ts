@@ -14,14 +14,14 @@ export const latestReadings = () => latest;
 /** Scores a recording of the pupil as a reading of a word, and counts it in the play that he is at. */
 export async function read(user: Account, word: string, address: string) {
   const { id, username } = user.info;
-  if (!playWith(id, word)) throw new Refusal('请返回重新进入本次训练');
+  const play = playWith(id, word);
+  if (!play) throw new Refusal('请返回重新进入本次训练');
   const mp3 = await recordingOf(id, address);
   if (!mp3) throw new Refusal('没有找到录音，请再读一次');
   const { score: heard, seconds } = await scoreReading({ word, mp3 }).catch(() => {
     throw new Refusal('录音无法识别，请再读一次');
   });
 
-  const play = playWith(id, word)!;
   const before = play.takes.filter((take) => take.word === word);
   const known = before.find((take) => take.address === address); // the reply was lost, and the app asks again
   if (known) return known.score;
