@@ -59,9 +59,28 @@ test('an invitation leads into its room once, and nowhere when the room is gone'
   await isInLobby(late);
 });
 
-test('a pupil sets up his practice, with words that he chooses himself', async () => {
+test('a pupil tries out his device, and sets up his practice with words that he chooses himself', async () => {
   const { page, screen, tap, openGame, roomNumber } = await pupil('13900000002');
   await openGame('训练模式');
+  await tap('设备测试');
+  await tap('开始');
+  await tap('发音测试');
+  await screen.getByText('*您的设备是否有声音*').waitFor();
+  await tap('是');
+  await tap('peach');
+  await tap('确定');
+  await page.getByText('请选出您听到的音频答案').waitFor();
+  await screen.getByRole('dialog').getByRole('button', { name: '确定' }).tap();
+  await tap('apple');
+  await tap('确定');
+  await tap('收音测试');
+  await screen.getByText('*麦克风已授权*').waitFor();
+  await tap('确定');
+  await tap('是');
+  await page.keyboard.type('monday');
+  await tap('提交');
+  await tap('确定');
+
   await tap('创建训练');
   await tap('真实模式');
   await tap('动物');
@@ -101,7 +120,7 @@ test('two strangers meet in a hall; whoever is alone there gets a match too', as
 });
 
 test('every game has its creation pages, which lead into a room with the words that were chosen', async () => {
-  const open = games.filter(({ alias }) => ['pcjj', 'xspc'].includes(alias)); // the others have no page yet
+  const open = games.filter(({ alias }) => ['pcjj', 'xspc', 'jspc', 'cytz'].includes(alias)); // the others have no page yet
   const left = open.flatMap(({ alias }) => [
     [alias, 'find_room', '创建房间'] as const,
     ...(alias === 'zmjl' ? [] : [[alias, 'exercise_room', '创建训练'] as const]),
