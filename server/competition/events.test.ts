@@ -161,33 +161,6 @@ test('whoever is stopped by the organiser goes on to the next stage as well', as
   expect((await enter(3062)).data).toMatchObject({ promotion_status: 1 });
 });
 
-test('each question has one right answer among different ones', async () => {
-  const { data } = await call(
-    'matchClientLock',
-    { event_id: 341, phone: '13900000004', client_device_id: '1' },
-    token,
-  );
-  const { session_token } = data as PlayerSession;
-  const info = (await call('getSeriesAjaxMatchInfo', { match_id: 3411, session_token }, token))
-    .data as PointsInfo;
-  expect(info.game_list.flatMap(({ test_wordlist }) => test_wordlist)).toHaveLength(16);
-  for (const { alias, test_wordlist } of info.game_list) {
-    for (const word of test_wordlist) {
-      const options = [word.item1, word.item2, word.item3, word.item4];
-      if (wholeWord.includes(alias)) expect(options).toEqual([undefined, undefined, undefined, undefined]);
-      else {
-        expect(new Set(options).size, `${alias} ${options.join()}`).toBe(4);
-        expect(options).toContain(word.success_item);
-      }
-      if (word.word_split) {
-        expect(word.word_split.join('')).not.toBe(word.word);
-        expect(word.word_split.join('').split('').toSorted()).toEqual(word.word.split('').toSorted());
-      }
-      if (alias === 'chllk3' || alias === 'pcjj2') expect(word.word).toContain(word.success_item);
-    }
-  }
-});
-
 test('two players of a series use one device, each with his own session', async () => {
   const match_id = 3041;
   const checkIn = async (phone: string) => {

@@ -19,6 +19,7 @@ let port = 0;
 beforeAll(async () => {
   settings.gameSpeed = 3;
   port = await matchServer.open(0);
+  await press('matches/start_after', { seconds: '0' });
 });
 afterAll(matchServer.close);
 
@@ -178,6 +179,7 @@ test('a match that begins afresh has other words, and forgets what it last told'
 
 test('a lone pupil starts a match by waiting for it', async () => {
   settings.gameSpeed = 1000;
+  await press('matches/start_after', { seconds: '10' });
   expect((await cleo.info()).match_info.status).toBe(0);
   const lobby = await connect(`match_id=${match_id}&from=app`);
   const start = { match_id, content: '开始比赛' };

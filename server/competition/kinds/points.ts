@@ -90,9 +90,11 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
     enName: 'Word and Meaning',
     remark: '选出单词的中文意思，再点一次确认',
     ask({ spelling, chinese, level, partOfSpeech }) {
-      const others = pickWords({ level, count: 400, all: true }).filter(
-        (other) => other.partOfSpeech === partOfSpeech && !sharesMeaning(other.chinese, chinese),
-      );
+      const others = pickWords({ level, count: 400, all: true })
+        .filter((other) => !sharesMeaning(other.chinese, chinese))
+        .toSorted(
+          (one, two) => Number(two.partOfSpeech === partOfSpeech) - Number(one.partOfSpeech === partOfSpeech),
+        );
       const meanings = new Set(others.map((other) => other.chinese));
       return { word: spelling, ...options(chinese, [...meanings]) };
     },
