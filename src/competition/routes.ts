@@ -18,4 +18,16 @@ const timedPages = Object.keys(kinds).flatMap((alias): Route[] => [
   },
 ]);
 
-export const competitionRoutes: Route[] = [...timedPages];
+const sheet = () => import('./results/ResultSheet.vue');
+
+export const competitionRoutes: Route[] = [
+  ...timedPages,
+  { path: 'pages/esports/ai_games/create_room', view: () => import('./setup/SetUpPage.vue'), noScroll: true },
+  {
+    path: 'pages/esports/promotion/integrala_game_list_2',
+    view: () => import('./lobby/StageLobby.vue'),
+    noScroll: true,
+  },
+  { path: 'pages/esports/integrala_game_result', view: sheet, props: { sheet: 'stage' }, noScroll: true },
+  { path: 'pages/esports/ai_games/ai_game53_result', view: sheet, props: { sheet: 'ai' }, noScroll: true },
+];

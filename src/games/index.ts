@@ -22,5 +22,10 @@ export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
 export { gamePicture } from './art/index.ts';
 
+// Where a game is put together: the page, and the choice of words with groups and libraries.
+export { default as CreatorFrame } from './create/CreatorFrame.vue';
+export { default as LibraryStrip } from './create/LibraryStrip.vue';
+export type { WordSource } from './create/roomForm.ts';
+
 // Where the pages of the room games are.
 export { gameAddress, gameByAlias } from './catalog.ts';

@@ -8,12 +8,14 @@ interface Options {
   /** What the sign of life names, and how often it goes out. */
   heart: { game: string; every: number };
   onPush: (push: MatchPushMessage) => void;
-  onOpen?: () => void;
+  /** The line was lost and stands again: what was pushed meanwhile is missing. */
+  onReturn?: () => void;
 }
 
 /** The connection of a competition page to the match server, which mostly pushes. It is opened again when it is lost. */
-export const useMatchLink = ({ query, heart: { game, every }, onPush, onOpen }: Options) =>
-  useLink({
+export function useMatchLink({ query, heart: { game, every }, onPush, onReturn }: Options) {
+  let wasLost = false;
+  return useLink({
     address() {
       const asked = query();
       return (
@@ -29,6 +31,11 @@ export const useMatchLink = ({ query, heart: { game, every }, onPush, onOpen }: 
       message: () => ({ game, type: 'heartbeat', start_time: Date.now() / 1000 }),
     },
     retryAfter: 3000,
-    onOpen,
+    onOpen() {
+      if (wasLost) onReturn?.();
+      wasLost = false;
+    },
+    onLost: () => (wasLost = true),
     onFrame: (frame) => onPush(frame as MatchPushMessage),
   });
+}

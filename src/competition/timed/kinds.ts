@@ -1,4 +1,5 @@
 import type { StageWord, TimedAlias } from '@contract/records/stage.ts';
+import { gridOf } from './boards.ts';
 import { longestAnswer, tooLong, type TimedPorts, type TimedState, type Venue } from './engine.ts';
 
 /** A running game, as far as its kind has a say in it. */
@@ -67,8 +68,6 @@ const typedWord = {
 } satisfies Partial<Kind>;
 
 const centre = 4;
-const cells = [0, 1, 2, 3, 4, 5, 6, 7, 8] as const;
-export const gridOf = (word: StageWord) => cells.map((cell) => word[`item_${cell}`] ?? '');
 
 /** Longer than two letters, new, with the centre letter, and no cell used twice. */
 function fitsGrid(word: StageWord, { text, found }: TimedState) {

@@ -4,17 +4,21 @@ import type { GameMode } from '@contract/rooms.ts';
 import type { OpenedGame } from '../useGame.ts';
 import { preliminary, type Choice, type Creator } from './creators.ts';
 
-/** What a pupil has chosen for his room. The words come from a group or from a library, never from both. */
-export interface RoomForm {
-  mode: Choice;
-  difficulty?: Choice;
-  tab: 'words' | 'plan';
-  group?: SourceGroup;
-  /** The language that all words come from; an empty value leaves it open. */
-  origin?: Pick<DictItem, 'dictLabel' | 'dictValue'>;
+/** Where words come from: a group or a library, never both. */
+export interface WordSource<Group = SourceGroup> {
+  group?: Group;
   library?: WordLibrary;
   /** The chosen ratings of the library. */
   ratings: string[];
+}
+
+/** What a pupil has chosen for his room. */
+export interface RoomForm extends WordSource {
+  mode: Choice;
+  difficulty?: Choice;
+  tab: 'words' | 'plan';
+  /** The language that all words come from; an empty value leaves it open. */
+  origin?: Pick<DictItem, 'dictLabel' | 'dictValue'>;
   plan?: RoomPlan;
   people: number;
   pwd: string;

@@ -1,0 +1,32 @@
+import type { MatchType } from '@contract/records/event.ts';
+import type { AnswerRow, ResultSection } from '@contract/records/results.ts';
+
+type Alias = ResultSection['game_alias'];
+
+/** A row for each question: what was asked, and what would have been right. */
+export interface TableLayout {
+  asked: (row: AnswerRow) => string;
+  solution: (row: AnswerRow) => string;
+  /** Questions that the player did not get to are left out. */
+  onlyAnswered?: boolean;
+}
+
+/** How the answers of a game are shown: four words with the misspelt one, a grid with the words found in it, a table. */
+export type Layout = 'choices' | 'grid' | TableLayout;
+
+const word = ({ word }: AnswerRow) => word;
+const spelling: TableLayout = { asked: word, solution: word };
+
+const timed: Partial<Record<Alias, Layout>> = {
+  cytz: spelling,
+  xspc: { ...spelling, asked: ({ line_2 = [] }) => line_2.join(' ') },
+  jspc: { ...spelling, onlyAnswered: true },
+  hysc: 'choices',
+  jggpc: 'grid',
+};
+
+/** The kinds of games that belong to a kind of match. Others show their titles only. */
+export const layouts: Partial<Record<MatchType, Partial<Record<Alias, Layout>>>> = {
+  jjtzs: timed,
+  ryjjs: timed,
+};

@@ -1,0 +1,66 @@
+import type { ApiResponse } from '@contract/index.ts';
+import type { MatchType } from '@contract/records/event.ts';
+import type { AnswerRow, ResultSection, StageResult } from '@contract/records/results.ts';
+import { $http } from '@/core/http.ts';
+import type { Query } from '@/platform/pages/index.ts';
+
+/** A finished game or match, as its sheet shows it. */
+export interface Results {
+  matchType: MatchType;
+  score: number;
+  /** Who played, or what was played, and a line about it. */
+  name: string;
+  note: string;
+  sections: ResultSection[];
+}
+
+interface Sheet {
+  title: string;
+  /** The results, or the server's words when there are none. */
+  load: (query: Query) => Promise<Results | string>;
+  /** What a right answer earns. */
+  earns: (row: AnswerRow) => number;
+  notices?: string[];
+}
+
+const ofStage = ({ code, msg, data }: ApiResponse<StageResult>): Results | string =>
+  code === 200
+    ? {
+        matchType: data.match_type,
+        score: data.user_match_info.point,
+        name: data.user_event_info.username,
+        note: data.grades_info.title,
+        sections: data.user_answer,
+      }
+    : msg;
+
+const countRight = (section?: ResultSection) =>
+  section?.user_answer.filter(({ ok_status }) => ok_status).length ?? 0;
+
+/** What tells the result pages apart. */
+const sheets = {
+  stage: {
+    title: '结果查询',
+    load: async ({ match_id = '' }) => ofStage(await $http.ajax_user_answer_info({ match_id })),
+    earns: ({ point }) => point || 1,
+    notices: ['您已答完本阶段所有题目', '晋级结果等待组委会公布'],
+  },
+  ai: {
+    title: 'Zin竞技',
+    async load({ user_game_id = '' }) {
+      const { code, msg, data } = await $http.ajax_ai_game_user_answer_info({ user_game_id });
+      if (code !== 200) return msg;
+      const { game_info, user_answer } = data;
+      return {
+        matchType: 'jjtzs',
+        score: countRight(user_answer[0]),
+        name: game_info.short_name,
+        note: game_info.en_name,
+        sections: user_answer,
+      };
+    },
+    earns: () => 1,
+  },
+} satisfies Record<string, Sheet>;
+export type SheetName = keyof typeof sheets;
+export const sheetOf = (name: SheetName): Sheet => sheets[name];
