@@ -3,7 +3,7 @@ import type { RoomRequest } from '../../contract/records/room.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import type { Word } from '../words/index.ts';
 import { libraryCategories } from './libraries.ts';
-import { sourceFor } from './sources.ts';
+import { originsOf, sourceFor } from './sources.ts';
 
 const { info } = findAccount('13900000001')!;
 const source = (request: Partial<RoomRequest>) => sourceFor(request, info);
@@ -39,6 +39,17 @@ test.each<[Partial<RoomRequest>, string]>([
   [{ plan_id: 12 }, '请选择计划'], // another pupil's
 ])('no room without words: %j', (request, message) => {
   expect(() => source(request)).toThrow(message);
+});
+
+test('a match of origins plays the words of one language, asked for or not', () => {
+  const offered = originsOf('primary_origin').map(({ dictValue }) => dictValue);
+  expect(offered).toContain('French');
+  for (const origins of ['French', '']) {
+    const words = source({ matchType: 'cytz', type_id: 4001, origins }).pick().slice(0, 10);
+    const found = [...new Set(words.map(({ origin }) => origin!))];
+    expect(found).toHaveLength(1);
+    expect(origins ? [origins] : offered).toContain(found[0]);
+  }
 });
 
 test('every library can be played', () => {

@@ -86,8 +86,10 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
       if (isOpen(group)) takeGroup(group);
       else toast('暂不可用');
     },
-    /** A library and a plan are dropped by every change of the tab; a group stays chosen. */
-    showTab: (tab: RoomForm['tab']) => Object.assign(form, { tab, plan: undefined, library: undefined }),
+    /** A library and a plan are dropped by every change of the tab; a group stays, unless it is one of a library's. */
+    showTab(tab: RoomForm['tab']) {
+      Object.assign(form, { tab, plan: undefined, library: undefined, group: list && form.group });
+    },
   };
 }
 
