@@ -1,11 +1,40 @@
 import type { FeeProduct } from '../records/event.ts';
 import type { DictItem } from '../records/home.ts';
-import type { PlanGroup } from '../records/plan.ts';
+import type { GroupWordsQuery, LibraryItem, LibraryWordsQuery, WordFeedback } from '../records/library.ts';
+import type {
+  FavouriteKind,
+  InvitationRow,
+  Ladder,
+  LadderKind,
+  LadderPeriod,
+  LadderQuery,
+  PartnerLibraries,
+  PlanAccount,
+  PlanBadge,
+  PlanDay,
+  PlanDayWords,
+  PlanGroup,
+  PlanInfo,
+  PlanLibrary,
+  PlanPointsRow,
+  PlanRequest,
+  Punch,
+  SeriesBadge,
+  TestOutcome,
+  WordCount,
+} from '../records/plan.ts';
 import type { Numeric } from '../records/room.ts';
+import type { BookWord, WordRecord } from '../records/word.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The organiser's server: word libraries, study plans, teacher lists, speech tasks, addresses.
 const { get, post, remove } = rowsOf('appletsApi');
+
+/** Counted from 1. */
+interface Page {
+  pageNum: number;
+  pageSize: number;
+}
 
 export const appletsOperations = {
   getSchoolList: get('common/getSchoolList', loading),
@@ -28,7 +57,10 @@ export const appletsOperations = {
     loading,
   ),
   getCikuList: get('product/getCikuList'),
-  getAppletsProductList: get('product/getAppletsProductList', loading),
+  getAppletsProductList: get<{ activityType: number; subTypeCategory: string }, LibraryItem[]>(
+    'product/getAppletsProductList',
+    loading,
+  ),
 
   getTavrDubbingInfo: get('tavrDubbing/info', loading),
   getTavrDubbing: get('tavrDubbing/list'),
@@ -59,40 +91,79 @@ export const appletsOperations = {
 
   appletsPlaceAnOrder: post('weChatPay/appletsPlaceAnOrder', loading),
 
-  babyList: get('wordThesaurus/babyList', loading),
-  wordFeedback: post('wordThesaurus/feedback'),
-  findAllOtherZinPlanWordList: get('wordThesaurus/getOtherThesauruslIST', loading),
-  getWordInfo: get('wordThesaurus/getWordInfo', loading),
-  languageOriginList: get('wordThesaurus/languageOriginList', loading),
-  quavRatingListByFlag: get('wordThesaurus/listByFlag', loading),
-  getWordNineList: get('wordThesaurus/nineList', loading),
-  nineWordListByIdPage: get('wordThesaurus/nineWordList', loading),
-  orlentInfoByIdPage: get('wordThesaurus/orlentInfoByIdPage', loading),
-  orlentInfoByPage: get('wordThesaurus/orlentInfoByPage', loading),
-  primarySchoolList: get('wordThesaurus/primarySchoolList', loading),
-  getQuavRatingListByFlag: get('wordThesaurus/ratingListByFlag', loading),
-  wordCount: get('wordThesaurus/wordCount', loading),
+  babyList: get<void, LibraryItem[]>('wordThesaurus/babyList', loading),
+  wordFeedback: post<WordFeedback, null>('wordThesaurus/feedback'),
+  findAllOtherZinPlanWordList: get<void, PartnerLibraries[]>('wordThesaurus/getOtherThesauruslIST', loading),
+  getWordInfo: get<{ id: Numeric }, WordRecord>('wordThesaurus/getWordInfo', loading),
+  languageOriginList: get<void, LibraryItem[]>('wordThesaurus/languageOriginList', loading),
+  quavRatingListByFlag: get<{ codes: string }, LibraryItem[]>('wordThesaurus/listByFlag', loading),
+  /** The libraries of exams. */
+  getWordNineList: get<void, LibraryItem[]>('wordThesaurus/nineList', loading),
+  nineWordListByIdPage: get<LibraryWordsQuery, { spells: WordRecord[] }>(
+    'wordThesaurus/nineWordList',
+    loading,
+  ),
+  orlentInfoByIdPage: get<GroupWordsQuery, { spells: WordRecord[] }>(
+    'wordThesaurus/orlentInfoByIdPage',
+    loading,
+  ),
+  orlentInfoByPage: get<LibraryWordsQuery, { spells: WordRecord[] }>(
+    'wordThesaurus/orlentInfoByPage',
+    loading,
+  ),
+  primarySchoolList: get<void, LibraryItem[]>('wordThesaurus/primarySchoolList', loading),
+  getQuavRatingListByFlag: get<{ code: string }, string[]>('wordThesaurus/ratingListByFlag', loading),
+  /** `rating` narrows a partner's library; empty for all of it. */
+  wordCount: get<{ code: string; rating?: string[] }, WordCount>('wordThesaurus/wordCount', loading),
 
-  checkExpire: get('zinPlan/checkExpire', loading),
-  createZinplan: post('zinPlan/create'),
-  delErrWOrdBySpell: post('zinPlan/delErrWOrdBySpell', loading),
-  deleteZinPlan: remove('zinPlan/delete'),
-  getErrorZinPlanWordList: get('zinPlan/errWOrdlist', loading),
-  openErrorSwitch: post('zinPlan/errorSwitch'),
-  getInvitedList: get('zinPlan/getPlanZinInvitedList', loading),
-  getReviewErrWord: get('zinPlan/getReviewErrWord', loading),
-  findAllZinPlanWordList: post('zinPlan/getWords'),
-  getZinPlanBadgeSeries: get('zinPlan/getZinPlanBadgeSeries', loading),
-  getZinPlanLaddersList: get('zinPlan/getZinPlanLaddersList', loading),
-  getZinPlanLaddersManageList: get('zinPlan/getZinPlanLaddersManageList', loading),
-  getZinPlanPointsRecordList: get('zinPlan/getZinPlanPointsRecordList', loading),
-  getZinPlanUserBadgeList: get('zinPlan/getZinPlanUserBadgeList', loading),
-  zinPlanInfo: get('zinPlan/info', loading),
+  checkExpire: get<void, PlanAccount>('zinPlan/checkExpire', loading),
+  createZinplan: post<PlanRequest, { id: number }>('zinPlan/create'),
+  delErrWOrdBySpell: post<{ id: Numeric }, null>('zinPlan/delErrWOrdBySpell', loading),
+  deleteZinPlan: remove<{ id: Numeric }, null>('zinPlan/delete'),
+  /** The word book: words not mastered ("0") or mastered ("1"). An empty flag, plan or text leaves nothing out. */
+  getErrorZinPlanWordList: get<
+    Page & { master: '0' | '1'; productFlag: string; planId: Numeric; word: string },
+    { list: BookWord[]; total: number }
+  >('zinPlan/errWOrdlist', loading),
+  /** Words from the word book in every day: true turns them OFF. */
+  openErrorSwitch: post<{ errorWordSwitch: boolean; errorWordNum: string }, null>('zinPlan/errorSwitch'),
+  getInvitedList: get<Page, { inviteInfo: InvitationRow[] }>('zinPlan/getPlanZinInvitedList', loading),
+  /** Draws words to review. Code 239 says why there are none. */
+  getReviewErrWord: get<{ productFlag?: string; num: string; planId: Numeric }, BookWord[]>(
+    'zinPlan/getReviewErrWord',
+    loading,
+  ),
+  findAllZinPlanWordList: post<void, { orlent: PlanLibrary[]; morv: PlanLibrary[] }>('zinPlan/getWords'),
+  getZinPlanBadgeSeries: get<{ badgeType: string }, SeriesBadge[]>('zinPlan/getZinPlanBadgeSeries', loading),
+  getZinPlanLaddersList: get<LadderQuery, Ladder>('zinPlan/getZinPlanLaddersList', loading),
+  getZinPlanLaddersManageList: get<{ laddersType: LadderKind; userId: number }, LadderPeriod[]>(
+    'zinPlan/getZinPlanLaddersManageList',
+    loading,
+  ),
+  getZinPlanPointsRecordList: get<
+    Page,
+    { points: number; toDayGetPoints: number; pointsRecord: PlanPointsRow[] }
+  >('zinPlan/getZinPlanPointsRecordList', loading),
+  getZinPlanUserBadgeList: get<void, PlanBadge[]>('zinPlan/getZinPlanUserBadgeList', loading),
+  zinPlanInfo: get<{ id: Numeric }, PlanInfo>('zinPlan/info', loading),
   zinPlanList: get<void, PlanGroup[]>('zinPlan/list'),
-  getZinPlanLogInfo: get('zinPlan/logInfo', loading),
-  zinplanLogs: get('zinPlan/logs', loading),
-  punchClockSubmit: post('zinPlan/punchClock'),
-  getPnchClockLog: post('zinPlan/punchClockLog'),
-  reviewErrWord: post('zinPlan/reviewErrWord'),
-  unFavoriteItem: post('zinPlan/unFavoriteItem', loading),
+  /**
+   * The words of a day. Code 239 says why there are none; 242 names the day before, which was missed, and comes only
+   * once a day.
+   */
+  getZinPlanLogInfo: get<{ id: Numeric }, PlanDayWords>('zinPlan/logInfo', loading),
+  /** All days of a month, or with a page the finished ones, newest first. Code 5001: not ready, try again. */
+  zinplanLogs: get<
+    { id: Numeric; year?: Numeric; month?: Numeric; page?: number; limit?: number },
+    PlanDay[]
+  >('zinPlan/logs', loading),
+  punchClockSubmit: post<Punch, null>('zinPlan/punchClock'),
+  getPnchClockLog: post<{ id: string }, TestOutcome>('zinPlan/punchClockLog'),
+  reviewErrWord: post<{ errorWordIds: Numeric[]; successWordIds: Numeric[] }, TestOutcome>(
+    'zinPlan/reviewErrWord',
+  ),
+  unFavoriteItem: post<{ user_id: number; collect_id: Numeric; collectType: FavouriteKind }, null>(
+    'zinPlan/unFavoriteItem',
+    loading,
+  ),
 };

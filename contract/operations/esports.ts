@@ -21,6 +21,7 @@ import type {
   PlaceQuery,
   PointInfo,
 } from '../records/places.ts';
+import type { Favourite, FavouriteKind, MasteryCount, TestOutcome } from '../records/plan.ts';
 import type { PointsInfo, SetOfAnswers } from '../records/points.ts';
 import type { AiResult, StageResult } from '../records/results.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
@@ -47,7 +48,7 @@ import type {
   Verdict,
   WordReading,
 } from '../records/training.ts';
-import type { WordRecord } from '../records/word.ts';
+import type { BookWord, WordRecord } from '../records/word.ts';
 import type { Flag } from '../records/user.ts';
 import { loading, rowsOf } from '../operation.ts';
 
@@ -178,7 +179,11 @@ export const esportsOperations = {
   getWordDetail: get('korvo_learning/word_detail', loading),
 
   getBookList: get('korvo_word/book_list', loading),
-  favoriteList: get('korvo_word/favorite_list', loading),
+  /** `master` 0 leaves out mastered words. */
+  favoriteList: get<
+    Page & { user_id: number; collectType: FavouriteKind; master?: 0; word?: string },
+    { list: Favourite[]; total: number }
+  >('korvo_word/favorite_list', loading),
   favoriteWord: post('korvo_word/favorite_word'),
   submitAnswer: post('korvo_word/submit_answer'),
   unFavoriteWord: post('korvo_word/unfavorite_word'),
@@ -293,10 +298,18 @@ export const esportsOperations = {
 
   user_point_record: get('user_point_record/get_list', loading),
 
-  delete_user_word: post('user_words/delete_word', loading),
+  delete_user_word: post<{ word: string }, null>('user_words/delete_word', loading),
   ajax_review_word: get('user_words/get_review_word_list', loading),
-  get_train_word_list: get('user_words/get_word_list', loading),
-  ajax_review_word_submit: post('user_words/review_words', loading),
+  /** The words of training: all ("2"), those not mastered ("0") or those mastered ("1"). */
+  get_train_word_list: get<
+    { master: '2' | '0' | '1'; page: number; page_size: number; keyword: string },
+    { list: BookWord[]; total: number; count_info: MasteryCount }
+  >('user_words/get_word_list', loading),
+  /** By spelling. */
+  ajax_review_word_submit: post<{ error_words: string[]; correct_words: string[] }, TestOutcome>(
+    'user_words/review_words',
+    loading,
+  ),
 
   /** By its spelling. */
   get_word_info_by_id: get<{ word: string }, WordRecord & { word_image?: string }>(

@@ -21,6 +21,9 @@ const plan = (
     clockDays: signedIn!,
     allWordCount: words!,
     clockWordCount: mastered!,
+    imgUrl: '',
+    needClockWordCount: Math.ceil(words! / days!),
+    cardNumber: 0,
   }) satisfies PlanInfo;
 
 const thisMonth = (...list: PlanInfo[]): PlanGroup[] => [

@@ -1,5 +1,6 @@
 import type { WordRecord } from '../../contract/records/word.ts';
-import type { Word } from './index.ts';
+import { levels, words, type Word } from './index.ts';
+import { pictureOf } from './pictures.ts';
 
 const clip = (spelling: string, kind = '') => `/cdn/qox/word/alvoice/${spelling}${kind}.mp3`;
 
@@ -14,9 +15,19 @@ export const clips = ({ spelling }: Word) => ({
 export const bothSpellings = ({ spelling, otherSpelling }: Word) =>
   otherSpelling ? `${spelling}/${otherSpelling}` : spelling;
 
+/** The more frequent half of each level. */
+const coreWords = new Set(
+  levels.flatMap((level) => {
+    const all = words.filter((word) => word.level === level).toSorted((one, other) => one.rank - other.rank);
+    return all.slice(0, Math.ceil(all.length / 2));
+  }),
+);
+export const isCore = (word: Word) => coreWords.has(word);
+
 export function recordOf(word: Word): WordRecord {
   const { word: purl, definition: durl, sentence: eurl } = clips(word);
   return {
+    id: word.spelling,
     spell: bothSpellings(word),
     partofSpeech: word.partOfSpeech,
     internationalPhoneticAlphabet: word.phonetics,
@@ -27,5 +38,7 @@ export function recordOf(word: Word): WordRecord {
     purl,
     durl,
     eurl,
+    spellImage: pictureOf(word) ?? '',
+    kernel: isCore(word) ? 1 : 0,
   };
 }

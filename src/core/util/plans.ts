@@ -1,7 +1,7 @@
-import type { PlanGroup, PlanInfo } from '@contract/records/plan.ts';
+import type { PlanGroup, PlanSummary } from '@contract/records/plan.ts';
 
 /** Shown as long as the user has no study plan. */
-const noPlanYet = (): PlanInfo => ({
+const noPlanYet = (): PlanSummary => ({
   name: '请创建您的Zin计划',
   allWordCount: 0,
   clockWordCount: 0,
@@ -11,7 +11,7 @@ const noPlanYet = (): PlanInfo => ({
 });
 
 /** The plan for the plan card: the first one of the last month that has any; empty when no month has one. */
-export function getLastItems(groups: PlanGroup[] | null | undefined): Partial<PlanInfo> {
+export function getLastItems(groups: PlanGroup[] | null | undefined): Partial<PlanSummary> {
   if (!Array.isArray(groups) || groups.length === 0) return noPlanYet();
   const months = groups.flatMap(({ mouthList }) => mouthList ?? []);
   return months.findLast(({ list }) => list?.length > 0)?.list[0] ?? {};
