@@ -4,6 +4,7 @@ import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
+import { characterRoutes } from './characters/clips.ts';
 import { codeArea } from './codes/handlers.ts';
 import { competitionAreas } from './competition/index.ts';
 import { openDesk } from './desk/desk.ts';
@@ -74,6 +75,7 @@ export async function createApp(development?: RequestListener) {
   answerOperations(app, areas);
   await openUploads(app);
   await app.register(voiceRoutes);
+  await app.register(characterRoutes);
   await app.register(pictureRoutes);
   await app.register(rulePictureRoutes);
   await openRecogniser(app);

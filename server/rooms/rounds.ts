@@ -1,5 +1,5 @@
 import type { Match } from './match.ts';
-import { correct, showRoundResult } from './scenes.ts';
+import { correct, showRoundResult, type Correction } from './scenes.ts';
 import { nobody, Table, type RoundGame } from './table.ts';
 
 /** The order in which all games of rounds go. */
@@ -27,9 +27,9 @@ export async function countDown(table: Table, clock: 45 | 60 | 120 | 180) {
 }
 
 /** Everybody learns the right answer, once he has heard that the last one was wrong. */
-export async function tellAnswer({ match, word }: Table) {
+export async function tellAnswer({ match, word }: Table, correction?: Correction) {
   await match.wait(1);
-  await correct(match, word);
+  await correct(match, word, correction);
 }
 
 /** Shows how a round went, and after a short pause goes on to the next one. */

@@ -11,12 +11,15 @@ const patience = 8;
 /** At speeds where nobody can listen, clips are not made, and this is how long they would last. */
 const usualLength = 2;
 
-/** Has the clips of a word made before they are asked for: those that are needed whatever is answered. */
-export function prepareClips(word: string, ...kinds: ('reading' | 'definition')[]) {
+/** Has clips made before they are asked for: those that are needed whatever is answered. */
+export function prepare(...clips: (() => Promise<unknown>)[]) {
   if (settings.gameSpeed > 2) return;
-  for (const name of [word, ...kinds.map((kind) => `${word}-${kind}`)])
-    void wordClip(`${name}.mp3`).catch(() => undefined); // its listeners will ask again
+  for (const make of clips) void make().catch(() => undefined); // its listeners will ask again
 }
+
+/** The same for the clips of a word. */
+export const prepareClips = (word: string, ...kinds: ('reading' | 'definition')[]) =>
+  prepare(...[word, ...kinds.map((kind) => `${word}-${kind}`)].map((name) => () => wordClip(`${name}.mp3`)));
 
 /** Waits for as long as everybody listens to a clip. */
 export async function listen(during: Stretch, make: () => Promise<Buffer | undefined>) {
@@ -27,11 +30,22 @@ export async function listen(during: Stretch, make: () => Promise<Buffer | undef
   return during.wait(length * settings.gameSpeed);
 }
 
-/** Everybody hears and sees how the word is spelt: the word, its letters one by one, and the word again. */
-export async function correct(during: Stretch, word: string) {
-  const error_url2 = `/cdn/qox/word/alvoice/${word}-error.mp3`;
-  during.match.show('播放错误音频提示start', { _word_info: { word, error_url2 } });
-  await listen(during, () => wordClip(`${word}-error.mp3`));
+/** The clip that tells everybody what was right. */
+export interface Correction {
+  url: string;
+  make: () => Promise<Buffer | undefined>;
+}
+
+/** The word, its letters one by one, and the word again. */
+const spelling = (word: string): Correction => ({
+  url: `/cdn/qox/word/alvoice/${word}-error.mp3`,
+  make: () => wordClip(`${word}-error.mp3`),
+});
+
+/** Everybody hears and sees the right answer. */
+export async function correct(during: Stretch, word: string, { url, make } = spelling(word)) {
+  during.match.show('播放错误音频提示start', { _word_info: { word, error_url2: url } });
+  await listen(during, make);
   during.match.show('播放错误音频提示end');
 }
 

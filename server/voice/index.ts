@@ -68,8 +68,8 @@ export async function wordClip(
 }
 
 /** Any text, spoken as MP3. The bit rate is constant: 6000 bytes are a second. */
-export function speech(text: string, language: Script['language']): Promise<Buffer> {
-  return clip({ language, phrases: [text], pace: 0.9 }, false);
+export function speech(text: string, language: Script['language'], isUrgent = false): Promise<Buffer> {
+  return clip({ language, phrases: [text], pace: 0.9 }, isUrgent);
 }
 
 interface Job {

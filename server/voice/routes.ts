@@ -1,20 +1,20 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { wordClip } from './index.ts';
 
-type ClipRequest = FastifyRequest<{ Params: { file: string } }>;
+export type ClipRequest = FastifyRequest<{ Params: { file: string } }>;
 
 export async function voiceRoutes(app: FastifyInstance) {
-  app.get('/cdn/qox/word/alvoice/:file', (request: ClipRequest, reply) =>
-    send(request.params.file, request, reply),
+  app.get('/cdn/qox/word/alvoice/:file', async (request: ClipRequest, reply) =>
+    sendClip(await wordClip(request.params.file, 'visitor'), request, reply),
   );
   /** Recordings for trying out a device: "apple1.mp3" says "apple". */
-  app.get('/cdn/audio/lexicon/0/:file', (request: ClipRequest, reply) =>
-    send(request.params.file.replace(/\d\.mp3$/, '.mp3'), request, reply),
+  app.get('/cdn/audio/lexicon/0/:file', async (request: ClipRequest, reply) =>
+    sendClip(await wordClip(request.params.file.replace(/\d\.mp3$/, '.mp3'), 'visitor'), request, reply),
   );
 }
 
-async function send(fileName: string, request: FastifyRequest, reply: FastifyReply) {
-  const clip = await wordClip(fileName, 'visitor');
+/** Answers with a clip, or with the part of it that a player asks for. */
+export function sendClip(clip: Buffer | undefined, request: FastifyRequest, reply: FastifyReply) {
   if (!clip) return reply.callNotFound();
 
   reply.type('audio/mpeg').header('cache-control', 'public, max-age=604800').header('accept-ranges', 'bytes');

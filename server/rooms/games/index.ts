@@ -1,4 +1,5 @@
 import type { GameAlias } from '../../../contract/records/game.ts';
+import { fktyz, mlbs, sqpp } from './characters.ts';
 import { cytz } from './cytz.ts';
 import type { Game } from './game.ts';
 import { hysc } from './hysc.ts';
@@ -9,4 +10,15 @@ import { xspc } from './xspc.ts';
 import { zmjl } from './zmjl.ts';
 
 /** The games that rooms can play so far. */
-export const playable: Partial<Record<GameAlias, Game>> = { pcjj, jspc, cytz, hysc, jggpc, xspc, zmjl };
+export const playable: Partial<Record<GameAlias, Game>> = {
+  pcjj,
+  jspc,
+  cytz,
+  hysc,
+  jggpc,
+  xspc,
+  zmjl,
+  sqpp,
+  mlbs,
+  fktyz,
+};

@@ -1,0 +1,65 @@
+import fastify from 'fastify';
+import { expect, test, vi } from 'vitest';
+import { characterRoutes } from './clips.ts';
+import { dealHalves, dealWords, halfPuzzle } from './puzzles.ts';
+import { soundWords, splitCharacters, type Entry } from './tables.ts';
+
+const levels = [1, 2, 3, 4];
+const entries: readonly Entry[] = [...splitCharacters, ...soundWords];
+
+/** The entries that break a rule, by name. */
+const against = <One extends Entry>(list: readonly One[], rule: (entry: One) => boolean) =>
+  list.filter((entry) => !rule(entry)).map(({ text }) => text);
+
+test('every level has enough of both, and each stands there once', () => {
+  const perLevel = (list: readonly Entry[]) =>
+    levels.map((level) => list.filter((entry) => entry.level === level).length);
+  expect(Math.min(...perLevel(splitCharacters))).toBeGreaterThanOrEqual(50);
+  expect(Math.min(...perLevel(soundWords))).toBeGreaterThanOrEqual(30);
+  expect(new Set(entries.map(({ text }) => text)).size).toBe(entries.length);
+});
+
+test('the sentence shows how it is used, and the definition does not name it', () => {
+  expect(against(entries, ({ text, sentence }) => sentence.includes(text))).toEqual([]);
+  expect(against(entries, ({ text, definition }) => !definition.includes(text))).toEqual([]);
+  expect(against(entries, ({ text, pinyin }) => pinyin.split(' ').length === text.length)).toEqual([]);
+});
+
+test('each character has two halves, and each word six other tiles', () => {
+  const isOne = (half: string) => [...half].length === 1;
+  expect(against(splitCharacters, ({ halves }) => halves.length === 2 && halves.every(isOne))).toEqual([]);
+  const isWhole = ({ text, soundAlike }: (typeof soundWords)[number]) =>
+    soundAlike.every(({ length }) => length === 3) && new Set(text + soundAlike.join('')).size === 8;
+  expect(against(soundWords, isWhole)).toEqual([]);
+});
+
+test.each(['radical', 'component'] as const)('tiles for a %s hold one answer only', (asked) => {
+  for (const character of splitCharacters) {
+    const { answer, question, tiles } = halfPuzzle(character, asked);
+    expect(new Set(tiles).size, character.text).toBe(8);
+    expect(tiles).toContain(answer);
+    expect(tiles.filter((tile) => tile !== answer && character.alsoFit.includes(tile))).toEqual([]);
+    expect(character.halves.join()).toBe(question!.replace(/^(?=,)|(?<=,)$/, answer));
+  }
+});
+
+test('a match brings what nobody has had for the longest time', () => {
+  const seen = Array.from({ length: 7 }, () => dealHalves('radical', [2], 7)).flat();
+  expect(new Set(seen.map(({ entry }) => entry.text)).size).toBe(49);
+  expect(
+    dealWords([7], 7).map(({ entry }) => entry.level),
+    'there are four levels',
+  ).toEqual(Array(7).fill(4));
+});
+
+test('characters are spoken, and nothing else', async () => {
+  vi.setConfig({ testTimeout: 30_000 });
+  const app = fastify();
+  await app.register(characterRoutes);
+  const ask = (file: string) => app.inject(`/cdn/characters/${encodeURIComponent(file)}`);
+  const clip = await ask('明-pinyin.mp3');
+  expect(clip.headers['content-type']).toBe('audio/mpeg');
+  expect(clip.rawPayload.length).toBeGreaterThan(2000);
+  for (const file of ['明.mp3', '明-constructor.mp3', '你好-pinyin.mp3', '-pinyin.mp3'])
+    expect((await ask(file)).statusCode, file).toBe(404);
+});

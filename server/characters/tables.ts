@@ -1,0 +1,52 @@
+import { readFileSync } from 'node:fs';
+
+/** What players hear of a character or a word. README.md tells what the tables hold. */
+export interface Entry {
+  /** 1 to 3 for primary school, 4 for middle school. */
+  level: number;
+  text: string;
+  pinyin: string;
+  definition: string;
+  sentence: string;
+}
+
+/** A character whose halves stand side by side. */
+export interface SplitCharacter extends Entry {
+  halves: string[];
+  /** The place of the radical among them. */
+  radical: number;
+  /** Halves that would fit the definition too. */
+  alsoFit: string;
+}
+
+/** A word of two characters. */
+export interface SoundWord extends Entry {
+  /** For each of the two, others that sound like it. */
+  soundAlike: string[];
+}
+
+function readTable(name: string) {
+  const lines = readFileSync(new URL(name, import.meta.url), 'utf8').split('\n');
+  return lines.flatMap((line, index) => {
+    if (!line || line.startsWith('#')) return [];
+    const cells = line.split('|').map((cell) => cell.trim());
+    if (cells.length !== 7)
+      throw new Error(`${name}, line ${index + 1}: ${cells.length} columns in place of 7`);
+    const [level, text = '', pinyin = '', definition = '', sentence = '', ...more] = cells;
+    return [{ entry: { level: Number(level), text, pinyin, definition, sentence } satisfies Entry, more }];
+  });
+}
+
+export const splitCharacters: readonly SplitCharacter[] = readTable('halves.txt').map(
+  ({ entry, more: [parts = '', alsoFit = ''] }) => ({
+    ...entry,
+    halves: parts.replaceAll(/[()]/g, '').split(' '),
+    radical: parts.startsWith('(') ? 0 : 1,
+    alsoFit,
+  }),
+);
+
+export const soundWords: readonly SoundWord[] = readTable('words.txt').map(({ entry, more }) => ({
+  ...entry,
+  soundAlike: more,
+}));
