@@ -1,0 +1,158 @@
+import { computed, reactive, ref } from 'vue';
+import type { ApiResponse } from '@contract/index.ts';
+import type { Numeric } from '@contract/records/room.ts';
+import type { DrillKind, DrillQuestion } from '@contract/records/training.ts';
+import { pageEvents } from '@/core/events.ts';
+import { $http } from '@/core/http.ts';
+import { typeKey } from '@/games/index.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import { useTimers, type Stop } from '@/platform/timers.ts';
+import type { NetworkChangeEvent } from '@/widgets/network/NetworkMonitor.vue';
+import { useNetworkPause } from '@/widgets/network/useNetworkPause.ts';
+import { useQuestionSeries } from '@/widgets/useQuestionSeries.ts';
+import { isCorrect } from '../verdict.ts';
+import { drillKinds, type DrillOwner } from './kinds.ts';
+
+/** Seconds for each question. */
+const longest = 60;
+
+const typedKinds: DrillKind[] = ['fill_word', 'spelling_word', 'audio_spelling_word'];
+
+interface Options {
+  onSend: () => void;
+  onJudged: (isRight: boolean) => void;
+}
+
+/**
+ * A run of timed questions: one about the word that was just read aloud, or a list about all words of a group, a
+ * review or a level. The server asks and judges.
+ */
+export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
+  const page = usePage();
+  const { after, every } = useTimers();
+  const { playId = '', words = '', currentWord = '', level_id = '', stageType, game_keys = '' } = page.query;
+  const isOneWord = page.query.exec_type === '1';
+  const isTest = page.query.gameType === 'finaltest';
+  let play_id: Numeric = playId;
+
+  const answer = ref('');
+  const secondsLeft = ref(longest);
+
+  const series = useQuestionSeries<DrillQuestion>({
+    onOpen() {
+      answer.value = '';
+      secondsLeft.value = longest;
+      startClock(series.index.value === 0 ? openedAt + firstClockAfter - Date.now() : 0);
+    },
+    onJudged(isRight) {
+      haltClock();
+      onJudged(isRight);
+    },
+    onEnd: () => (isOneWord ? endWord() : endList()),
+  });
+
+  const openedAt = Date.now();
+  const { firstClockAfter, emptyAnswer } = drillKinds[owner];
+  let stopClock: Stop | undefined;
+  function startClock(delay: number) {
+    const run = () => (stopClock = every(1000, tick));
+    haltClock();
+    if (delay > 0) stopClock = after(delay, run);
+    else run();
+  }
+  function haltClock() {
+    stopClock?.();
+    stopClock = undefined;
+  }
+  function tick() {
+    if (pause.paused.value) return;
+    secondsLeft.value--;
+    checkTime();
+  }
+  /** An answer that is just being sent is not sent again; if it does not arrive, the pupil may send it once more. */
+  function checkTime() {
+    if (secondsLeft.value > 0) return;
+    haltClock();
+    void submit();
+  }
+
+  const pause = useNetworkPause(secondsLeft, checkTime);
+  let isFree = false;
+  function onNetworkChange(event: NetworkChangeEvent) {
+    if (!event.isConnected && !pause.paused.value) isFree = !stopClock;
+    pause.onNetworkChange(isFree ? { ...event, disconnectDuration: 0 } : event);
+  }
+
+  const submit = ({ isPass = false } = {}) =>
+    series.answer(async ({ game_id }) => {
+      onSend();
+      const { code, msg, data } = await $http.submitGameAnswer({
+        game_id,
+        answer: isPass ? '' : answer.value,
+        use_time: longest - secondsLeft.value,
+      });
+      if (code === 200) return { isRight: isCorrect(data.is_correct), isLast: isOneWord };
+      toast(msg);
+      return undefined;
+    });
+
+  function endWord() {
+    pageEvents.emit('dataFromPageB', { message: 'dataFromMatch', val: currentWord });
+    return page.back();
+  }
+
+  async function endList() {
+    const { code } = await $http.play_done({ play_id });
+    if (code !== 200) return false;
+    if (isTest) return page.redirect('/pages/train/element/elementTrainSettlement', { level_id, stageType });
+    pageEvents.emit('dataFromPageC', { message: 'playDone' });
+    return owner === 'element'
+      ? page.back()
+      : page.redirect('/pages/reviewTrain/elementTrainSettlement', { playId: play_id, stageType });
+  }
+
+  async function load() {
+    const exec_type = isOneWord ? 1 : 2;
+    const { code, msg, data }: ApiResponse<{ game_list: DrillQuestion[]; play_id?: Numeric }> = await (isTest
+      ? $http.createFinalTest({ level_id, game_keys })
+      : $http.createGameByWords({ play_id, words, exec_type, game_keys }));
+    if (code !== 200) return toast(msg);
+    play_id = data.play_id ?? play_id; // a final test is a play of its own
+    return series.begin(data.game_list);
+  }
+  void load();
+
+  const question = series.question;
+  const isTyped = computed(() => !!question.value && typedKinds.includes(question.value.game_type));
+  return reactive({
+    question,
+    index: series.index,
+    count: computed(() => series.questions.value.length),
+    verdict: series.verdict,
+    isOpen: computed(() => series.phase.value === 'answering'),
+    isTyped,
+    isOneWord,
+    answer,
+    /** Stands in the answer box while nothing is typed. */
+    emptyAnswer,
+    secondsLeft,
+    /** As it is shown: 60s, 09s, 0s. */
+    time: computed(() => `${secondsLeft.value && String(secondsLeft.value).padStart(2, '0')}s`),
+    /** How much of the time is left, in percent. */
+    timeLeft: computed(() => (100 * secondsLeft.value) / longest),
+
+    choose(value: string) {
+      if (series.phase.value === 'answering') answer.value = value;
+    },
+    type(key: string) {
+      if (series.phase.value !== 'answering' || !isTyped.value) return;
+      const { game_type, question: text } = question.value!;
+      const room = game_type === 'fill_word' ? text.split('_').length - 1 : Infinity;
+      answer.value = typeKey(answer.value, key).slice(0, room);
+    },
+    submit,
+    onNetworkChange,
+  });
+}
+export type Drill = ReturnType<typeof useDrill>;

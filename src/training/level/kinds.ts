@@ -1,0 +1,23 @@
+import { groundOf, reviewGroundOf } from '../art/index.ts';
+
+/** What tells a level of the course from a review of words that the pupil has picked. */
+export const levelKinds = {
+  element: {
+    title: undefined,
+    ground: groundOf,
+    overlay: 'train',
+    drill: '/pages/train/element/elementTrainMatch',
+    pickerNote: '本次训练将会从以下五个题型中随机出题',
+    pickerNoteEn: 'This training will randomly select from 5 question types',
+  },
+  review: {
+    title: '生词复习',
+    ground: reviewGroundOf,
+    overlay: 'review',
+    drill: '/pages/reviewTrain/elementTrainMatch',
+    pickerNote: '本次训练将会从以下题型中随机出题',
+    pickerNoteEn: 'This training will randomly generate questions from the following types.',
+  },
+} as const;
+
+export type LevelKind = keyof typeof levelKinds;

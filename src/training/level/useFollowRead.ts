@@ -1,0 +1,124 @@
+import { onScopeDispose, reactive } from 'vue';
+import type { TrainingWord } from '@contract/records/training.ts';
+import type { Numeric } from '@contract/records/room.ts';
+import { $http } from '@/core/http.ts';
+import { takeToBase64 } from '@/core/recognition.ts';
+import { permissions } from '@/platform/bridges/permissions.ts';
+import { recorder } from '@/platform/bridges/recorder.ts';
+import { askModal } from '@/platform/overlays/modal.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { useTimers, type Stop } from '@/platform/timers.ts';
+
+const longestTake = 10_000;
+const passMark = 60;
+const skipAfter = 2000;
+
+/** The word that is read, and the play to which the reading belongs. */
+export interface Reading {
+  word: TrainingWord;
+  playId: Numeric;
+}
+
+interface Options {
+  /** What the pupil is about to read. */
+  current: () => Reading | undefined;
+  /** All sounds of the page, also one that is about to start: they would be scored as the pupil's voice. */
+  hush: () => void;
+  /** The verdict; without a sound where there was nothing to hear. */
+  feel: (isRight: boolean, isAudible: boolean) => void;
+  /** Tells the server of a passed reading. */
+  report: (reading: Reading, followUrl: string, score: number) => void;
+  /** A reading that failed may be skipped. */
+  maySkip: boolean;
+}
+
+/**
+ * Reading a word aloud: it is recorded, stored and scored. Who passes goes on to the drill of the word, which ends
+ * with `finish`.
+ */
+export function useFollowRead({ current, hush, feel, report, maySkip }: Options) {
+  const { after, every } = useTimers();
+  let take: Uint8Array[] = [];
+  let reading: Reading | undefined;
+  let endTake: Stop | undefined;
+  let stopWaves: Stop | undefined;
+
+  const state = reactive({
+    step: 'read' as 'read' | 'busy' | 'drill',
+    isRecording: false,
+    /** Of the waves that dance while somebody speaks, from 0 to 100. */
+    level: 0,
+    /** From the first reading of a word to the end of its drill there is no way to its neighbours. */
+    mayLeave: true,
+    /** Once offered, the way around a reading stays until it is taken. */
+    canSkip: false,
+  });
+
+  async function start() {
+    reading = current();
+    if (state.step !== 'read' || !reading) return;
+    Object.assign(state, { step: 'busy', mayLeave: false });
+    hush();
+    const pieces: Uint8Array[] = (take = []);
+    const begun = await recorder.start((piece) => pieces.push(piece.slice()));
+    if (begun === 'refused') return askForMicrophone();
+    if (begun === 'failed') return fail();
+    state.isRecording = true;
+    stopWaves = every(200, () => (state.level = Math.random() * 100));
+    endTake = after(longestTake, () => void stop());
+  }
+
+  async function askForMicrophone() {
+    finish();
+    const question = { title: '提示', text: '使用该功能需要您开启麦克风权限，是否去开启？' };
+    if (await askModal({ ...question, confirm: '去开启', cancel: '取消' })) await permissions.openSettings();
+  }
+
+  /** There is no recording: the pupil tries again. */
+  function fail() {
+    state.step = 'read';
+    feel(false, false);
+  }
+
+  async function stop() {
+    if (!state.isRecording) return;
+    endTake?.();
+    stopWaves?.();
+    Object.assign(state, { isRecording: false, level: 0 });
+    await recorder.stop();
+    if (take.length === 0) return fail();
+    try {
+      await score(reading!);
+    } finally {
+      if (state.step === 'busy') state.step = 'read'; // nobody could score it
+    }
+  }
+
+  async function score(read: Reading) {
+    const { word } = read.word;
+    const saved = await $http.ajax_save_mp3({ base64: await takeToBase64(take) });
+    if (saved.code !== 200) return toast(saved.msg);
+    const scored = await $http.word_test({ word, audio_data: saved.data });
+    if (scored.code !== 200) return toast(scored.msg);
+    const isPassed = scored.data.score >= passMark;
+    state.step = isPassed ? 'drill' : 'read';
+    feel(isPassed, true);
+    if (isPassed) report(read, saved.data, scored.data.score);
+    else if (maySkip) after(skipAfter, () => (state.canSkip = true));
+  }
+
+  /** The next word, or this one once more. */
+  function finish() {
+    Object.assign(state, { step: 'read', mayLeave: true });
+  }
+
+  onScopeDispose(() => void recorder.stop());
+
+  return {
+    state,
+    start,
+    stop,
+    finish,
+    skip: () => Object.assign(state, { step: 'drill', mayLeave: false, canSkip: false }),
+  };
+}

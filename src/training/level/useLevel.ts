@@ -1,0 +1,111 @@
+import { computed, reactive, ref, shallowRef } from 'vue';
+import type { ApiResponse } from '@contract/index.ts';
+import type { Numeric } from '@contract/records/room.ts';
+import type { GroupDetail, LevelGroup, TrainingWord } from '@contract/records/training.ts';
+import { $http } from '@/core/http.ts';
+import { useSystemStore } from '@/core/store.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import type { LevelKind } from './kinds.ts';
+
+/** The final test of a level is its group 0. */
+const finalTest = '0';
+
+/** The words that a pupil works through, group by group, and how far he has come in each group. */
+export function useLevel(kind: LevelKind) {
+  const { query } = usePage();
+  const system = useSystemStore();
+
+  const names = ref(kind === 'review' ? { title: '生词复习', en_title: 'New Word Review' } : undefined);
+  const groups = shallowRef<LevelGroup[]>([]);
+  const wordCount = ref(0);
+  /** Unknown until its words have arrived; a review is one group. */
+  const groupId = ref<string>();
+  const isTest = computed(() => groupId.value === finalTest);
+
+  const words = shallowRef<TrainingWord[]>([]);
+  const playId = ref<Numeric>('');
+  const index = ref(0);
+  /** The words of each group that were drilled in this pass. */
+  const finished = reactive(new Map<string | undefined, Set<string>>());
+  const finishedHere = computed(() => finished.get(groupId.value)?.size ?? 0);
+
+  function open(id: string, { code, msg, data }: ApiResponse<GroupDetail>) {
+    if (code !== 200) return toast(msg);
+    groupId.value = id;
+    words.value = data.word_list;
+    playId.value = data.play_id;
+    index.value = 0;
+    if (data.word_list.length === 0) toast('当前组词库中还未录入单词！');
+  }
+
+  async function openGroup(id: Numeric) {
+    if (String(id) === finalTest) groupId.value = finalTest;
+    else open(String(id), await $http.getGroupDetail({ group_id: id }));
+  }
+
+  /** Opens the named group, or the one that the pupil has come to. */
+  async function loadLevel(wanted?: string) {
+    const { code, msg, data } = await $http.getLevelDetailList({ level_id: query.level_id ?? '' });
+    if (code !== 200) return toast(msg);
+    names.value = data;
+    groups.value = data.groups;
+    wordCount.value = data.word_count;
+    // A test that was passed can be taken again, unless a later group is in hand.
+    const inHand = ({ id, progress }: LevelGroup) =>
+      progress === '1' || (String(id) === finalTest && progress === '2');
+    return openGroup(wanted || (data.groups.findLast(inHand)?.id ?? finalTest));
+  }
+
+  async function loadReview() {
+    const reply = await $http.create_words_review({ words: query.wordArrayList ?? '' });
+    if (reply.code === 200) system.globalBannerLogoUrl = reply.data.logo;
+    open('review', reply);
+  }
+
+  const level = reactive({
+    names,
+    groups,
+    groupId,
+    isTest,
+    words,
+    playId,
+    index,
+    word: computed(() => words.value[index.value]),
+    /** As far as the pupil may leaf: up to the first word that he has not drilled yet. */
+    hasNext: computed(() => index.value < Math.min(finishedHere.value, words.value.length - 1)),
+    isComplete: computed(
+      () =>
+        words.value.length > 0 && finishedHere.value === new Set(words.value.map(({ word }) => word)).size,
+    ),
+    counter: computed(() =>
+      isTest.value
+        ? `1/${wordCount.value}`
+        : `${words.value.length && index.value + 1}/${words.value.length}`,
+    ),
+
+    load: () => (kind === 'review' ? loadReview() : loadLevel(query.group_id)),
+    openGroup,
+
+    step(by: -1 | 1) {
+      index.value = Math.min(words.value.length - 1, Math.max(0, index.value + by));
+      if (by < 0 && index.value === 0) toast('当前是第一个词');
+      if (by > 0 && index.value === words.value.length - 1) toast('当前是最后一个词');
+    },
+
+    /** A word comes back from its drill. */
+    finishWord(word: string) {
+      const done = finished.get(groupId.value) ?? new Set();
+      if (done.has(word)) return;
+      finished.set(groupId.value, new Set([...done, word]));
+      index.value = Math.min(words.value.length - 1, index.value + 1);
+    },
+
+    /** The drill of all words is over, and the server opens the next group. */
+    finishGroup() {
+      finished.delete(groupId.value);
+      return kind === 'element' && loadLevel();
+    },
+  });
+  return level;
+}
