@@ -7,6 +7,7 @@ import { commonSources, sourceFor } from '../games/sources.ts';
 import { Refusal, WithExtra, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
 import { playable } from './games/index.ts';
+import { replyTo } from './games/nwwd.ts';
 import { hallFor } from './halls.ts';
 import { roomPanel } from './panel.ts';
 import { rankFilters, rankPlayers } from './ranking.ts';
@@ -138,6 +139,10 @@ export const roomArea: Area = {
       if (!info.is_finished) throw new Refusal('比赛还没有结束', 500);
       return new WithExtra(null, { _best_user_info: info._best_user_info });
     },
+
+    /** Pages also tell what word it is about, which changes nothing. */
+    chatOneRoundMatch: ({ content, roomCode }, { info }) =>
+      replyTo(existing(roomCode), info.id, String(content)),
 
     getRankList: ({ group_id }) => existingOrOver(group_id).outcome?.ranking ?? [],
     getRankDetail({ group_id }, { info }) {

@@ -179,7 +179,7 @@ export class Table {
     play: (turn: Period<Result>) => Promise<Result> | void,
     field: '_downtime5' | '_downtime20' = '_downtime5',
   ) {
-    this.show('', { [field]: seconds });
+    this.show('', { [field]: seconds, _downtime_type: field === '_downtime5' ? 5 : 20 });
     return time.period<Result>(seconds, (turn) => {
       turn.everySecond((passed) => this.show('', { [field]: seconds - passed }));
       turn.hear('离开房间', () => turn.end(), seat);

@@ -1,5 +1,6 @@
 import { dictionary } from 'cmu-pronouncing-dictionary';
 import { words } from '../words/index.ts';
+import { guesses, questions } from '../words/questions.ts';
 import { pronunciations } from './pronunciation.ts';
 
 /** What pupils say in a game; said far more often than anything else, so each counts as many sentences. */
@@ -43,9 +44,13 @@ const everyday = words
 
 const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 
-/** Everything that a recogniser should expect: requests, the texts of everyday words, and these words spelled out. */
+/** What pupils say again and again. */
+const usual = [...requests, ...questions, ...guesses];
+
+/** Everything that a recogniser should expect: that, the texts of everyday words, and these words spelled out. */
 const sentences = () => [
-  ...requests.flatMap((request) => Array<string[]>(weight).fill(wordsOf(request))),
+  ...[...requests, ...questions].flatMap((text) => Array<string[]>(weight).fill(wordsOf(text))),
+  ...guesses.map(wordsOf),
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
   ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
 ];
@@ -109,11 +114,12 @@ function model(texts: string[][]) {
   return ['\\data\\', ...sizes, '', ...rows.flat(), '\\end\\', ''].join('\n');
 }
 
-/** The dictionary and the language model, in the forms that the engine reads. */
+/** The dictionary and the language model, in the forms that the engine reads, and the sentences to listen for. */
 export function describeLanguage() {
   const texts = sentences();
   const sounds = new Map(texts.flat().map((word) => [word, pronunciations(word)]));
   return {
+    usual: new Set(usual),
     dictionary: [...sounds]
       .flatMap(([word, ways]) => ways.map((way, index) => `${word}${index ? `(${index + 1})` : ''} ${way}\n`))
       .join(''),

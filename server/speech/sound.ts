@@ -30,4 +30,21 @@ export async function decode(mp3: Uint8Array) {
   return resample(channelData[0]!, from / sampleRate);
 }
 
+/** The part of a take in which somebody speaks, with a little of the silence around it, and never too loud. */
+export function speechIn(sound: Float32Array) {
+  const moment = sampleRate / 100;
+  const loudness = Array.from({ length: Math.floor(sound.length / moment) }, (_, index) =>
+    Math.hypot(...sound.subarray(index * moment, (index + 1) * moment)),
+  );
+  const loudest = loudness.toSorted((one, other) => other - one)[Math.floor(loudness.length / 20)] ?? 0;
+  const isVoice = (value: number) => value > loudest / 10;
+  const margin = sampleRate / 4;
+  const speech = sound.subarray(
+    Math.max(0, loudness.findIndex(isVoice) * moment - margin),
+    (loudness.findLastIndex(isVoice) + 1) * moment + margin,
+  );
+  const average = Math.sqrt(speech.reduce((sum, value) => sum + value * value, 0) / speech.length);
+  return speech.map((value) => (value * 0.03) / (average || 1));
+}
+
 export const asIntegers = (sound: Float32Array) => Int16Array.from(sound, (value) => 32767 * value);

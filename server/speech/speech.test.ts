@@ -4,14 +4,21 @@ import { settings } from '../settings.ts';
 import { record } from '../voice/recorder.ts';
 import { openRecogniser, recognise } from './recogniser.ts';
 import { isSigned } from './signature.ts';
+import { say } from './trial.ts';
 
 test.each([
   ['can you use it in a sentence', /^can you use it in a sentence$/],
   ['definition please', /definition/],
+  ['is it an animal', /^is it an animal$/],
+  ['can you eat it', /^can you eat it$/],
   ['my grandmother baked a cake for my birthday', /grandmother .* birthday/],
 ])('who says "%s" is understood', { timeout: 30_000 }, async (phrase, heard) => {
   const mp3 = await record({ language: 'en', phrases: [phrase], pace: 1 });
   expect(await recognise(mp3)).toMatch(heard);
+});
+
+test('a child is understood who speaks long after the recording has begun', { timeout: 30_000 }, async () => {
+  expect(await recognise(await say('is it a person', 'slt', 1.15))).toBe('is it a person');
 });
 
 describe('a signed request', () => {

@@ -1,5 +1,5 @@
 import { wordClip } from '../../voice/index.ts';
-import type { Stretch } from '../period.ts';
+import type { Period, Stretch } from '../period.ts';
 import { listen, prepareClips } from '../scenes.ts';
 import type { Seat } from '../seat.ts';
 import type { Table } from '../table.ts';
@@ -19,34 +19,62 @@ export async function giveClues(table: Table) {
   await listen(match, () => wordClip(`${word}-definition.mp3`));
 }
 
+/** Hears the next letter of whoever spells; with nothing when it does not come in time. */
+export type LetterEar = (typed: string, hear: (turn: Period<string>) => void) => Promise<string | undefined>;
+
+interface Spelling {
+  /** The other player has failed already. */
+  isLastChance?: boolean;
+  hearLetter?: LetterEar;
+  /** Tells everybody that he has not even begun. */
+  silence?: string;
+}
+
 /**
- * Somebody spells the word, and each letter is judged at once; completes with whether he got to its end. Everybody is
- * told of a miss in words that fit: the first one gives the other player his chance.
+ * Somebody spells the word, and each letter is judged at once; completes with how far he got. Everybody is told of a
+ * miss in words that fit: the first one gives the other player his chance.
  */
-export async function spellByLetters(table: Table, time: Stretch, seat: Seat, isLastChance = false) {
+export async function spellByLetters(
+  table: Table,
+  time: Stretch,
+  seat: Seat,
+  {
+    isLastChance,
+    hearLetter = (_, hear) => table.act<string>(time, seat, table.secondsToAct, hear),
+    silence = '【5秒内未作答】',
+  }: Spelling = {},
+): Promise<'to the end' | 'to a miss' | 'nowhere'> {
   const { match, word } = table;
   const robotText = match.skill.spell(word);
-  let typed = '';
-  while (typed !== word) {
+  for (let typed = ''; ;) {
     const wanted = word[typed.length]!;
-    const given = await table.act<string>(time, seat, table.secondsToAct, (turn) => {
-      turn.hear('点击字母按键并判断', ([, about, letter]) => about === word && turn.end(letter), seat);
+    const given = await hearLetter(typed, (turn) => {
+      const isLetter = (key = '') => /^[a-z]$/.test(key);
+      turn.hear(
+        '点击字母按键并判断',
+        ([, about, key]) => about === word && isLetter(key) && turn.end(key),
+        seat,
+      );
       const next = robotText[typed.length];
       if (next) turn.robotSends(seat, typed ? 0.4 + Math.random() : 1.5, '点击字母按键并判断', 0, word, next);
     });
     table.noteLetters(seat, given ?? '', wanted);
     if (given !== wanted) {
-      const late = given === undefined ? '【5秒内未作答】' : '';
-      const wrong = late || `【回答错误】#字母单拼结果#-${seat.userId}-${given}-0-${wanted}`;
+      const late = typed ? '【5秒内未作答】' : silence;
+      const wrong = given ? `【回答错误】#字母单拼结果#-${seat.userId}-${given}-0-${wanted}` : late;
       table.note(seat, typed + (given ?? ''), false);
-      table.show(isLastChance ? '【回答错误】' : wrong, { _ok_status: 0, _downtime5: 0 });
-      return false;
+      table.show(isLastChance ? '【回答错误】' : wrong, { _ok_status: 0, ...noClock });
+      return typed || given ? 'to a miss' : 'nowhere';
     }
     typed += given;
     const isComplete = typed === word;
     if (isComplete) table.note(seat, typed, true);
-    const clock = isComplete ? { _downtime5: 0 } : {};
-    table.show('【回答正确】', { _ok_status: 1, _inputting_content: typed, ...clock });
+    table.show('【回答正确】', {
+      _ok_status: 1,
+      _inputting_content: typed,
+      ...(isComplete && noClock),
+    });
+    if (isComplete) return 'to the end';
   }
-  return true;
 }
+const noClock = { _downtime5: 0, _downtime20: 0 };

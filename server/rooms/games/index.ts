@@ -5,6 +5,7 @@ import type { Game } from './game.ts';
 import { hysc } from './hysc.ts';
 import { jggpc } from './jggpc.ts';
 import { jspc } from './jspc.ts';
+import { nwwd } from './nwwd.ts';
 import { pcjj } from './pcjj.ts';
 import { xspc } from './xspc.ts';
 import { zmjl } from './zmjl.ts';
@@ -14,10 +15,11 @@ export const playable: Partial<Record<GameAlias, Game>> = {
   pcjj,
   jspc,
   cytz,
+  zmjl,
+  xspc,
   hysc,
   jggpc,
-  xspc,
-  zmjl,
+  nwwd,
   sqpp,
   mlbs,
   fktyz,

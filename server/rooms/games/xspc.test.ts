@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
-useRooms(150);
+useRooms(100);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 

@@ -11,8 +11,9 @@ async function playWord(table: Table) {
   const isSolved = await table.runClock(80, '_downtime60', async (time) => {
     const first = await table.buzz(time);
     table.show('【抢答成功】', table.turnOf(first));
-    if (await spellByLetters(table, time, first)) return true;
-    return spellByLetters(table, time, await table.passTurn(time, first), true);
+    if ((await spellByLetters(table, time, first)) === 'to the end') return true;
+    const other = await table.passTurn(time, first);
+    return (await spellByLetters(table, time, other, { isLastChance: true })) === 'to the end';
   });
   if (!isSolved) await tellAnswer(table);
 }

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { findWord } from './index.ts';
+import { answerAbout, type Reply } from './questions.ts';
+
+test.each<[word: string, question: string, reply: Reply]>([
+  ['tiger', 'is it an animal', 'yes'],
+  ['tiger', 'Is it a bird?', 'no'],
+  ['carrot', 'can I eat it', 'yes'],
+  ['wing', 'is it an animal', 'no'],
+  ['wing', 'is it a part of the body', 'yes'],
+  ['run', 'is it a noun', 'no'],
+  ['run', 'is it a verb', 'yes'],
+  ['tiger', 'does it have five letters', 'yes'],
+  ['tiger', 'is it a tiger', 'yes'],
+  ['spider', 'is it a singer', 'no'], // its first and last letter and its length are known
+  ['spider', 'is it a dragon', 'maybe'], // nobody who knows them would ask this
+  ['tiger', 'is it a big animal', 'maybe'],
+  ['tiger', 'b', 'maybe'],
+  ['tiger', '', 'maybe'],
+])('"%s": %s? %s', (word, question, reply) => {
+  expect(answerAbout(findWord(word)!, question)).toBe(reply);
+});
