@@ -1,4 +1,4 @@
-import type { GameInfo } from './game.ts';
+import type { HubGame } from './event.ts';
 import type { Numeric } from './room.ts';
 import type { MatchInfo, MatchReply, WordAudio } from './stage.ts';
 import type { Flag } from './user.ts';
@@ -83,7 +83,7 @@ export interface QuestionItem extends PointsWord {
 /** A set of questions that the player is at. A match has `matchInfo`, an AI game the other two. */
 export interface GameTopicData {
   matchInfo?: MatchInfo;
-  gameInfo?: GameInfo;
+  gameInfo?: HubGame;
   userGameInfo?: AiPointsGame;
   questionList: QuestionItem[];
   /** The question to show next. */

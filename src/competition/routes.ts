@@ -18,6 +18,9 @@ const timedPages = Object.keys(kinds).flatMap((alias): Route[] => [
   },
 ]);
 
+const lobby = () => import('./points/PointsLobby.vue');
+const answers = () => import('./points/AnswerSheet.vue');
+const answering = { view: answers, noScroll: true, noSwipeBack: true };
 const sheet = () => import('./results/ResultSheet.vue');
 
 export const competitionRoutes: Route[] = [
@@ -28,6 +31,29 @@ export const competitionRoutes: Route[] = [
     view: () => import('./lobby/StageLobby.vue'),
     noScroll: true,
   },
+  {
+    path: 'pages/esports/promotion/integrala_game_list_1',
+    view: lobby,
+    props: { at: 'points' },
+    noScroll: true,
+  },
+  {
+    path: 'pages/esports/promotion/integrala_game_list_1_school',
+    view: lobby,
+    props: { at: 'series' },
+    noScroll: true,
+  },
+  { path: 'pages/resurrection/phase1', view: lobby, props: { at: 'revival' }, noScroll: true },
+  { path: 'pages/esports/integrala_game_detail', ...answering, props: { at: 'match' } },
+  { path: 'pages/esports/integrala_game_detail_school', ...answering, props: { at: 'series' } },
+  { path: 'pages/esports/ai_games/ai_game_detail_1', ...answering, props: { at: 'ai' } },
   { path: 'pages/esports/integrala_game_result', view: sheet, props: { sheet: 'stage' }, noScroll: true },
+  {
+    path: 'pages/esports/integrala_game_result_school',
+    view: sheet,
+    props: { sheet: 'series' },
+    noScroll: true,
+  },
   { path: 'pages/esports/ai_games/ai_game53_result', view: sheet, props: { sheet: 'ai' }, noScroll: true },
+  { path: 'pages/esports/ai_games/ai_game_result_1', view: sheet, props: { sheet: 'ai' }, noScroll: true },
 ];

@@ -89,6 +89,12 @@ export const ownWork = {
     const own = ownKey(key);
     if (own) storage.remove(own);
   },
+  /** All that this user has left behind. */
+  keys() {
+    const ending = ownKey('');
+    if (!ending) return [];
+    return storage.keys().flatMap((key) => (key.endsWith(ending) ? key.slice(0, -ending.length) : []));
+  },
 };
 
 /** A stored `TOKEN_QM` is what being logged in means. */

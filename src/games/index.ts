@@ -20,7 +20,7 @@ export { default as ClueCells } from './boards/ClueCells.vue';
 export { default as LetterGrid } from './boards/LetterGrid.vue';
 export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
-export { gamePicture } from './art/index.ts';
+export { emblem, gamePicture } from './art/index.ts';
 
 // Where a game is put together: the page, and the choice of words with groups and libraries.
 export { default as CreatorFrame } from './create/CreatorFrame.vue';

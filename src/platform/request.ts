@@ -22,24 +22,44 @@ function asQueryText(data: Record<string, unknown>) {
 }
 
 /**
- * Fetches a reply to its end, and gives up after so many milliseconds by a timer of its own: the requests of the
- * packaged app take no notice of signals.
+ * Fetches a reply to its end, and gives up after so many milliseconds or with the signal by a promise of its own: the
+ * requests of the packaged app take no notice of signals.
  */
-export async function fetchText(address: string, options: RequestInit, timeout: number) {
+async function fetchWhole<Body>(
+  address: string,
+  { signal, ...options }: RequestInit,
+  timeout: number,
+  read: (response: Response) => Promise<Body>,
+) {
   const control = new AbortController();
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let giveUp: (reason: unknown) => void = () => undefined;
   const end = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
-      reject(new Error('timeout'));
+    giveUp = (reason) => {
+      reject(reason);
       control.abort();
-    }, timeout);
+    };
   });
+  const callOff = () => giveUp(signal?.reason);
+  if (signal?.aborted) callOff();
+  signal?.addEventListener('abort', callOff);
+  const timer = setTimeout(() => giveUp(new Error('timeout')), timeout);
   const reply = async () => {
     const response = await fetch(address, { ...options, signal: control.signal });
-    return { status: response.status, text: await response.text() };
+    return { status: response.status, body: await read(response) };
   };
-  return Promise.race([reply(), end]).finally(() => clearTimeout(timer));
+  return Promise.race([reply(), end]).finally(() => {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', callOff);
+  });
 }
+
+export async function fetchText(address: string, options: RequestInit, timeout: number) {
+  const { status, body } = await fetchWhole(address, options, timeout, (response) => response.text());
+  return { status, text: body };
+}
+
+export const fetchFile = (address: string, options: RequestInit, timeout: number) =>
+  fetchWhole(address, options, timeout, (response) => response.blob());
 
 /** Sends JSON and reads JSON. Data goes into the address of a GET and into the body of everything else. */
 export async function request({ url, method, headers, data, timeout }: RequestOptions) {

@@ -9,6 +9,8 @@ export interface TableLayout {
   solution: (row: AnswerRow) => string;
   /** Questions that the player did not get to are left out. */
   onlyAnswered?: boolean;
+  /** Answers are addresses of pictures. */
+  hasPictures?: boolean;
 }
 
 /** How the answers of a game are shown: four words with the misspelt one, a grid with the words found in it, a table. */
@@ -25,8 +27,21 @@ const timed: Partial<Record<Alias, Layout>> = {
   jggpc: 'grid',
 };
 
+const chosen: TableLayout = { asked: word, solution: ({ success_item }) => success_item };
+const questions: Partial<Record<Alias, Layout>> = {
+  chllk1: { ...chosen, hasPictures: true },
+  chllk2: chosen,
+  chllk3: chosen,
+  pcjj1: chosen,
+  pcjj2: chosen,
+  pcjj3: spelling,
+  xcpc: spelling,
+  lxpc: spelling,
+};
+
 /** The kinds of games that belong to a kind of match. Others show their titles only. */
 export const layouts: Partial<Record<MatchType, Partial<Record<Alias, Layout>>>> = {
+  jfcgs: questions,
   jjtzs: timed,
   ryjjs: timed,
 };

@@ -1,8 +1,9 @@
 import type { ApiResponse } from '@contract/index.ts';
 import type { MatchType } from '@contract/records/event.ts';
-import type { AnswerRow, ResultSection, StageResult } from '@contract/records/results.ts';
+import type { AiResult, AnswerRow, ResultSection, StageResult } from '@contract/records/results.ts';
 import { $http } from '@/core/http.ts';
 import type { Query } from '@/platform/pages/index.ts';
+import { pointsKinds } from '../points/kinds.ts';
 
 /** A finished game or match, as its sheet shows it. */
 export interface Results {
@@ -37,28 +38,36 @@ const ofStage = ({ code, msg, data }: ApiResponse<StageResult>): Results | strin
 const countRight = (section?: ResultSection) =>
   section?.user_answer.filter(({ ok_status }) => ok_status).length ?? 0;
 
+const ofAiGame = ({ code, msg, data }: ApiResponse<AiResult>): Results | string =>
+  code === 200
+    ? {
+        matchType: data.game_info.alias in pointsKinds ? 'jfcgs' : 'jjtzs',
+        score: countRight(data.user_answer[0]),
+        name: data.game_info.short_name,
+        note: data.game_info.en_name,
+        sections: data.user_answer,
+      }
+    : msg;
+
+const stage = {
+  title: '结果查询',
+  load: async ({ match_id = '' }) => ofStage(await $http.ajax_user_answer_info({ match_id })),
+  earns: ({ point }) => point || 1,
+  notices: ['您已答完本阶段所有题目', '晋级结果等待组委会公布'],
+} satisfies Sheet;
+
 /** What tells the result pages apart. */
 const sheets = {
-  stage: {
-    title: '结果查询',
-    load: async ({ match_id = '' }) => ofStage(await $http.ajax_user_answer_info({ match_id })),
-    earns: ({ point }) => point || 1,
-    notices: ['您已答完本阶段所有题目', '晋级结果等待组委会公布'],
+  stage,
+  series: {
+    ...stage,
+    load: async ({ match_id = '', session_token = '' }) =>
+      ofStage(await $http.ajax_series_user_answer_info({ match_id, session_token })),
   },
   ai: {
     title: 'Zin竞技',
-    async load({ user_game_id = '' }) {
-      const { code, msg, data } = await $http.ajax_ai_game_user_answer_info({ user_game_id });
-      if (code !== 200) return msg;
-      const { game_info, user_answer } = data;
-      return {
-        matchType: 'jjtzs',
-        score: countRight(user_answer[0]),
-        name: game_info.short_name,
-        note: game_info.en_name,
-        sections: user_answer,
-      };
-    },
+    load: async ({ user_game_id = '' }) =>
+      ofAiGame(await $http.ajax_ai_game_user_answer_info({ user_game_id })),
     earns: () => 1,
   },
 } satisfies Record<string, Sheet>;

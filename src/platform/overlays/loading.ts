@@ -13,7 +13,8 @@ export function showLoading(title = '加载中...') {
 }
 
 /** Shows it for as long as a piece of work takes. */
-export const loadingWhile = <Result>(work: Promise<Result>) => work.finally(showLoading());
+export const loadingWhile = <Result>(work: Promise<Result>, title?: string) =>
+  work.finally(showLoading(title));
 
 /** Takes the mask away whoever showed it: the way out when replies were lost with the network. */
 export const hideAllLoading = () => waiting.clear();

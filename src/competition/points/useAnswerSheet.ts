@@ -1,0 +1,152 @@
+import { computed, reactive, watch } from 'vue';
+import type { QuestionItem } from '@contract/records/points.ts';
+import { $http } from '@/core/http.ts';
+import { definitionVoiceUrl, sentenceVoiceUrl } from '@/core/util/index.ts';
+import { usePageVoice, type ClipKind } from '@/games/index.ts';
+import { useSavedFiles } from '@/platform/files.ts';
+import { loadingWhile } from '@/platform/overlays/loading.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { relaunch, usePage } from '@/platform/pages/index.ts';
+import { useTimers, type Stop } from '@/platform/timers.ts';
+import type { NetworkChangeEvent } from '@/widgets/network/NetworkMonitor.vue';
+import { useMatchLink } from '../match/useMatchLink.ts';
+import { pointsKinds } from './kinds.ts';
+import { groupsOf, keptSet, type KeptSet } from './questionSet.ts';
+import { newSheetState, sheetEngine, type Trouble } from './sheet.ts';
+import { venueOf, type VenueName } from './venues.ts';
+
+/** The saved copy of a clip has two chances to sound, and then its address. */
+const savedTries = 2;
+const tries = 3;
+
+function readSet(kept: KeptSet) {
+  const set = kept.read();
+  if (!set) toast('题目数据加载中，请重试');
+  else if (typeof set !== 'object') toast('答题数据损坏');
+  else if (!set.questionList?.length) toast('题目数据不完整');
+  else return set;
+  return undefined;
+}
+
+/** The engine on a page: what it sounds like, what the device keeps of it, and who takes the answers. */
+export function useAnswerSheet(at: VenueName) {
+  const { query, redirect } = usePage();
+  const { after, every } = useTimers();
+  const venue = venueOf(at);
+  const kept = keptSet(venue.key(query));
+  const set = readSet(kept);
+  const header = set && venue.header(set);
+  if (!set || !header) return undefined;
+
+  const state = reactive(newSheetState());
+  const questions = reactive(set.questionList);
+  const question = computed(() => questions[state.index]!);
+  watch(questions, () => kept.write({ ...set, questionList: questions, topicIndex: state.index }));
+
+  const files = useSavedFiles();
+  const voice = usePageVoice({
+    effect: (isRight) =>
+      `/static/mp3/${isRight ? `game/success_0${Math.min(5, state.streak)}` : 'error'}.mp3`,
+    onTrouble: () => attempt < savedTries && savedClip() && sayWord(savedTries),
+  });
+  let attempt = 0;
+  let callOffSay: Stop | undefined;
+  const savedClip = () => files.addresses.get(question.value.word_url_item ?? '');
+
+  /** A clip that does not begin to sound is tried again. */
+  function sayWord(from = 0) {
+    attempt = from;
+    callOffSay?.();
+    voice.say((attempt < savedTries && savedClip()) || question.value.wordUrl, 'word');
+    callOffSay = after(5000, () => {
+      if (voice.clip !== 'word' || voice.mascot === 'donghua_shuohua') return;
+      voice.stop();
+      if (attempt + 1 < tries) callOffSay = after(1000, () => sayWord(attempt + 1));
+      else toast('音频播放失败，请重试');
+    });
+  }
+
+  async function handIn(): Promise<Trouble | undefined> {
+    const groups = groupsOf(questions).map((group) => ({
+      ...group,
+      game_name: group.test_wordlist[0]!.game_name,
+      ok_status: 0,
+    }));
+    const sending = venue.submit(query, JSON.stringify(groups));
+    const reply = await loadingWhile(sending, '提交中...').catch(() => undefined);
+    if (reply?.code === 200) await kept.forget();
+    else if (reply?.code === 429) return { message: reply.msg, isBusy: true };
+    else if (reply?.code === 402) return { message: reply.msg, isRefusal: true };
+    else return { message: '服务异常，请重新提交。' };
+    return undefined;
+  }
+
+  const engine = sheetEngine(questions, state, venue.rules, {
+    after,
+    every,
+    say() {
+      callOffSay?.();
+      callOffSay = after(1000, sayWord);
+    },
+    hush() {
+      callOffSay?.();
+      voice.stop();
+    },
+    judge(isRight) {
+      callOffSay?.();
+      voice.judge(isRight);
+    },
+    tell: (text) => toast(text),
+    handIn,
+  });
+
+  const pictureOf = ({ item, itemPath = '' }: NonNullable<QuestionItem['childen']>[number]) =>
+    files.addresses.get(itemPath) ?? item;
+
+  async function open() {
+    await files.open(kept.folder).catch(() => undefined); // everything has an address on the network too
+    for (const { alias, childen = [] } of questions)
+      if (alias === 'chllk1') childen.forEach((option) => (new Image().src = pictureOf(option)));
+    engine.begin();
+  }
+  void open();
+
+  if (venue.channel) {
+    const { match_id = '' } = query;
+    void $http.ajax_jifen_start({ match_id }).catch(() => undefined); // the user has been told, and can play
+    useMatchLink({
+      query: () => ({ from: 'app', match_id, ...venue.channel }),
+      heart: { game: 'ai电竞', every: 30_000 },
+      onPush: ({ content }) => void (content === 'submit_all' && engine.submitAll()),
+    }).connect();
+  }
+
+  return reactive({
+    ...engine,
+    state,
+    questions,
+    question,
+    kind: computed(() => pointsKinds[question.value.alias]),
+    header,
+    voice,
+    pictureOf,
+    percentage: computed(() => (state.downtime / question.value.downTime) * 100),
+    ask(clip: ClipKind) {
+      if (clip === 'word') return sayWord();
+      callOffSay?.();
+      const { word, word_audio } = question.value;
+      const spoken = clip === 'definition' ? definitionVoiceUrl : sentenceVoiceUrl;
+      return voice.say(word_audio?.[clip]?.url || spoken(word), clip);
+    },
+    onNetworkChange({ isConnected }: NetworkChangeEvent) {
+      if (isConnected) engine.networkIsBack();
+      else toast('网络已断开，请检查网络设置');
+    },
+    /** Leads on from the last box. */
+    finish() {
+      const place = venue.leadsTo(query);
+      void (venue.isRelaunch?.(query) ? relaunch(...place) : redirect(...place));
+    },
+  });
+}
+export type AnswerSheetState = NonNullable<ReturnType<typeof useAnswerSheet>>;

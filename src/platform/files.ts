@@ -1,0 +1,66 @@
+import { onScopeDispose } from 'vue';
+import { fetchFile } from './request.ts';
+
+/**
+ * Files that the device keeps, by paths such as "7/pictures/3". They lie in the browser's database, which there is also
+ * on pages that come over plain http.
+ */
+const finished = <Result>(request: IDBRequest<Result>) =>
+  new Promise<Result>((resolve, reject) => {
+    request.addEventListener('success', () => resolve(request.result));
+    request.addEventListener('error', () => reject(request.error));
+  });
+
+async function inStore<Result>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBRequest<Result>) {
+  const opening = indexedDB.open('saved files');
+  opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore('files'));
+  const database = await finished(opening);
+  try {
+    return await finished(act(database.transaction('files', mode).objectStore('files')));
+  } finally {
+    database.close();
+  }
+}
+
+const within = (folder: string) => IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`);
+
+interface SavedFile {
+  bytes: ArrayBuffer;
+  type: string;
+}
+
+export const savedFiles = {
+  async save(path: string, file: Blob) {
+    const saved: SavedFile = { bytes: await file.arrayBuffer(), type: file.type };
+    await inStore('readwrite', (store) => store.put(saved, path));
+  },
+  removeAll: (folder: string) => inStore('readwrite', (store) => store.delete(within(folder))),
+};
+
+/** Fetches a file, unless the signal calls it off. Anything but the file itself is a failure. */
+export async function download(url: string, signal: AbortSignal) {
+  const { status, body } = await fetchFile(url, { signal }, 20_000);
+  if (status !== 200) throw new Error(`${url}: ${status}`);
+  return body;
+}
+
+/** Addresses at which the files of a folder can be seen and heard, by their paths, for as long as the component lives. */
+export function useSavedFiles() {
+  const addresses = new Map<string, string>();
+  let isOver = false;
+  onScopeDispose(() => {
+    isOver = true;
+    for (const address of addresses.values()) URL.revokeObjectURL(address);
+  });
+  return {
+    addresses,
+    async open(folder: string) {
+      const paths = await inStore('readonly', (store) => store.getAllKeys(within(folder)));
+      const files: SavedFile[] = await inStore('readonly', (store) => store.getAll(within(folder)));
+      if (isOver) return;
+      files.forEach(({ bytes, type }, place) =>
+        addresses.set(String(paths[place]), URL.createObjectURL(new Blob([bytes], { type }))),
+      );
+    },
+  };
+}
