@@ -40,6 +40,7 @@ export const nobody = {
   _master_user_id: '',
   _master_user_group_id: '',
   _inputting_content: '',
+  _select_item: 0,
   _change_people_num: 0,
 } as const;
 

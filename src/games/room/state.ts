@@ -41,7 +41,7 @@ export function newRoomState(clock: number) {
     answerStatus: undefined as 'success' | 'error' | undefined,
 
     /** What the players wait for; meanwhile they can do nothing. */
-    waitingFor: 'room' as 'room' | 'pronouncer' | undefined,
+    waitingFor: 'room' as 'room' | 'pronouncer' | 'result' | undefined,
     ending: undefined as Ending | undefined,
     roundResult: undefined as { round: number; closesIn: number } | undefined,
     /** Seconds until the next round begins. */

@@ -104,7 +104,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   }
 
   function runClock(frame: RoomFrame) {
-    state.waitingFor = undefined;
+    if (state.waitingFor === 'pronouncer') state.waitingFor = undefined;
     state.downtime = Math.max(0, room.game.clock - (frame[`_downtime${round.clock}`] ?? 0));
     if (state.downtime === 0) state.gameStatus = phase.answering;
   }

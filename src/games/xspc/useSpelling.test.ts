@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
-import { follow } from '../room/frames.ts';
-import { seat, trialRoom } from '../room/trial.ts';
+import { seat } from '../room/trial.ts';
+import { me, other, trialMatch } from '../rounds/trial.ts';
 import { useSpelling } from './useSpelling.ts';
 
 const item = {
@@ -12,30 +12,15 @@ const item = {
   line_3: 'noun 名词',
 };
 const words = [{ word: 'ant' }, { word: 'bee' }];
-const me = { _user_id: 1, _user_group_id: 11 };
-const other = { _user_id: 2, _user_group_id: 12 };
 
-/** A match whose server says everything with every frame, and changes some of it. */
 function match(playMode?: PlayMode) {
-  const trial = trialRoom('xspc', playMode);
-  const play = useSpelling(trial.room);
-  let table: Partial<RoomFrame> = {};
-  const receive = (tag: string, changes: Partial<RoomFrame> = {}) => {
-    table = { ...table, ...changes };
-    follow(play.rules, { content: trial.room.mode + tag, ...table });
-  };
-  receive('本轮信息：轮次', {
-    _round: 1,
-    _gameStatus: 5,
-    _test_wordlist: words,
-    _wordlist: [item],
-    _user_id: '',
-    _user_group_id: '',
-    _quick_answer_status: 1,
-    _total_user_info: [seat(1), seat(2)],
-    _inputting_content: '',
-  });
-  return { ...trial, play, round: play.round, state: trial.room.state, receive };
+  const trial = trialMatch(
+    'xspc',
+    useSpelling,
+    { _test_wordlist: words, _wordlist: [item], _word: item.word },
+    playMode,
+  );
+  return { ...trial, round: trial.play.round };
 }
 
 test('three clues, the buzz, and a word letter by letter', () => {

@@ -1,0 +1,66 @@
+import { computed } from 'vue';
+import type { FrameRule } from '../room/frames.ts';
+import type { Room } from '../room/room.ts';
+import { roundControls } from '../rounds/controls.ts';
+import { roundRules } from '../rounds/rules.ts';
+import { useRounds } from '../rounds/useRounds.ts';
+import { verdicts } from '../rounds/verdicts.ts';
+
+/** Four words, one of them misspelt. Whoever has the turn says which, and then spells it right. */
+export function useSpotting(room: Room) {
+  const { state, voice, send } = room;
+  const round = useRounds(room, 60);
+  const { passOn, fail, succeed } = verdicts(room, round);
+
+  const choices = computed(() => {
+    const { item_1, item_2, item_3, item_4 } = round.item ?? {};
+    return [item_1, item_2, item_3, item_4].filter((word) => word !== undefined);
+  });
+  /** The number that the turn holder has said, or 0. */
+  const picked = computed(() => Number(round.now._select_item) || 0);
+  const isPicking = computed(() => round.isTaken && !picked.value);
+  const hasFound = computed(() => picked.value > 0 && picked.value === round.now._item);
+
+  function pick(number: number) {
+    if (round.isMine && room.isReachable()) send('点击数字选项并判断', number);
+  }
+  const submit = () => void (hasFound.value && round.submit());
+  const endWait = () => void (state.waitingFor = undefined);
+
+  const controls = roundControls(room, round, submit);
+
+  const answers: FrameRule[] = [
+    ['【5秒内未作答】', passOn('对方未作答，请您开始作答')],
+    ['【选择错误，对方开始选择】', passOn('对方选择错误，请您开始作答')],
+    [
+      '【选择错误，重新开始抢答】',
+      () => void (round.isMine || (state.message = '对方选择错误，重新开始抢答')),
+    ],
+    ['【提交拼词错误，对方开始选择】', passOn('对方拼词错误，请您开始作答')],
+    ['【回答正确】', succeed],
+    ['【回答正确】', () => void (state.waitingFor = 'room')],
+    [['【回答错误】', '【5秒内未作答】', '选择错误，重新开始抢答'], fail],
+    ['选择错误，对方开始选择', () => voice.judge(false)],
+    [['本轮信息：轮次', '该轮结束'], endWait],
+  ];
+
+  return {
+    round,
+    choices,
+    picked,
+    isPicking,
+    hasFound,
+    pick,
+    submit,
+    rules: roundRules(room, round, { answers, endsInLastRound: true }),
+    ...controls,
+    keys: {
+      ...controls.keys,
+      1: () => pick(1),
+      2: () => pick(2),
+      3: () => pick(3),
+      4: () => pick(4),
+    },
+    mayType: () => round.isMine && hasFound.value && !round.hasSubmitted,
+  };
+}

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { toastMessage } from '@/platform/overlays/toast.ts';
+import { seat } from '../room/trial.ts';
+import { me, trialMatch } from '../rounds/trial.ts';
+import { useWordGrid } from './useWordGrid.ts';
+
+const cells = Object.fromEntries([...'ierntcoud'].map((letter, cell) => [`item_${cell}`, letter]));
+const match = () =>
+  trialMatch('jggpc', useWordGrid, {
+    _test_wordlist: [{ word: 'introduce' }],
+    _wordlist: [{ word: 'introduce', ...cells }],
+    _word: 'introduce',
+  });
+
+test('a word is handed in once, and judged by what it says itself', () => {
+  const { play, sent, said, state, receive } = match();
+  expect(play.letters.value.join('')).toBe('ierntcoud');
+  receive('【抢答成功】', { ...me, _downtime20: 20 });
+  receive('', { _inputting_content: 'tin' });
+  play.submit();
+  play.submit();
+  expect(sent).toEqual(['提交答案 180 introduce tin']);
+  expect(said).toEqual([]);
+  expect(play.mayType()).toBe(false);
+
+  receive('系统自动提交【回答正确】', { _word: 'tin', _ok_status: 1 });
+  expect(toastMessage.value?.text).toBe('系统自动提交');
+  expect(said).toEqual(['right!']);
+  receive('#比赛进行中#', { _downtime180: 30 });
+  expect(state).toMatchObject({ answerStatus: 'success', waitingFor: 'room', downtime: 150 });
+  receive('重新抢答', { _user_id: '', _user_group_id: '', _quick_answer_status: '0' });
+  expect(state.isWaiting).toBe(false);
+});
+
+test.each([
+  ['最优答案，游戏结束', [9, 12], { tip: '完成', champions: ['选手2'] }],
+  ['#比赛结束#', [3, 3], { tip: '优胜', confetti: true }],
+  ['#比赛结束#', [0, 0], { tip: '完成', champions: [] }],
+])('%s with %j points ends the match with %j', (tag, points, ending) => {
+  const { play, state, receive } = match();
+  receive('#该轮时间到#');
+  expect(state.waitingFor).toBe('result');
+  expect(play.isTimeUp.value).toBe(true);
+  const seats = points.map((jggpc_point, place) => seat(place + 1, { jggpc_point }));
+  receive(tag, { _total_user_info: seats });
+  expect(state).toMatchObject({ hasEnded: true, isWaiting: false, ending });
+});

@@ -1,0 +1,57 @@
+import { computed, ref } from 'vue';
+import { toast } from '@/platform/overlays/toast.ts';
+import type { FrameRule } from '../room/frames.ts';
+import type { Room } from '../room/room.ts';
+import { roundControls } from '../rounds/controls.ts';
+import { roundRules } from '../rounds/rules.ts';
+import { useRounds } from '../rounds/useRounds.ts';
+import { verdicts } from '../rounds/verdicts.ts';
+
+/** Nine letters for the whole match. Whoever has the turn makes one word of them; then everybody may buzz again. */
+export function useWordGrid(room: Room) {
+  const { state } = room;
+  const round = useRounds(room, 180);
+  const { fail, succeed } = verdicts(room, round);
+
+  const letters = computed(() => {
+    const { item_0, item_1, item_2, item_3, item_4, item_5, item_6, item_7, item_8 } = round.item ?? {};
+    const cells = [item_0, item_1, item_2, item_3, item_4, item_5, item_6, item_7, item_8];
+    return cells.filter((letter) => letter !== undefined);
+  });
+  const isTimeUp = ref(false);
+
+  function submit() {
+    if (!round.hasSubmitted) round.submit();
+  }
+  /** After the word of all nine letters there is nothing more to be found. */
+  function waitForMore() {
+    if (round.answer !== round.item?.word) state.waitingFor = 'room';
+  }
+  function countUp() {
+    isTimeUp.value = true;
+    state.waitingFor = 'result';
+  }
+
+  const answers: FrameRule[] = [
+    ['本轮信息：轮次', () => void (state.waitingFor = undefined)],
+    ['系统自动提交', () => toast('系统自动提交')],
+    ['【回答正确】', succeed],
+    ['【回答正确】', waitForMore],
+    [['【回答错误】', '【5秒内未作答】'], fail],
+    ['#该轮时间到#', countUp],
+  ];
+
+  return {
+    round,
+    letters,
+    isTimeUp,
+    submit,
+    rules: roundRules(room, round, {
+      answers,
+      endings: ['比赛结束', '最优答案，游戏结束'],
+      scoreOf: ({ jggpc_point }) => jggpc_point,
+    }),
+    ...roundControls(room, round, submit),
+    mayType: () => round.isMine && !round.hasSubmitted,
+  };
+}

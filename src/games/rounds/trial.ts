@@ -1,0 +1,36 @@
+import type { GameAlias } from '@contract/records/game.ts';
+import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
+import { follow } from '../room/frames.ts';
+import type { Play, Room } from '../room/room.ts';
+import { seat, trialRoom } from '../room/trial.ts';
+
+/** A match in rounds, whose server says everything with every frame, and changes some of it. */
+export function trialMatch<Game extends Play>(
+  alias: GameAlias,
+  bring: (room: Room) => Game,
+  table: Partial<RoomFrame>,
+  playMode?: PlayMode,
+) {
+  const trial = trialRoom(alias, playMode);
+  const play = bring(trial.room);
+  let all: Partial<RoomFrame> = {
+    _round: 1,
+    _gameStatus: 5,
+    _user_id: '',
+    _user_group_id: '',
+    _quick_answer_status: 1,
+    _total_user_info: [seat(1), seat(2)],
+    _inputting_content: '',
+    ...table,
+  };
+  const receive = (tag: string, changes: Partial<RoomFrame> = {}) => {
+    all = { ...all, ...changes };
+    follow(play.rules, { content: trial.room.mode + tag, ...all });
+  };
+  receive('本轮信息：轮次');
+  return { ...trial, play, state: trial.room.state, receive };
+}
+
+/** Who has the turn. */
+export const me = { _user_id: 1, _user_group_id: 11 };
+export const other = { _user_id: 2, _user_group_id: 12 };
