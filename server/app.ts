@@ -14,6 +14,7 @@ import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
+import { libraryArea } from './library/handlers.ts';
 import { placeArea } from './places/handlers.ts';
 import { roomArea } from './rooms/handlers.ts';
 import { settings } from './settings.ts';
@@ -23,7 +24,8 @@ import { trainingArea } from './training/handlers.ts';
 import { recordingArea } from './uploads/recordings.ts';
 import { openUploads } from './uploads/uploads.ts';
 import { voiceRoutes } from './voice/routes.ts';
-import { lettersPanel, openWebPages } from './web/web.ts';
+import { lettersPanel } from './web/letters.ts';
+import { openWebPages } from './web/web.ts';
 import { pictureRoutes } from './words/pictures.ts';
 
 export const areas = [
@@ -33,6 +35,7 @@ export const areas = [
   homeArea,
   codeArea,
   gameArea,
+  libraryArea,
   roomArea,
   placeArea,
   ...competitionAreas,

@@ -1,5 +1,6 @@
 import type { DictItem } from './home.ts';
 import type { Numeric } from './room.ts';
+import type { Flag } from './user.ts';
 
 /**
  * A row of the library lists: an entry of the dictionary, a product, a group or a category. Its name is the first
@@ -9,6 +10,9 @@ export interface LibraryItem extends Partial<DictItem> {
   productEngName?: string;
   imgUrl?: string;
   subImgUrl?: string;
+  /** Only the libraries of exams have these two. */
+  isDelete?: Flag;
+  state?: boolean;
 }
 
 /** Which words of a library to list. Pages are counted from 1. */

@@ -1,13 +1,14 @@
 import type { LetterInfo } from '../../contract/records/room.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
+import { groupsOf } from '../library/groups.ts';
+import { findLibrary, libraryCategories } from '../library/libraries.ts';
 import { playable } from '../rooms/games/index.ts';
 import { KeptMap } from '../store/index.ts';
 import { games } from './catalog.ts';
 import { configOf, gameOfMode } from './config.ts';
-import { libraries, libraryCategories } from './libraries.ts';
 import { rulePicture } from './rulePictures.ts';
-import { groupsOf, originsOf, plansOf } from './sources.ts';
+import { plansOf } from './sources.ts';
 
 const sounds =
   'eɪ biː siː diː iː ef dʒiː eɪtʃ aɪ dʒeɪ keɪ el em en oʊ piː kjuː ɑːr es tiː juː viː ˈdʌbəljuː eks waɪ ziː';
@@ -45,10 +46,8 @@ export const gameArea: Area = {
 
     getTypeList: ({ pid }) => groupsOf(Number(pid)),
     getTypeListHy: ({ pid }) => groupsOf(Number(pid)),
-    getSysDictDataList: ({ dictType }) => originsOf(dictType),
     getOtherCikuList: () => libraryCategories,
-    getOtherCikuRatingList: ({ ciku_id }) =>
-      libraries.find(({ info }) => info.id === ciku_id)?.info.ratings ?? [],
+    getOtherCikuRatingList: ({ ciku_id }) => findLibrary(ciku_id)?.ratings ?? [],
     getPlanList: (asked, { info }) => pageOf(plansOf(info), asked),
   },
 };

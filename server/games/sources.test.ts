@@ -2,8 +2,9 @@ import { expect, test } from 'vitest';
 import type { RoomRequest } from '../../contract/records/room.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import type { Word } from '../words/index.ts';
-import { libraryCategories } from './libraries.ts';
-import { originsOf, sourceFor } from './sources.ts';
+import { originsOf } from '../library/groups.ts';
+import { libraryCategories } from '../library/libraries.ts';
+import { sourceFor } from './sources.ts';
 
 const { info } = findAccount('13900000001')!;
 const source = (request: Partial<RoomRequest>) => sourceFor(request, info);

@@ -32,16 +32,14 @@ export function readJson<Value>(text: JsonText<Value>): Value | undefined {
   }
 }
 
-/** The part of a list that is asked for, in either of the two ways that apps have; all of it without a length. */
+/** The part of a list that is asked for, by whichever names apps have for it; all of it without a length. */
 export function pageOf<Item>(
   list: readonly Item[],
-  asked: { page?: unknown; limit?: unknown } | { pageNo?: unknown; pageSize?: unknown },
+  asked: Partial<Record<'page' | 'pageNo' | 'pageNum' | 'limit' | 'pageSize' | 'page_size', unknown>>,
 ) {
-  const { page, limit } =
-    'pageSize' in asked
-      ? { page: asked.pageNo, limit: asked.pageSize }
-      : (asked as { page?: unknown; limit?: unknown });
-  const length = Number(limit) || list.length;
-  const start = Math.max(0, (Number(page) || 1) - 1) * length;
+  const numberOf = (...names: (keyof typeof asked)[]) =>
+    Number(asked[names.find((name) => name in asked) ?? names[0]!]);
+  const length = numberOf('limit', 'pageSize', 'page_size') || list.length;
+  const start = Math.max(0, (numberOf('page', 'pageNo', 'pageNum') || 1) - 1) * length;
   return list.slice(start, start + length);
 }

@@ -4,7 +4,7 @@ import { withoutHost } from '../http/hosts.ts';
 import { address } from '../settings.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
-import { recordOf } from '../words/record.ts';
+import { recordOf, wordBy } from '../words/record.ts';
 import { groups, levels, products, stages, wordsOf, type Stage } from './course.ts';
 import { answer, ask, findPlay, finish, isPassed, openPlay, wordsIn, type Play } from './plays.ts';
 import { progressOf } from './progress.ts';
@@ -33,9 +33,6 @@ function find<Item>(items: ReadonlyMap<string, Item>, id: string): Item {
   if (!item) throw new Refusal('没有找到这部分课程，请返回重试');
   return item;
 }
-
-/** A word by either of its spellings, or by both as word books write them: "colour/color". */
-const wordBy = (text: string) => findWord(text.trim().split('/')[0]!);
 
 const detail = (play: Play) => ({ word_list: wordsIn(play).map(trainingWord), play_id: play.id });
 const game = (questions: Question[]) =>

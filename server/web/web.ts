@@ -1,17 +1,6 @@
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
-import type { Panel } from '../desk/panel.ts';
-import { KeptMap, newId } from '../store/index.ts';
-
-const most = 50;
-/** What people have written on the page for reports and feedback. */
-const letters = new KeptMap<number, string>('letters');
-
-export const lettersPanel: Panel = {
-  name: 'letters',
-  title: 'Reports and feedback',
-  lines: () => [...letters.values()].toReversed(),
-};
+import { keepLetter } from './letters.ts';
 
 /** The web pages that the app shows or sends friends to. A deployment can replace any of them. */
 export const openWebPages = (app: FastifyInstance) =>
@@ -36,8 +25,7 @@ export const openWebPages = (app: FastifyInstance) =>
           const { text, contact } = body ?? {};
           if (typeof text !== 'string' || !text.trim()) return reply.code(400).send();
           const letter = `${text.slice(0, 1000)}${contact ? ` (${String(contact).slice(0, 100)})` : ''}`;
-          letters.set(newId('letters'), letter);
-          if (letters.size > most) letters.delete(letters.keys().next().value!);
+          keepLetter(letter);
           return reply.code(204).send();
         },
       );

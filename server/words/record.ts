@@ -1,5 +1,5 @@
 import type { WordRecord } from '../../contract/records/word.ts';
-import { levels, words, type Word } from './index.ts';
+import { findWord, levels, words, type Word } from './index.ts';
 import { pictureOf } from './pictures.ts';
 
 const clip = (spelling: string, kind = '') => `/cdn/qox/word/alvoice/${spelling}${kind}.mp3`;
@@ -23,6 +23,9 @@ const coreWords = new Set(
   }),
 );
 export const isCore = (word: Word) => coreWords.has(word);
+
+/** A word by either of its spellings, or by both as records write them: "colour/color". */
+export const wordBy = (text: unknown) => findWord(String(text).trim().split('/')[0]!);
 
 export function recordOf(word: Word): WordRecord {
   const { word: purl, definition: durl, sentence: eurl } = clips(word);
