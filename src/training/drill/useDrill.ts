@@ -48,22 +48,27 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     onJudged(isRight) {
       haltClock();
       onJudged(isRight);
+      if (isOneWord) pageEvents.emit('dataFromPageB', { message: 'dataFromMatch', val: currentWord });
     },
-    onEnd: () => (isOneWord ? endWord() : endList()),
+    onEnd: () => (isOneWord ? page.back() : endList()),
   });
 
   const openedAt = Date.now();
   const { firstClockAfter, emptyAnswer } = drillKinds[owner];
   let stopClock: Stop | undefined;
+  let isRunning = false;
   function startClock(delay: number) {
-    const run = () => (stopClock = every(1000, tick));
+    const run = () => {
+      isRunning = true;
+      stopClock = every(1000, tick);
+    };
     haltClock();
     if (delay > 0) stopClock = after(delay, run);
     else run();
   }
   function haltClock() {
     stopClock?.();
-    stopClock = undefined;
+    isRunning = false;
   }
   function tick() {
     if (pause.paused.value) return;
@@ -78,9 +83,10 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   }
 
   const pause = useNetworkPause(secondsLeft, checkTime);
+  /** A network lost while no clock runs costs nothing. */
   let isFree = false;
   function onNetworkChange(event: NetworkChangeEvent) {
-    if (!event.isConnected && !pause.paused.value) isFree = !stopClock;
+    if (!event.isConnected && !pause.paused.value) isFree = !isRunning;
     pause.onNetworkChange(isFree ? { ...event, disconnectDuration: 0 } : event);
   }
 
@@ -96,11 +102,6 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
       toast(msg);
       return undefined;
     });
-
-  function endWord() {
-    pageEvents.emit('dataFromPageB', { message: 'dataFromMatch', val: currentWord });
-    return page.back();
-  }
 
   async function endList() {
     const { code } = await $http.play_done({ play_id });

@@ -1,0 +1,110 @@
+import { effectScope, type EffectScope } from 'vue';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { TrainingWord } from '@contract/records/training.ts';
+import { $http } from '@/core/http.ts';
+import { recorder, type RecorderStart } from '@/platform/bridges/recorder.ts';
+import { openModals } from '@/platform/overlays/modal.ts';
+import { useFollowRead, type Reading } from './useFollowRead.ts';
+
+const reply = <Data>(data: Data, code = 200) => ({ code, msg: '', data });
+const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+const read = (word: string): Reading => ({ word: { word } as TrainingWord, playId: 7 });
+
+let scope: EffectScope;
+let log: string[];
+let card: Reading;
+let microphone: RecorderStart;
+let sound: number[];
+const score = vi.spyOn($http, 'word_test');
+
+const start = ({ maySkip = true } = {}) =>
+  scope.run(() =>
+    useFollowRead({
+      current: () => card,
+      hush: () => log.push('hush'),
+      feel: (isRight, isAudible) =>
+        log.push(`${isRight ? 'perfect' : 'keep up'}${isAudible ? '' : ', silent'}`),
+      report: ({ word, playId }, url, points) => log.push(`${word.word} ${playId} ${url} ${points}`),
+      maySkip,
+    }),
+  )!;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  scope = effectScope();
+  log = [];
+  card = read('apple');
+  microphone = 'recording';
+  sound = [1, 2, 3];
+  vi.spyOn(recorder, 'start').mockImplementation(async (onPiece) => {
+    log.push('record');
+    if (sound.length > 0) onPiece(Uint8Array.from(sound));
+    return microphone;
+  });
+  vi.spyOn(recorder, 'stop').mockResolvedValue();
+  vi.spyOn($http, 'ajax_save_mp3').mockImplementation(async ({ base64 }) => reply(`/${base64}.mp3`));
+  score.mockResolvedValue(reply({ score: 60 }));
+});
+afterEach(() => {
+  scope.stop();
+  openModals.splice(0);
+  vi.useRealTimers();
+});
+
+test('a reading ends by itself, and counts for the word that was on the card when it began', async () => {
+  const reading = start();
+  await reading.start();
+  expect(reading.state).toMatchObject({ step: 'busy', isRecording: true, mayLeave: false });
+  card = read('banana');
+  await wait(10);
+  expect(log).toEqual(['hush', 'record', 'perfect', 'apple 7 /AQID.mp3 60']);
+  expect(reading.state).toMatchObject({ step: 'drill', isRecording: false, mayLeave: false });
+  reading.finish();
+  expect(reading.state).toMatchObject({ step: 'read', mayLeave: true });
+});
+
+test.each([[true], [false]])('a reading that failed can be repeated, and skipped: %s', async (maySkip) => {
+  score.mockResolvedValue(reply({ score: 59.9 }));
+  const reading = start({ maySkip });
+  await reading.start();
+  await reading.stop();
+  expect(log.at(-1)).toBe('keep up');
+  expect(reading.state).toMatchObject({ step: 'read', mayLeave: false, canSkip: false });
+  await wait(2);
+  expect(reading.state.canSkip).toBe(maySkip);
+  reading.skip();
+  expect(reading.state).toMatchObject({ step: 'drill', canSkip: false });
+});
+
+test.each<[string, () => void]>([
+  ['does not start', () => (microphone = 'failed')],
+  ['hears nothing', () => (sound = [])],
+])('a recorder that %s ends the reading without a sound', async (_, prepare) => {
+  prepare();
+  const reading = start();
+  await reading.start();
+  await reading.stop();
+  expect(log).toEqual(['hush', 'record', 'keep up, silent']);
+  expect(reading.state).toMatchObject({ step: 'read', isRecording: false });
+});
+
+test('whoever refuses the microphone is asked about it, and can go on', async () => {
+  microphone = 'refused';
+  const reading = start();
+  void reading.start();
+  await wait(0);
+  expect(openModals[0]).toMatchObject({ confirm: '去开启', cancel: '取消' });
+  expect(reading.state).toMatchObject({ step: 'read', mayLeave: true, isRecording: false });
+});
+
+test.each([
+  ['refused', () => score.mockResolvedValue(reply(null as never, 500))],
+  ['lost', () => score.mockRejectedValue(new Error('lost'))],
+])('a take whose scoring is %s gives the word back to the pupil', async (_, prepare) => {
+  prepare();
+  const reading = start();
+  await reading.start();
+  await reading.stop().catch(() => undefined);
+  expect(reading.state.step).toBe('read');
+  expect(log).toEqual(['hush', 'record']);
+});
