@@ -41,7 +41,7 @@ const details: Record<GameAlias, Details> = {
     rightSound: 'success',
     view: () => import('./jspc/JspcPage.vue'),
   },
-  zmjl: { clock: 60, results: both('rank_detail') },
+  zmjl: { clock: 60, results: both('rank_detail'), view: () => import('./zmjl/ZmjlPage.vue') },
   cytz: {
     clock: 30,
     results: both('rank_detail'),
@@ -63,7 +63,12 @@ const details: Record<GameAlias, Details> = {
     ...named('Varuz Ovori'),
     view: () => import('./jggpc/JggpcPage.vue'),
   },
-  nwwd: { clock: 120, results: both('rank_detail'), ...named('Doviz Ize Zeded') },
+  nwwd: {
+    clock: 120,
+    results: both('rank_detail'),
+    ...named('Doviz Ize Zeded'),
+    view: () => import('./nwwd/NwwdPage.vue'),
+  },
   sqpp: { clock: 60, results: both('rank') },
   mlbs: { clock: 60, results: both('rank') },
   fktyz: { clock: 45, results: both('rank') },

@@ -77,4 +77,4 @@ export async function spellByLetters(
     if (isComplete) return 'to the end';
   }
 }
-const noClock = { _downtime5: 0, _downtime20: 0 };
+const noClock = { _downtime5: 0, _downtime20: 0, _downtime_type: 0 } as const;

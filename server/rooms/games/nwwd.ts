@@ -107,7 +107,7 @@ export const nwwd: Game = {
   play: (match) =>
     playRounds(match, {
       items: match.room.words
-        .filter(({ spelling }) => spelling.length > 2)
+        .filter(({ spelling }) => spelling.length > 3)
         .slice(0, 5)
         .map((word) => clueItem(word, word.spelling.length - 1)),
       play: playWord,

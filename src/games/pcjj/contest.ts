@@ -31,7 +31,7 @@ export function useContest(room: Room) {
   const spokenUrl = computed(() => entry.value && clipOf(entry.value, isMine.value ? 'reading' : 'word'));
   watch(spokenUrl, (url) => url && voice.preload([url]));
   /** The others hear them too. */
-  const hints = useHints(room, { word: () => entry.value, mayAsk: () => mayAct.value });
+  const hints = useHints(room, { word: () => entry.value, mayAsk: () => mayAct.value && !state.isWaiting });
 
   /** With another word, nothing of the last one stays. */
   function turnTo(index: number, round = state.round) {

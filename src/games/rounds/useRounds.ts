@@ -52,6 +52,7 @@ export function useRounds(room: Room, clock: RoundClock) {
     /** Hands a letter over. It shows once the server has taken it. */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
       if (!isMine.value || !/^[a-z]$/.test(letter) || !room.isReachable()) return;
+      state.message = ''; // he knows what to do, and the button to submit lies below it
       send(verb, state.downtime, item.value!.word, letter);
     },
     /** He has handed in his answer in this turn. */

@@ -6,14 +6,13 @@ import type { ClipKind } from '../voice/usePageVoice.ts';
 
 interface Options {
   word: () => TestWord | undefined;
-  /** Whether this player may ask now. */
+  /** Whether this player may ask now: usually while he waits for nothing. */
   mayAsk?: () => boolean;
 }
 
 /** What a speller can ask to hear: with the buttons of `HintBoard`, with keys, or aloud. */
-export function useHints(room: Room, { word, mayAsk = () => true }: Options) {
-  const { state, voice, isPractice, listening, send } = room;
-  const isOpen = () => mayAsk() && !state.isWaiting;
+export function useHints(room: Room, { word, mayAsk: isOpen = () => !room.state.isWaiting }: Options) {
+  const { voice, isPractice, listening, send } = room;
 
   /** Online the room hears of it. */
   function ask(kind: ClipKind) {

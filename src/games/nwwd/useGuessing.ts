@@ -1,0 +1,45 @@
+import { computed } from 'vue';
+import type { FrameRule } from '../room/frames.ts';
+import type { Room } from '../room/room.ts';
+import { roundControls } from '../rounds/controls.ts';
+import { roundRules } from '../rounds/rules.ts';
+import { useClues } from '../rounds/useClues.ts';
+import { useRounds } from '../rounds/useRounds.ts';
+import { verdicts } from '../rounds/verdicts.ts';
+import { useQuestions } from './useQuestions.ts';
+
+/** Three clues, the buzz, questions asked aloud, and then letter by letter. */
+export function useGuessing(room: Room) {
+  const { state } = room;
+  const round = useRounds(room, 120);
+  const { rules: clues, card } = useClues(room, round, 'last');
+  const { rules: countdown, listening, onSaid, ...questions } = useQuestions(room, round);
+  const { passOn, fail, succeed } = verdicts(room, round);
+
+  /** Seconds for the first letter, or for the next one. */
+  const secondsLeft = computed(() => {
+    const { _downtime_type: type, _downtime5, _downtime20 } = round.now;
+    return Number(type === 20 ? _downtime20 : _downtime5) || 0;
+  });
+
+  const answers: FrameRule[] = [
+    ['【抢答成功】', () => void (round.isMine && (state.message = '抢答成功，开始答题'))],
+    [['【回答错误】', '【5秒内未作答】'], passOn('对方回答错误，请您开始作答')],
+    ['20秒内未作答', passOn('对方回答错误，请重新抢答')],
+    ['【回答正确】', succeed],
+    [['【回答错误】', '【5秒内未作答】', '20秒内未作答'], fail],
+  ];
+
+  return {
+    round,
+    card,
+    secondsLeft,
+    questions,
+    rules: roundRules(room, round, { clues, countdown, answers }),
+    keys: { ...roundControls(room, round).keys, ' ': questions.toggle },
+    listening,
+    onSaid,
+    mayType: () =>
+      round.isMine && secondsLeft.value > 0 && !questions.isAsking.value && round.answer !== round.item?.word,
+  };
+}
