@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import { reactive } from 'vue';
 import type { GameAlias } from '@contract/records/game.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GroupInfo, PlayMode, SeatInfo } from '@contract/rooms.ts';
@@ -43,13 +44,13 @@ export function trialRoom(alias: GameAlias, playMode: PlayMode = '联机模式')
     send: (verb, ...fields) => void sent.push([verb, ...fields].join(' ')),
     isReachable: vi.fn(() => true),
     notify: () => undefined,
-    listening: {
+    listening: reactive({
       isOn: false,
       secondsLeft: 60,
       isRefused: false,
       toggle: async () => undefined,
       stop: () => undefined,
-    },
+    }),
     back: vi.fn(),
   };
   return { room, said, sent };

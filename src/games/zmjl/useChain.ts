@@ -52,8 +52,9 @@ export function useChain(room: Room) {
     hints,
     submit,
     mayType,
-    type: (letter: string) =>
-      round.type(letter, wanted.value === 'letter' ? '点击字母按键并判断' : '点击字母按键不判断'),
+    type(letter: string) {
+      if (mayType()) round.type(letter, spellsWord.value ? '点击字母按键不判断' : '点击字母按键并判断');
+    },
     rules: roundRules(room, round, { answers }),
     keys: {
       1: () => void (spellsWord.value && hints.ask('word')),
