@@ -7,13 +7,13 @@ import { mascotRoutes } from '@/mascot/routes.ts';
 import { trainingRoutes } from '@/training/routes.ts';
 import { widgetRoutes } from '@/widgets/routes.ts';
 
-/** Every page that can be opened; each feature brings its own. The home tab comes first. */
+/** Every page that can be opened; each feature brings its own. The tabs come in the order of the tab bar. */
 export const routes: Route[] = [
   ...homeRoutes,
+  ...trainingRoutes,
   ...accountRoutes,
   ...gameRoutes,
   ...competitionRoutes,
-  ...trainingRoutes,
   ...widgetRoutes,
   ...mascotRoutes,
 ];

@@ -31,6 +31,8 @@ export interface Stored {
   /** The timed game that waits to be played, or is being played. */
   ai_gameObject: MatchGame;
   letter_info: LetterInfo;
+  /** The web page of a course, URL-encoded. */
+  courseWebUrl: string;
   internet_speed_tip_status: number;
   internet_speed_tip_interval: number;
 

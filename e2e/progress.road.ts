@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { loggedIn } from './support/login.ts';
+import { pupil } from './support/pupil.ts';
+import { address, openDevice, shown } from './support/road.ts';
+
+/** From the classroom tab to the stars of the first stage. */
+async function openStars(page: Page) {
+  await page.goto(`${address}/pages/tabbar/classroom/trainIndex`);
+  await shown(page).getByRole('button', { name: 'small' }).tap();
+  await shown(page).getByRole('button', { name: '选择关卡' }).first().tap();
+  await star(page, 1).waitFor();
+}
+const star = (page: Page, number: number) => shown(page).getByRole('button', { name: `第${number}关` });
+
+test('a pupil leafs through the words of his stage, and looks back at all that he has done', async () => {
+  const { ask } = await pupil('13900000002', address);
+  const [level_id, group_id] = ['1-animals-1', '1-animals-1-1'];
+
+  // The group again, without a reading and with nothing but skipped questions.
+  const { play_id, word_list } = await ask('getGroupDetail', { group_id });
+  const { game_list } = await ask('createGameByWords', { play_id, words: '', exec_type: 2, game_keys: '' });
+  for (const { game_id } of game_list) await ask('submitGameAnswer', { game_id, answer: '', use_time: 1 });
+  await ask('play_done', { play_id });
+  const readings = async () => {
+    const { play_record_list } = await ask('get_play_record_detail', { level_id, group_id, play_id: '' });
+    const first = { level_id, group_id, play_id: play_record_list.at(-1)!.id };
+    const { play_record_card } = await ask('get_play_record_detail', first);
+    return play_record_card.follow_list!.filter(({ follow_read }) => follow_read).length;
+  };
+  await expect.poll(readings, { timeout: 60_000 }).toBe(word_list.length); // the demo pupil begins with the server
+
+  const page = await openDevice(await loggedIn('13900000002'));
+  const here = shown(page);
+  await openStars(page);
+  expect(await star(page, 1).getByText('88').count()).toBe(1);
+  await star(page, 3).tap();
+  await page.getByText('请先通关前方关卡！').waitFor();
+
+  await here.getByText('单词一览').tap();
+  await here.getByRole('button', { name: 'animal' }).tap();
+  const speaker = here.getByRole('button', { name: '播放单词' });
+  await speaker.tap();
+  await here.locator('[aria-label=播放单词][aria-pressed=true]').waitFor();
+  await here.getByRole('button', { name: '下一项' }).tap();
+  await here.getByText('dog', { exact: true }).waitFor();
+  expect(await speaker.getAttribute('aria-pressed')).toBe('false');
+  await page.goBack();
+  await here.getByRole('button', { name: 'animal' }).waitFor();
+  await page.goBack();
+
+  await here.getByText('关卡轨迹').tap();
+  await here.getByText('轨迹', { exact: true }).waitFor();
+  await star(page, 1).tap();
+  await here.getByText('未跟读').first().waitFor();
+  await here.getByRole('button', { name: '>' }).tap();
+  await page.getByRole('dialog').getByRole('listitem').nth(1).getByRole('button').tap();
+  await page.getByRole('button', { name: '确定' }).tap();
+  await here.getByText('未跟读').first().waitFor({ state: 'detached' });
+  const own = here.getByRole('button', { name: '播放我的跟读' }).first();
+  await own.tap();
+  await expect.poll(() => own.getAttribute('aria-pressed')).toBe('true');
+  await expect.poll(() => own.getAttribute('aria-pressed'), { timeout: 10_000 }).toBe('false');
+
+  await here.getByRole('button', { name: '下一组' }).tap();
+  await here.getByText('bird', { exact: true }).first().waitFor();
+  await here.getByRole('button', { name: '下一组' }).tap();
+  await page.getByText('当前是最后一组').waitFor();
+  await here.getByText('Final Test').waitFor();
+}, 120_000);
+
+test('another pupil sees none of it', async () => {
+  const page = await openDevice(await loggedIn('13900000003'));
+  await openStars(page);
+  expect(await shown(page).getByAltText('已点亮').count()).toBe(1);
+  await shown(page).getByText('关卡轨迹').tap();
+  await shown(page).getByText('轨迹', { exact: true }).waitFor();
+  expect(await shown(page).getByAltText('已点亮').count()).toBe(0);
+  await star(page, 1).tap();
+  await page.getByText('此关卡还未生成轨迹！').waitFor();
+});

@@ -1,0 +1,9 @@
+/** The ground of a stage's row, from the colours that the server names with commas between. */
+export function gradientOf(colours = '') {
+  const named = colours
+    .split(',')
+    .map((colour) => colour.trim())
+    .filter(Boolean);
+  const [first, second = first] = named.length > 0 ? named : ['#268e99', '#3eb561'];
+  return `linear-gradient(135deg, ${first}, ${second})`;
+}

@@ -1,0 +1,67 @@
+import { computed, reactive, ref, shallowRef } from 'vue';
+import type { Numeric } from '@contract/records/room.ts';
+import type { GroupRecord, PlayDateEntry } from '@contract/records/training.ts';
+import { $http } from '@/core/http.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import type { GroupStep } from '../GroupSteps.vue';
+
+/** What the pupil did in a level, one group at a time: the latest of his plays, or the one that he chooses. */
+export function useGroupRecord() {
+  const { query, open } = usePage();
+  const { level_id = '', stageType } = query;
+
+  const record = shallowRef<GroupRecord>();
+  const groups = computed(() => record.value?.level_info.groups ?? []);
+  /** The place of the group in its level, from 0 on. */
+  const index = ref(0);
+  /** Empty until the first record has told the groups. */
+  const groupId = ref<Numeric>('');
+  const play = shallowRef<PlayDateEntry>();
+
+  async function load() {
+    const asked = { level_id, group_id: groupId.value, ...(play.value && { play_id: play.value.id }) };
+    const { code, msg, data } = await $http.get_play_record_detail(asked);
+    if (code !== 200) return toast(msg);
+    record.value = data;
+    if (groupId.value === '') groupId.value = groups.value[0]?.id ?? '';
+  }
+  void load();
+
+  function show(next: number) {
+    index.value = next;
+    groupId.value = groups.value[next]!.id;
+    play.value = undefined;
+    void load();
+  }
+
+  return reactive({
+    record,
+    index,
+    play,
+    load,
+    steps: computed(() =>
+      groups.value.map(({ id, name, has_track }, place): GroupStep => {
+        const isHere = has_track && place === index.value;
+        return { id, name, look: isHere ? 'current' : has_track ? 'done' : 'locked', isHere };
+      }),
+    ),
+    hasLast: computed(() => index.value > 0),
+    hasNext: computed(() => Boolean(groups.value[index.value + 1]?.has_track)),
+    pick: (place: number) => groups.value[place]!.has_track && show(place),
+    step(by: 1 | -1) {
+      const next = groups.value[index.value + by];
+      if (by > 0 && next && !next.has_track) return;
+      if (next) show(index.value + by);
+      if (by < 0 && index.value === 0) toast('当前是第一组');
+      if (by > 0 && index.value >= groups.value.length - 1) toast('当前是最后一组');
+    },
+    learnAgain: () =>
+      open('/pages/train/element/elementTrainLevel', {
+        level_id,
+        group_id: groupId.value,
+        stageType,
+        toResMatch: 'toResMatch',
+      }),
+  });
+}
