@@ -17,6 +17,8 @@ import { answerOperations } from './http/operations.ts';
 import { libraryArea } from './library/handlers.ts';
 import { placeArea } from './places/handlers.ts';
 import { roomArea } from './rooms/handlers.ts';
+import { badgeRoutes } from './plans/badges.ts';
+import { planArea } from './plans/handlers.ts';
 import { settings } from './settings.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { saved } from './store/index.ts';
@@ -36,6 +38,7 @@ export const areas = [
   codeArea,
   gameArea,
   libraryArea,
+  planArea,
   roomArea,
   placeArea,
   ...competitionAreas,
@@ -81,6 +84,7 @@ export async function createApp(development?: RequestListener) {
   await app.register(characterRoutes);
   await app.register(pictureRoutes);
   await app.register(rulePictureRoutes);
+  await app.register(badgeRoutes);
   await openRecogniser(app);
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);

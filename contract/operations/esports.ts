@@ -21,7 +21,7 @@ import type {
   PlaceQuery,
   PointInfo,
 } from '../records/places.ts';
-import type { Favourite, FavouriteKind, MasteryCount, TestOutcome } from '../records/plan.ts';
+import type { Favourite, FavouriteKind, FavouriteWord, MasteryCount, TestOutcome } from '../records/plan.ts';
 import type { PointsInfo, SetOfAnswers } from '../records/points.ts';
 import type { AiResult, StageResult } from '../records/results.ts';
 import type { LibraryCategory, Numeric } from '../records/room.ts';
@@ -184,9 +184,10 @@ export const esportsOperations = {
     Page & { user_id: number; collectType: FavouriteKind; master?: 0; word?: string },
     { list: Favourite[]; total: number }
   >('korvo_word/favorite_list', loading),
-  favoriteWord: post('korvo_word/favorite_word'),
+  /** Pages name the word in one of two ways. */
+  favoriteWord: post<FavouriteWord & { thesaurus_id: Numeric }, null>('korvo_word/favorite_word'),
   submitAnswer: post('korvo_word/submit_answer'),
-  unFavoriteWord: post('korvo_word/unfavorite_word'),
+  unFavoriteWord: post<FavouriteWord, null>('korvo_word/unfavorite_word'),
 
   createFinalTest: get<
     { level_id: Numeric; game_keys: string },

@@ -278,3 +278,5 @@ export interface Favourites {
 }
 export type FavouriteKind = keyof Favourites;
 export type Favourite = Favourites[FavouriteKind];
+
+export type FavouriteWord = { user_id: number } & ({ word_id: Numeric } | { wordId: Numeric });

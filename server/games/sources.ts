@@ -1,11 +1,11 @@
 import type { GameAlias } from '../../contract/records/game.ts';
 import type { RoomPlan, RoomRequest } from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
-import { plans } from '../home/demo.ts';
 import { Refusal } from '../http/handlers.ts';
 import { groups, groupsOf, type Group } from '../library/groups.ts';
-import { categories, findLibrary, ratingOf, type Fits } from '../library/libraries.ts';
+import { findLibrary, ratingOf, type Fits } from '../library/libraries.ts';
 import { chooseOrigin } from '../library/origins.ts';
+import { lengthOf, plans } from '../plans/index.ts';
 import { levels, pickWords, words, type Level, type Word } from '../words/index.ts';
 import { originNames } from '../words/names.ts';
 
@@ -68,20 +68,21 @@ function groupSource({ id, name, enName, levels }: Group, game?: GameAlias, aske
 }
 type Asked = Pick<RoomRequest, 'pcjj_level' | 'origins'>;
 
-const plansWithDays = ({ phone }: UserInfo) =>
-  (plans[phone] ?? []).flatMap(({ mouthList }) => mouthList.flatMap(({ list }) => list));
-
 const planTypeOf = (days: number) =>
   days <= 7 ? 'week' : days <= 31 ? 'month' : days <= 186 ? 'semester' : 'year';
 
-export const plansOf = (user: UserInfo): RoomPlan[] =>
-  plansWithDays(user).map(({ id, name, finishDays }) => ({ id: id!, name, type: planTypeOf(finishDays) }));
+export const plansOf = ({ id: pupil }: UserInfo): RoomPlan[] =>
+  [...plans(pupil).values()].map((plan) => ({
+    id: plan.id,
+    name: plan.name,
+    type: planTypeOf(lengthOf(plan)),
+  }));
 
-function planSource(id: number, user: UserInfo): WordSource {
-  const plan = plansWithDays(user).find((one) => one.id === id);
+function planSource(id: number, { id: pupil }: UserInfo): WordSource {
+  const plan = plans(pupil).get(id);
   if (!plan) throw new Refusal('请选择计划');
-  const libraries = categories.flatMap((category) => category.libraries);
-  const fits = libraries.find(({ name }) => name === plan.wordThesaurus.name)?.fits ?? (() => true);
+  const own = new Set(plan.words);
+  const fits: Fits = ({ spelling }) => own.has(spelling);
   const levels = new Set(words.filter(fits).map(({ level }) => level));
   return source({ plan_id: id }, [plan.name, 'Study Plan'], [...levels], fits);
 }

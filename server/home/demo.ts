@@ -1,40 +1,6 @@
 import type { LearningTask } from '../../contract/records/home.ts';
-import type { PlanGroup, PlanInfo } from '../../contract/records/plan.ts';
 
 /** What the demo pupils find when the server starts; everybody else begins with nothing. */
-
-const two = (value: number) => String(value).padStart(2, '0');
-const monthOf = (day: Date) => `${day.getFullYear()}年${two(day.getMonth() + 1)}月`;
-
-const plan = (
-  id: number,
-  name: string,
-  library: string,
-  [days, signedIn]: number[],
-  [words, mastered]: number[],
-) =>
-  ({
-    id,
-    name,
-    wordThesaurus: { name: library },
-    finishDays: days!,
-    clockDays: signedIn!,
-    allWordCount: words!,
-    clockWordCount: mastered!,
-    imgUrl: '',
-    needClockWordCount: Math.ceil(words! / days!),
-    cardNumber: 0,
-  }) satisfies PlanInfo;
-
-const thisMonth = (...list: PlanInfo[]): PlanGroup[] => [
-  { mouthList: [{ time: monthOf(new Date()), list }] },
-];
-
-export const plans: Record<string, PlanGroup[]> = {
-  13900000001: thisMonth(plan(11, '每天十个新单词', '小学英语核心词汇', [30, 12], [300, 126])),
-  13900000002: thisMonth(plan(12, '动物朋友', '自然拼读入门', [10, 9], [60, 54])),
-  13900000004: thisMonth(plan(14, '巡回赛备赛', 'Orlent官方词库', [40, 0], [400, 0])),
-};
 
 const task = (
   id: number,

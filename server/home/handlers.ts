@@ -1,7 +1,7 @@
 import { games } from '../games/catalog.ts';
 import type { Area } from '../http/handlers.ts';
 import { banners } from './banners.ts';
-import { plans, tasks } from './demo.ts';
+import { tasks } from './demo.ts';
 import { homePanel, newestApp, notice } from './notice.ts';
 
 export const homeArea: Area = {
@@ -13,7 +13,6 @@ export const homeArea: Area = {
   },
   users: {
     myTasks: (_, { info }) => ({ list: tasks[info.phone] ?? [] }),
-    zinPlanList: (_, { info }) => plans[info.phone] ?? [],
   },
   panel: homePanel,
 };

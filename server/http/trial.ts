@@ -4,6 +4,14 @@ import { openDesk } from '../desk/desk.ts';
 import type { Area } from './handlers.ts';
 import { answerOperations } from './operations.ts';
 
+/** As the app writes it: lists and records are JSON text. */
+const asQuery = (data: object) =>
+  Object.fromEntries(
+    Object.entries(data)
+      .filter(([, value]) => value !== undefined)
+      .map(([key, value]) => [key, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
+  );
+
 /** A server with some areas only, for tests: it is called like the real one, but listens nowhere. */
 export function tryAreas(...areas: Area[]) {
   const app = fastify();
@@ -23,13 +31,12 @@ export function tryAreas(...areas: Area[]) {
       remoteAddress = '127.0.0.1',
     ) {
       const { verb, role, path } = operations[name];
-      const given = data as Record<string, string> | undefined;
       const reply = await app.inject({
         method: verb,
         remoteAddress,
         url: `/servers/${role.replace('Api', '')}/${path}`,
         headers: { ...headers, ...(token && { authorization: token }) },
-        ...(verb === 'GET' ? { query: given } : { payload: given ?? {} }),
+        ...(verb === 'GET' ? { query: asQuery(data ?? {}) } : { payload: data ?? {} }),
       });
       return reply.json<ApiResponse>();
     },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { masteredBy, note, tallies } from './notebook.ts';
+import { masteredBy, note, takeOut, tallies, wordBook } from './notebook.ts';
 
 test('a word is mastered as long as four of five answers were right, wherever they were given', () => {
   const answers = (place: 'training' | 'plan 7', ...verdicts: boolean[]) => {
@@ -14,4 +14,19 @@ test('a word is mastered as long as four of five answers were right, wherever th
   expect(tallies(1, ['plan 7']).get('apple')).toEqual({ tries: 1, right: 0 });
   expect(tallies(1, ['plan 8']).size).toBe(0);
   expect(tallies(2).size + masteredBy(2)).toBe(0);
+});
+
+test('the book is narrowed by place, and a word that was taken out returns with its next try', () => {
+  note(3, 'pear', 'plan 7', false);
+  note(3, 'plum', 'training', true);
+  expect(wordBook(3)).toEqual([
+    { word: 'pear', isMastered: false },
+    { word: 'plum', isMastered: true },
+  ]);
+  expect(wordBook(3, 'plan 7').map(({ word }) => word)).toEqual(['pear']);
+
+  takeOut(3, 'pear');
+  expect(wordBook(3).map(({ word }) => word)).toEqual(['plum']);
+  note(3, 'pear', 'review', false);
+  expect(wordBook(3, 'plan 7').map(({ word }) => word)).toEqual(['pear']);
 });

@@ -5,8 +5,8 @@ export interface Tally {
   right: number;
 }
 
-/** Where a word was tried: in training, or in a study plan by its id. */
-export type Place = 'training' | `plan ${number}`;
+/** Where a word was tried: in training, in a study plan by its id, or when words of the book were reviewed. */
+export type Place = 'training' | 'review' | `plan ${number}`;
 
 type Entry = Partial<Record<Place, Tally>>;
 
@@ -44,3 +44,19 @@ export const tallies = (pupil: number, places?: Place[]): ReadonlyMap<string, Ta
       .map(([word, entry]) => [word, sum(entry, places)] as const)
       .filter(([, { tries }]) => tries > 0),
   );
+
+/** Words that a pupil has taken out of his book, with how often he had tried them by then. */
+const takenOut = keptMaps<string, number>('words taken out');
+
+/** Takes a word out of the book. It counts as before, and returns when it is tried again. */
+export const takeOut = (pupil: number, word: string) =>
+  void takenOut(pupil).set(word, tallies(pupil).get(word)?.tries ?? 0);
+
+/** The words in a pupil's book, and whether he has mastered them: all, or those that he has tried at one place. */
+export function wordBook(pupil: number, place?: Place) {
+  const all = tallies(pupil);
+  const out = takenOut(pupil);
+  return [...(place ? tallies(pupil, [place]) : all).keys()]
+    .filter((word) => out.get(word) !== all.get(word)!.tries)
+    .map((word) => ({ word, isMastered: isMastered(all.get(word)!) }));
+}

@@ -1,0 +1,92 @@
+import type { PlanDayWords, Punch as PunchRequest, TestOutcome } from '../../contract/records/plan.ts';
+import { Refusal } from '../http/handlers.ts';
+import { note } from '../notebook/notebook.ts';
+import { findWord } from '../words/index.ts';
+import { recordOf } from '../words/record.ts';
+import { judge } from './answers.ts';
+import { cardsOf } from './badges.ts';
+import { dailyWords, drawWords, fromBook } from './book.ts';
+import { dateOf } from './dates.ts';
+import { addEffort, punchesOf } from './efforts.ts';
+import { outcomeOf } from './outcome.ts';
+import { dayOf, dayRecords, findDay, plans, type DayRecord, type Plan } from './plans.ts';
+
+const noCard = '补卡券数量不足。';
+
+/** Once a day, whoever missed the day before and has a card for it is asked before he goes on. */
+function askToMakeUp(pupil: number, plan: Plan, number: number, today: string) {
+  if (number === 1 || plan.askedOn === today || cardsOf(pupil) < 1) return;
+  const before = dayOf(pupil, plan, number - 1, today);
+  if (before.state !== 2) return;
+  plans(pupil).set(plan.id, { ...plan, askedOn: today });
+  throw new Refusal('', 242, { zinPlanId: before.id });
+}
+
+function newDay(pupil: number, { words, perDay }: Plan, number: number): Omit<DayRecord, 'startedAt'> {
+  const own = words.slice((number - 1) * perDay, number * perDay);
+  const more = drawWords(pupil, dailyWords.get(pupil) ?? 0, {}, ({ spelling }) => !own.includes(spelling));
+  return { words: own, fromBook: more.map(({ spelling }) => spelling) };
+}
+
+const wordsOf = ({ words, fromBook: more }: DayRecord) => [
+  ...words.flatMap((spelling) => findWord(spelling) ?? []).map(recordOf),
+  ...more.flatMap((spelling) => findWord(spelling) ?? []).map(fromBook),
+];
+
+/** Whoever has begun late in the evening may end until this hour of the night. */
+const nightHours = 4 * 3600_000;
+
+const isInTime = (date: string, kept: DayRecord | undefined, at: number) =>
+  date === dateOf(at) ||
+  (kept !== undefined && date === dateOf(kept.startedAt) && date === dateOf(at - nightHours));
+
+/** Starts a day, or looks back at one that was punched. */
+export function openDay(pupil: number, id: unknown, at = Date.now()): PlanDayWords {
+  const today = dateOf(at);
+  const { plan, number, day } = findDay(pupil, id, today);
+  const kept = dayRecords(pupil).get(day.id);
+  if (kept?.answers)
+    return { words: wordsOf(kept), zinPlanId: plan.id, record: JSON.stringify(kept.answers) };
+
+  if (day.planDate > today) throw new Refusal('还没到这一天哦，要循序渐进！', 239);
+  if (day.planDate === today) askToMakeUp(pupil, plan, number, today);
+  else if (!isInTime(day.planDate, kept, at) && cardsOf(pupil) < 1) throw new Refusal(noCard, 239);
+  const started = kept ?? { ...newDay(pupil, plan, number), startedAt: at };
+  dayRecords(pupil).set(day.id, started);
+  return { words: wordsOf(started), zinPlanId: plan.id };
+}
+
+/** Closes a day with the answers of its test. What comes again, because the reply was lost, counts once. */
+export function punch(pupil: number, { id, record, replacement }: PunchRequest, at = Date.now()) {
+  const today = dateOf(at);
+  const { plan, day } = findDay(pupil, id, today);
+  const kept = dayRecords(pupil).get(day.id);
+  if (!kept) throw new Refusal('请先打开当天的单词');
+  const answers = judge(wordsOf(kept), record);
+  if (kept.answers) {
+    if (JSON.stringify(kept.answers) === JSON.stringify(answers)) return;
+    throw new Refusal('这一天已经打过卡了');
+  }
+  const isMadeUp = !isInTime(day.planDate, kept, at);
+  if (isMadeUp && !replacement) throw new Refusal('这一天已经过去，请用补卡券补打卡');
+  if (isMadeUp && cardsOf(pupil) < 1) throw new Refusal(noCard);
+
+  const right = answers.filter(({ isCorrect }) => isCorrect === 0).length;
+  dayRecords(pupil).set(day.id, { ...kept, answers, isMadeUp });
+  for (const answer of answers) note(pupil, String(answer.wordId), `plan ${plan.id}`, answer.isCorrect === 0);
+  addEffort(pupil, {
+    at,
+    right,
+    wrong: answers.length - right,
+    day: { id: day.id, plan: plan.name, date: day.planDate, isMadeUp },
+  });
+}
+
+export function punchResult(pupil: number, id: unknown): TestOutcome {
+  const effort = punchesOf(pupil).find(({ day }) => day.id === id);
+  const answers = dayRecords(pupil).get(String(id))?.answers;
+  if (!effort || !answers) throw new Refusal('这一天还没有打卡');
+  const spellings = (isCorrect: 0 | 1) =>
+    answers.filter((answer) => answer.isCorrect === isCorrect).map(({ spell }) => spell);
+  return { ...outcomeOf(pupil, effort, spellings(0)), errorWord: spellings(1) };
+}

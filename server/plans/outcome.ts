@@ -1,0 +1,26 @@
+import type { TestOutcome } from '../../contract/records/plan.ts';
+import { dateOf } from './dates.ts';
+import { pointsFor, type Effort } from './efforts.ts';
+import { pointsOf } from './points.ts';
+
+const closing = (share: number) => {
+  if (share === 1) return '全部拼对，太棒了！';
+  if (share >= 0.8) return '离满分只差一点点，继续加油！';
+  return '拼错的单词会再来找你，多练几次就记住了。';
+};
+
+/** What a test came to; the points are those that the pupil had after it. */
+export function outcomeOf(pupil: number, effort: Effort, right: string[]): Omit<TestOutcome, 'errorWord'> {
+  const words = effort.right + effort.wrong;
+  const [year, month, day] = (effort.day?.date ?? dateOf(effort.at)).split('-');
+  return {
+    correctRate: `${Math.round((100 * effort.right) / words)}%`,
+    pointsVariety: pointsFor(effort),
+    integral: pointsOf(pupil, effort.at),
+    msg: closing(effort.right / words),
+    yearAndMonth: `${year}年${month}月`,
+    day: `${day}日`,
+    learningWordCount: words,
+    masterWord: right,
+  };
+}

@@ -1,0 +1,171 @@
+import type { PlanAnswer, PlanDay, PlanGroup, PlanInfo, PlanRequest } from '../../contract/records/plan.ts';
+import { Refusal } from '../http/handlers.ts';
+import { withoutHost } from '../http/hosts.ts';
+import { findLibrary, isOfficial, ratingOf, wordsOf } from '../library/libraries.ts';
+import { isMastered, tallies } from '../notebook/notebook.ts';
+import { shuffled } from '../random.ts';
+import { keptMaps, newId } from '../store/index.ts';
+import { isCore } from '../words/record.ts';
+import { cardsOf } from './badges.ts';
+import { addDays, dateOf, partsOf } from './dates.ts';
+
+export interface Plan {
+  id: number;
+  name: string;
+  imgUrl: string;
+  library: string;
+  madeAt: number;
+  /** The date of its first day. */
+  first: string;
+  perDay: number;
+  /** In the order in which they are learnt. They stay, though the bank grows. */
+  words: string[];
+  /** When the pupil was last asked whether he wants to make up for the day before. */
+  askedOn?: string;
+  /** What it was made from: the same request again is one whose reply was lost. */
+  request: string;
+}
+
+/** What has happened on a day of a plan, by the day's id. Nothing is kept before the first start. */
+export interface DayRecord {
+  /** Its own words and those that the word book adds, fixed by the first start: positions lie on the device. */
+  words: string[];
+  fromBook: string[];
+  startedAt: number;
+  /** Once the day is punched. */
+  answers?: PlanAnswer[];
+  isMadeUp?: boolean;
+}
+
+export const plans = keptMaps<number, Plan>('plans');
+export const dayRecords = keptMaps<string, DayRecord>('plan days');
+
+export function findPlan(pupil: number, id: unknown) {
+  const plan = plans(pupil).get(Number(id));
+  if (!plan) throw new Refusal('没有找到这个计划，请返回重试');
+  return plan;
+}
+
+/** The words of a library, narrowed as the pupil has chosen. The organiser's libraries have no ratings. */
+function chosenWords({
+  thesaurusId,
+  rating,
+  kernel,
+}: Pick<PlanRequest, 'thesaurusId' | 'rating' | 'kernel'>) {
+  const library = findLibrary(thesaurusId);
+  if (!library) throw new Refusal('没有找到这个词库');
+  const wanted = Array.isArray(rating) && !isOfficial(library) ? rating : [];
+  const words = wordsOf(library)
+    .filter((word) => wanted.length === 0 || wanted.includes(ratingOf(word)))
+    .filter((word) => kernel !== true || isCore(word));
+  if (words.length === 0) throw new Refusal('暂无词库');
+  return { library, words };
+}
+
+export function countWords(code: string, rating: string[] | undefined) {
+  const { library, words } = chosenWords({ thesaurusId: code, rating: rating ?? [] });
+  return { id: library.id, name: library.name, imgUrl: library.picture, spellCount: words.length };
+}
+
+const order = {
+  asc: <Item>(words: Item[]) => words,
+  desc: <Item>(words: Item[]) => words.toReversed(),
+  no: <Item>(words: Item[]) => shuffled(words),
+};
+
+/** How long the app waits for a reply, and a pupil before he tries again. */
+const aWhile = 60_000;
+
+export function createPlan(pupil: number, asked: PlanRequest, at = Date.now()): Plan {
+  const request = JSON.stringify(asked);
+  const again = [...plans(pupil).values()].find((one) => one.request === request && at - one.madeAt < aWhile);
+  if (again) return again;
+
+  const name = String(asked.name ?? '').trim();
+  if (!name || name.length > 12) throw new Refusal('请起一个12个字以内的计划名');
+  const { library, words } = chosenWords(asked);
+  const perDay = Number(asked.needClockWordCount);
+  if (!Number.isInteger(perDay) || perDay < 1) throw new Refusal('请选择每天的单词数');
+  const inOrder = (order[asked.wordSort] ?? order.asc)(words);
+  const plan: Plan = {
+    id: newId('plans', 11),
+    name,
+    imgUrl: withoutHost(String(asked.imgUrl ?? '').slice(0, 500)),
+    library: library.id,
+    madeAt: at,
+    first: dateOf(at),
+    perDay,
+    words: inOrder.map(({ spelling }) => spelling),
+    request,
+  };
+  plans(pupil).set(plan.id, plan);
+  return plan;
+}
+
+/** In days. */
+export const lengthOf = ({ words, perDay }: Plan) => Math.ceil(words.length / perDay);
+
+/** A day of a plan, counted from 1. */
+export function dayOf(pupil: number, plan: Plan, number: number, today = dateOf(Date.now())): PlanDay {
+  const id = `${plan.id}-${number}`;
+  const planDate = addDays(plan.first, number - 1);
+  const [year, month, day] = partsOf(planDate);
+  const { answers, isMadeUp } = dayRecords(pupil).get(id) ?? {};
+  const state = answers ? (isMadeUp ? 3 : 1) : planDate < today ? 2 : 0;
+  return { id, planDate, year, month, day, state };
+}
+
+export function findDay(pupil: number, id: unknown, today: string) {
+  const [planId, number] = String(id).split('-').map(Number) as [number, number];
+  const plan = findPlan(pupil, planId);
+  if (!(number >= 1 && number <= lengthOf(plan))) throw new Refusal('没有找到这一天，请返回重试');
+  return { plan, number, day: dayOf(pupil, plan, number, today) };
+}
+
+export function daysOf(pupil: number, plan: Plan) {
+  const today = dateOf(Date.now());
+  return Array.from({ length: lengthOf(plan) }, (_, index) => dayOf(pupil, plan, index + 1, today));
+}
+
+const isPunched = ({ state }: PlanDay) => state === 1 || state === 3;
+export const finishedDays = (pupil: number, plan: Plan) => daysOf(pupil, plan).filter(isPunched);
+
+export function planInfo(pupil: number, plan: Plan): PlanInfo {
+  const library = findLibrary(plan.library);
+  const own = new Set(plan.words);
+  const all = tallies(pupil);
+  const tried = [...tallies(pupil, [`plan ${plan.id}`]).keys()];
+  return {
+    id: plan.id,
+    name: plan.name,
+    imgUrl: plan.imgUrl,
+    wordThesaurus: {
+      name: library?.name ?? '',
+      ...(library && isOfficial(library) && { flag: library.id }),
+    },
+    needClockWordCount: plan.perDay,
+    finishDays: lengthOf(plan),
+    clockDays: finishedDays(pupil, plan).length,
+    allWordCount: plan.words.length,
+    clockWordCount: tried.filter((word) => own.has(word) && isMastered(all.get(word)!)).length,
+    cardNumber: cardsOf(pupil),
+  };
+}
+
+/** A group for each year, with its months in order. The latest plan of a month comes first: home shows that of the last. */
+export function planList(pupil: number): PlanGroup[] {
+  const latest = [...plans(pupil).values()].toSorted(
+    (one, other) => other.madeAt - one.madeAt || other.id - one.id,
+  );
+  const monthOf = ({ first }: Plan) => first.slice(0, 7);
+  const months = [...new Set(latest.map(monthOf))].toSorted();
+  const years = [...new Set(months.map((month) => month.slice(0, 4)))];
+  return years.map((year) => ({
+    mouthList: months
+      .filter((month) => month.startsWith(year))
+      .map((month) => ({
+        time: month.replace('-', '年') + '月',
+        list: latest.filter((plan) => monthOf(plan) === month).map((plan) => planInfo(pupil, plan)),
+      })),
+  }));
+}
