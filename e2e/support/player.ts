@@ -5,9 +5,9 @@ import { pupil } from './pupil.ts';
 import { address, openDevice, shown } from './road.ts';
 
 /** A pupil with a device of his own, for whom a game has no secrets. */
-export async function player(phone: string, server = address, alias: GameAlias = 'pcjj') {
+export async function player(phone: string, server = address, alias: GameAlias = 'pcjj', open = openDevice) {
   const { user, ask, createRoom } = await pupil(phone, server);
-  const page = await openDevice(await loggedIn(phone, {}, server));
+  const page = await open(await loggedIn(phone, {}, server));
   const screen = shown(page);
   const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
 
