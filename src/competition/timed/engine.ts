@@ -61,6 +61,8 @@ export const newTimedState = (game: MatchGame, { clock, isOneGrid }: Kind, venue
     downtime: resumed || game.test_time_length,
     verdict: undefined as 'success' | 'error' | undefined,
     streak: 0,
+    /** A call came to nothing that the game cannot go on without: the player has to make it again. */
+    isStuck: false,
     /** The stage goes on with its next game in a moment. */
     isBetweenGames: false,
 
@@ -90,8 +92,12 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   let stopClock: Stop | undefined;
   /** Delayed steps belong to their word and never touch the next one. */
   let steps: Stop[] = [];
-  /** What to call again when a call came to nothing. */
+  /** The call that came to nothing. */
   let retry: (() => void) | undefined;
+  const offer = (again?: () => void) => {
+    retry = again;
+    state.isStuck = Boolean(again);
+  };
 
   const later = (delay: number, act: () => void) => void steps.push(ports.after(delay, act));
   const dropSteps = () => {
@@ -127,10 +133,10 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
 
   /** A call that the game cannot go on without; the next press of the button makes it again. */
   async function insist(call: () => Promise<boolean>, again: () => void) {
-    retry = undefined;
+    offer();
     const isDone = await call();
     if (isClosed) return false;
-    if (!isDone) retry = again;
+    if (!isDone) offer(again);
     return isDone;
   }
 
@@ -247,10 +253,10 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
 
   async function openNextGame() {
     state.isBetweenGames = false;
-    retry = undefined;
+    offer();
     const found = await ports.next();
     if (isClosed) return;
-    if (found === 'failed') retry = openNextGame;
+    if (found === 'failed') offer(openNextGame);
     else if (found === 'none' || isLast) state.phase = 'finished';
   }
 

@@ -93,6 +93,14 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     header: venue.header(game),
     percentage: computed(() => Math.trunc((state.downtime / game.test_time_length) * 100)),
     isQuiet: computed(() => voice.mascot !== 'donghua_daiji' || ['intro', 'finished'].includes(state.phase)),
+    progress: computed(() => {
+      const { length } = game.test_wordlist;
+      return `${Math.min(state.index + 1, length)}/${length}`;
+    }),
+    /** Something has not gone through, and waits for the player to send it again. */
+    isWaiting: computed(() => state.isStuck || state.phase === 'held'),
+    /** Letters are taken now. */
+    isOpen: computed(() => state.phase === 'answering' && state.isTyping),
     /** Leads on from the last box of the game. */
     finish() {
       if (state.phase !== 'finished') return;
