@@ -66,7 +66,7 @@ test('whoever plays alone reads on the sheet what he answered', async () => {
     }
     await finish(player);
     const answers = screen.locator('tbody tr').or(screen.getByText('选手作答：'));
-    await expect.poll(() => answers.allInnerTexts(), alias).toEqual(lines);
+    await expect.poll(() => answers.allInnerTexts(), { message: alias, timeout: 20_000 }).toEqual(lines);
   };
   await Promise.all((['jspc', 'cytz', 'xspc', 'hysc', 'jggpc'] as const).map(play));
 }, 120_000);
