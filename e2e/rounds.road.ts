@@ -1,6 +1,8 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { GameAlias } from '../contract/records/game.ts';
-import type { GameMode } from '../contract/rooms.ts';
+import type { GameMode, RoundItem } from '../contract/rooms.ts';
+import { wordsInGrid } from '../server/words/grids.ts';
+import { findWord } from '../server/words/index.ts';
 import { player, type Player } from './support/player.ts';
 import { startServer } from './support/server.ts';
 
@@ -20,6 +22,20 @@ const games: Game[] = [
       await keyboard.waitFor();
       const { _word: word = '' } = table();
       await page.keyboard.type(isRight ? word : word.startsWith('x') ? 'y' : 'x');
+    },
+  },
+  {
+    alias: 'hysc',
+    mode: 'rado|联机模式',
+    async answer({ tap, table, keyboard, page, screen }, isRight) {
+      await screen.getByText('请选择错拼单词').first().waitFor();
+      const { _item: item = 0, _word: word = '' } = table();
+      await tap(String(isRight ? item : (item % 4) + 1), true);
+      if (!isRight) return;
+      await keyboard.waitFor();
+      await page.keyboard.type(word);
+      await screen.getByLabel(word, { exact: true }).waitFor();
+      await tap('提交');
     },
   },
 ];
@@ -43,7 +59,7 @@ async function startMatch(alias: GameAlias, mode: GameMode) {
   await guest!.tap('Prepare');
   await host!.screen.getByText('未准备').waitFor({ state: 'detached' });
   await host!.tap('Start');
-  return [host, guest];
+  return [host!, guest!] as const;
 }
 
 test.each(games)(
@@ -51,24 +67,24 @@ test.each(games)(
   async ({ alias, mode, answer }) => {
     const [host, guest] = await startMatch(alias, mode);
 
-    await buzz(host!);
-    await guest!.screen.getByText('对方答题阶段').waitFor();
-    await answer(host!, true);
-    await score(guest!, '林小雨', 1);
+    await buzz(host);
+    await guest.screen.getByText('对方答题阶段').waitFor();
+    await answer(host, true);
+    await score(guest, '林小雨', 1);
 
-    await buzz(guest!);
-    await answer(guest!, false);
-    await answer(host!, true);
-    await score(guest!, '林小雨', 2);
+    await buzz(guest);
+    await answer(guest, false);
+    await answer(host, true);
+    await score(guest, '林小雨', 2);
 
-    await buzz(guest!);
-    await host!.screen.getByText('您开始作答').waitFor();
+    await buzz(guest);
+    await host.screen.getByText('您开始作答').waitFor();
 
-    await guest!.tap('返回');
-    await guest!.tap('是');
-    await host!.screen.getByRole('dialog', { name: '优胜' }).waitFor();
-    await host!.tap('确定');
-    await expect.poll(() => host!.screen.getByRole('row').allInnerTexts()).toHaveLength(4);
+    await guest.tap('返回');
+    await guest.tap('是');
+    await host.screen.getByRole('dialog', { name: '优胜' }).waitFor();
+    await host.tap('确定');
+    await expect.poll(() => host.screen.getByRole('row').allInnerTexts()).toHaveLength(4);
   },
   3 * 60_000,
 );
@@ -84,11 +100,33 @@ test.each<[GameMode, GameAlias, result: (word: string) => string]>([
     await type(words()[0]! + ending);
     await submit();
   };
-  await Promise.all([spell(host!), spell(guest!, 'x')]);
-  await host!.keyboard.waitFor(); // for the next word
-  await guest!.tap('返回');
-  await guest!.tap('是');
-  await host!.screen.getByRole('dialog', { name: '优胜' }).waitFor();
-  await host!.tap('确定');
-  await host!.screen.getByRole('row').getByText(result(host!.words()[0]!)).first().waitFor();
+  await Promise.all([spell(host), spell(guest, 'x')]);
+  await host.keyboard.waitFor(); // for the next word
+  await guest.tap('返回');
+  await guest.tap('是');
+  await host.screen.getByRole('dialog', { name: '优胜' }).waitFor();
+  await host.tap('确定');
+  await host.screen.getByRole('row').getByText(result(host.words()[0]!)).first().waitFor();
+});
+
+test('two pupils make words of nine letters, until one of them needs them all', async () => {
+  const players = await startMatch('jggpc', 'rodez|联机模式');
+  const [host, guest] = players;
+  const [{ word, item_4: centre = '' }] = await vi.waitUntil(() => host.table()._wordlist as [RoundItem]);
+  const words = wordsInGrid({ word: findWord(word)!, centre });
+  for (const [player, text] of [
+    [host, words.at(-1)!],
+    [guest, words.at(-1)!], // found already
+    [guest, word],
+  ] as const) {
+    await buzz(player);
+    await player.keyboard.waitFor();
+    await player.page.keyboard.type(text);
+    await Promise.all(players.map(({ screen }) => screen.getByLabel(text, { exact: true }).waitFor()));
+    await player.tap('提交');
+  }
+  await host.screen.getByRole('dialog', { name: '完成' }).getByText('陈子涵').waitFor();
+  await guest.screen.getByRole('dialog', { name: '优胜' }).waitFor();
+  await host.tap('确定');
+  await host.screen.getByRole('row', { name: `2 ${word} 正确`, exact: true }).waitFor();
 });

@@ -8,7 +8,7 @@ import { verdicts } from '../rounds/verdicts.ts';
 
 /** Four words, one of them misspelt. Whoever has the turn says which, and then spells it right. */
 export function useSpotting(room: Room) {
-  const { state, voice, send } = room;
+  const { state, voice } = room;
   const round = useRounds(room, 60);
   const { passOn, fail, succeed } = verdicts(room, round);
 
@@ -21,9 +21,7 @@ export function useSpotting(room: Room) {
   const isPicking = computed(() => round.isTaken && !picked.value);
   const hasFound = computed(() => picked.value > 0 && picked.value === round.now._item);
 
-  function pick(number: number) {
-    if (round.isMine && room.isReachable()) send('点击数字选项并判断', number);
-  }
+  const pick = (number: number) => round.act('点击数字选项并判断', number);
   const submit = () => void (hasFound.value && round.submit());
   const endWait = () => void (state.waitingFor = undefined);
 

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, watch } from 'vue';
-import type { RoomCommands, RoomFrame } from '@contract/rooms.ts';
+import type { RoomCommands, RoomFrame, RoomVerb } from '@contract/rooms.ts';
 import type { Room } from '../room/room.ts';
 
 /** The clocks of rounds, by the seconds that the server counts. */
@@ -49,11 +49,15 @@ export function useRounds(room: Room, clock: RoundClock) {
       pressedAt = Date.now();
       buzz();
     },
+    /** Whoever has the turn does something. He knows what to do, and the message lies over the button to submit. */
+    act(verb: RoomVerb, ...fields: (string | number)[]) {
+      if (!isMine.value || !room.isReachable()) return;
+      state.message = '';
+      send(verb, ...fields);
+    },
     /** Hands a letter over. It shows once the server has taken it. */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
-      if (!isMine.value || !/^[a-z]$/.test(letter) || !room.isReachable()) return;
-      state.message = ''; // he knows what to do, and the button to submit lies below it
-      send(verb, state.downtime, item.value!.word, letter);
+      if (/^[a-z]$/.test(letter)) round.act(verb, state.downtime, item.value?.word ?? '', letter);
     },
     /** He has handed in his answer in this turn. */
     hasSubmitted: false,
