@@ -23,8 +23,14 @@ const keyOf = (token: string) => createHash('sha256').update(token).digest('base
 
 export const isSeries = ({ kind }: Contest) => kind.startsWith('match_');
 
+/** Tokens that were given out since the server began. They are never written down. */
+const tokens = new Map<string, string>();
+
+/** Whoever checks in again gets the same token: under it his device keeps the answers that he has not handed in. */
 export function openSession({ id }: Contest, player: number, openedBy: number) {
-  const token = randomBytes(18).toString('base64url');
+  const checkIn = `${id} ${player} ${openedBy}`;
+  const token = tokens.get(checkIn) ?? randomBytes(18).toString('base64url');
+  tokens.set(checkIn, token);
   sessions.set(keyOf(token), { event: id, player, openedBy, openedAt: Date.now() });
   return token;
 }

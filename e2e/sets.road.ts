@@ -1,0 +1,146 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Page } from 'playwright-core';
+import { deskOf } from './support/desk.ts';
+import { loggedIn } from './support/login.ts';
+import { pupil } from './support/pupil.ts';
+import { answer, keptOn } from './support/questions.ts';
+import { forgive, openDevice, shown } from './support/road.ts';
+import { startServer } from './support/server.ts';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let desk: ReturnType<typeof deskOf>;
+beforeAll(async () => {
+  server = await startServer();
+  desk = deskOf(server.address);
+});
+afterAll(() => server.stop());
+
+const androidPhone =
+  'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/126.0 Mobile Safari/537.36';
+
+/** A phone whose time can be driven on: nobody waits for applause or for a clock to run out. */
+async function device(phone: string, userAgent?: string) {
+  const page = await openDevice({ ...(await loggedIn(phone, {}, server.address)), userAgent });
+  await page.clock.install();
+  const screen = shown(page);
+  const tap = (name: string) => screen.getByRole('button', { name }).tap();
+  const open = (path: string, query: Record<string, string> = {}) =>
+    page.goto(`${server.address}/pages/${path}?${new URLSearchParams(query)}`);
+  const question = (place: string) => screen.getByText(place, { exact: true }).waitFor();
+  return { page, screen, tap, open, question };
+}
+
+async function answerFrom(page: Page, first: number, last: number, isRight = true) {
+  for (let place = first; place <= last; place++) {
+    await shown(page)
+      .getByText(new RegExp(`^${place}/`))
+      .waitFor();
+    await answer(page, isRight);
+    await page.clock.fastForward(2600);
+  }
+}
+
+test('a set of questions survives a dead network, a reload and a busy server, and leaves nothing behind', async () => {
+  const { ask } = await pupil('13900000001', server.address);
+  await ask('unlockCodeProduct', { ticket_no: await desk.read('events?code=301'), invite_no: 'YQ301' });
+  const { page, screen, tap, open, question } = await device('13900000001', androidPhone);
+  const lobby = () => open('esports/promotion/integrala_game_list_1', { match_id: '3011' });
+  await lobby();
+  await tap('点击进入比赛');
+  await screen.getByText(/正在下载音频文件 \d+\/12/).waitFor();
+  await tap('关闭');
+  await expect.poll(() => keptOn(page)).toEqual({ set: undefined, files: 0 });
+  await tap('点击进入比赛');
+  await screen.getByText('下载成功，准备答题。').waitFor();
+  await question('1/12');
+
+  await page.context().setOffline(true);
+  await screen.getByText('网络连接已断开').waitFor();
+  const picture = screen.getByRole('img', { name: '图片1' });
+  expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await answer(page);
+  await page.context().setOffline(false);
+  await page.clock.fastForward(2000);
+  await question('2/12');
+  await answer(page, false);
+  await page.reload();
+  await question('3/12');
+
+  await lobby();
+  await tap('点击进入比赛');
+  await tap('继续答题');
+  await desk.press('matches/busy', { on: 'true' });
+  await answerFrom(page, 3, 12);
+  await screen.getByText('当前访问人数较多，请稍后重试').waitFor();
+  await desk.press('matches/busy', { on: 'false' });
+  await page.clock.fastForward(5000);
+  await tap('稍后重试');
+  await tap('确定');
+  await screen.getByText('分数11').waitFor();
+  expect(await keptOn(page)).toEqual({ set: undefined, files: 0 });
+  forgive(/ERR_INTERNET_DISCONNECTED/);
+});
+
+test('two players of a series share a device, until the organiser calls in what they have', async () => {
+  const { ask } = await pupil('13900000002', server.address);
+  const { page, screen, tap, open, question } = await device('13900000002');
+  const checkIn = async (phone: string) => {
+    const { player, session_token } = await ask('matchClientLock', {
+      event_id: 341,
+      phone,
+      client_device_id: '',
+    });
+    await ask('matchClientStart', { session_token });
+    const query = { match_id: '3411', session_token, playerCont: JSON.stringify(player) };
+    await open('esports/promotion/integrala_game_list_1_school', query);
+    await screen.getByText(player.username).waitFor();
+  };
+  const begin = async (phone: string) => {
+    await checkIn(phone);
+    await tap('点击进入比赛');
+    await question('1/16');
+  };
+  await begin('13900000003');
+  await answer(page);
+  await begin('13900000004');
+  await page.clock.runFor(21_000); // the first question runs out of time
+  await answerFrom(page, 2, 13, false);
+  await question('14/16');
+  await answer(page);
+  await desk.press('matches/choose', { match: '3411' });
+  await desk.press('matches/submit_all');
+  await tap('确定');
+  await screen.getByText('分数1').waitFor();
+
+  await checkIn('13900000003');
+  await tap('查看答题结果');
+  await screen.getByText('分数1').waitFor();
+  expect(await keptOn(page)).toMatchObject({ set: undefined });
+});
+
+test('the same questions can be practised alone', async () => {
+  const { ask } = await pupil('13900000003', server.address);
+  const hub = await ask('getAjaxZinNaojingGameList', undefined);
+  const game = hub.flatMap(({ list }) => list).find(({ alias }) => alias === 'pcjj2');
+  const { page, screen, tap, open } = await device('13900000003');
+  await open('esports/ai_games/create_room', { game_info: JSON.stringify(game) });
+  await tap('小学低年级组');
+  await tap('确认难度');
+  await tap('确认创建');
+  await answerFrom(page, 1, 12);
+  await tap('确定');
+  await screen.getByText('分数12').waitFor();
+});
+
+test('whoever may come back asks himself whether his round has begun', async () => {
+  const { page, screen, tap, open, question } = await device('13900000004');
+  await desk.press('matches/start_after', { seconds: '0' });
+  await open('resurrection/phase1', { match_id: '3031' });
+  await screen.getByText('001').waitFor();
+  await tap('点击进入比赛');
+  await page.getByText('该轮比赛未开始').waitFor();
+  await desk.press('matches/choose', { match: '3031' });
+  await desk.press('matches/start');
+  await tap('点击进入比赛');
+  await question('1/12');
+});
