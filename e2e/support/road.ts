@@ -30,8 +30,8 @@ afterEach(async () => {
 });
 
 /** A device of its own: nothing is shared with other devices but the server. */
-export async function openDevice(options: BrowserContextOptions = {}): Promise<Page> {
-  const context = await browser.newContext({ viewport: phone, hasTouch: true, locale: 'zh-CN', ...options });
+export async function openDevice(options: BrowserContextOptions = {}, maker = browser): Promise<Page> {
+  const context = await maker.newContext({ viewport: phone, hasTouch: true, locale: 'zh-CN', ...options });
   context.setDefaultTimeout(20_000);
   const page = await context.newPage();
   const complain = (text: string) => complaints.push(`${text} (at ${new URL(page.url()).pathname})`);

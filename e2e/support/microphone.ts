@@ -1,0 +1,40 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { inject, onTestFinished } from 'vitest';
+import { flite } from '../../server/voice/flite.ts';
+
+const header = 44;
+
+/** What one of Flite's voices says, after half a second of silence. */
+async function spoken(text: string, voice: string) {
+  const wav = await flite('-voice', voice, '-t', text);
+  const silence = Buffer.alloc(wav.readUInt32LE(24)); // two bytes a sample
+  const sound = Buffer.concat([wav.subarray(0, header), silence, wav.subarray(header), silence]);
+  sound.writeUInt32LE(sound.length - 8, 4);
+  sound.writeUInt32LE(sound.length - header, 40);
+  return sound;
+}
+
+/** A browser whose microphone hears, in each recording anew, what `say` was told last. */
+export async function browserWithMicrophone() {
+  const folder = await mkdtemp(join(tmpdir(), 'voice-'));
+  const file = join(folder, 'voice.wav');
+  const say = async (text: string, voice = 'slt') => writeFile(file, await spoken(text, voice));
+  await say('');
+  const browser = await chromium.launch({
+    executablePath: inject('browser'),
+    args: [
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-audio-capture=${file}%noloop`,
+      '--autoplay-policy=no-user-gesture-required',
+    ],
+  });
+  onTestFinished(async () => {
+    await browser.close();
+    await rm(folder, { recursive: true });
+  });
+  return { browser, say };
+}
