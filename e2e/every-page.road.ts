@@ -10,7 +10,7 @@ const patience = 30_000; // busy machines are slow
 
 /** Goes back as the pupil would, who says yes when he is asked whether he means it. */
 async function leave(page: Page, path: string) {
-  const open = page.locator(`section[data-path="${path}"]`);
+  const open = page.locator(`section[data-path="${path}"]:visible`); // tabs stay in the document
   const yes = open.getByRole('dialog').getByRole('button', { name: /^(是|确定)$/ });
   const end = Date.now() + patience;
   while (Date.now() < end) {

@@ -1,8 +1,20 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { Numeric } from '../contract/records/room.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
 import { address, openDevice, shown } from './support/road.ts';
+
+const level_id = '1-animals-1';
+
+/** Closes a group without a reading, and with nothing but skipped questions. */
+async function skipGroup(ask: Awaited<ReturnType<typeof pupil>>['ask'], group_id: Numeric) {
+  const { play_id, word_list } = await ask('getGroupDetail', { group_id });
+  const { game_list } = await ask('createGameByWords', { play_id, words: '', exec_type: 2, game_keys: '' });
+  for (const { game_id } of game_list) await ask('submitGameAnswer', { game_id, answer: '', use_time: 1 });
+  await ask('play_done', { play_id });
+  return word_list;
+}
 
 /** From the classroom tab to the stars of the first stage. */
 async function openStars(page: Page) {
@@ -15,13 +27,8 @@ const star = (page: Page, number: number) => shown(page).getByRole('button', { n
 
 test('a pupil leafs through the words of his stage, and looks back at all that he has done', async () => {
   const { ask } = await pupil('13900000002', address);
-  const [level_id, group_id] = ['1-animals-1', '1-animals-1-1'];
-
-  // The group again, without a reading and with nothing but skipped questions.
-  const { play_id, word_list } = await ask('getGroupDetail', { group_id });
-  const { game_list } = await ask('createGameByWords', { play_id, words: '', exec_type: 2, game_keys: '' });
-  for (const { game_id } of game_list) await ask('submitGameAnswer', { game_id, answer: '', use_time: 1 });
-  await ask('play_done', { play_id });
+  const group_id = `${level_id}-1`;
+  const word_list = await skipGroup(ask, group_id);
   const readings = async () => {
     const { play_record_list } = await ask('get_play_record_detail', { level_id, group_id, play_id: '' });
     const first = { level_id, group_id, play_id: play_record_list.at(-1)!.id };
@@ -38,7 +45,7 @@ test('a pupil leafs through the words of his stage, and looks back at all that h
   await page.getByText('请先通关前方关卡！').waitFor();
 
   await here.getByText('单词一览').tap();
-  await here.getByRole('button', { name: 'animal' }).tap();
+  await here.getByRole('button', { name: 'animal', exact: true }).tap();
   const speaker = here.getByRole('button', { name: '播放单词' });
   await speaker.tap();
   await here.locator('[aria-label=播放单词][aria-pressed=true]').waitFor();
@@ -46,7 +53,7 @@ test('a pupil leafs through the words of his stage, and looks back at all that h
   await here.getByText('dog', { exact: true }).waitFor();
   expect(await speaker.getAttribute('aria-pressed')).toBe('false');
   await page.goBack();
-  await here.getByRole('button', { name: 'animal' }).waitFor();
+  await here.getByRole('button', { name: 'animal', exact: true }).waitFor();
   await page.goBack();
 
   await here.getByText('关卡轨迹').tap();
@@ -69,13 +76,40 @@ test('a pupil leafs through the words of his stage, and looks back at all that h
   await here.getByText('Final Test').waitFor();
 }, 120_000);
 
-test('another pupil sees none of it', async () => {
-  const page = await openDevice(await loggedIn('13900000003'));
+test('another pupil sees none of it, and lights his own next star', async () => {
+  const phone = '13900000006';
+  const page = await openDevice(await loggedIn(phone));
+  const here = shown(page);
+  const tap = (name: string) => here.getByRole('button', { name }).tap();
   await openStars(page);
-  expect(await shown(page).getByAltText('已点亮').count()).toBe(1);
-  await shown(page).getByText('关卡轨迹').tap();
-  await shown(page).getByText('轨迹', { exact: true }).waitFor();
-  expect(await shown(page).getByAltText('已点亮').count()).toBe(0);
+  expect(await here.getByAltText('已点亮').count()).toBe(1);
+  await tap('关卡轨迹');
+  await here.getByText('轨迹', { exact: true }).waitFor();
+  expect(await here.getByAltText('已点亮').count()).toBe(0);
   await star(page, 1).tap();
   await page.getByText('此关卡还未生成轨迹！').waitFor();
-});
+  await page.goBack();
+
+  const { ask } = await pupil(phone, address);
+  const { groups } = await ask('getLevelDetailList', { level_id });
+  for (const { id } of groups.slice(0, -1)) await skipGroup(ask, id);
+  await page.clock.install();
+  await star(page, 1).tap();
+  await tap('开始答题');
+  for (let number = 1; number <= 8; number++) {
+    await here.getByText(`${number}/8`, { exact: true }).waitFor();
+    await tap('跳过');
+    await here.getByText('Keep it up!').waitFor();
+    await page.clock.fastForward(2000);
+  }
+  await here.getByText('Learning Report').waitFor();
+  await here.getByText('0分').waitFor();
+  await tap('答题卡');
+  await tap('最终测验');
+  await here.getByText('未作答').nth(7).waitFor();
+  for (const path of ['answerSheet', 'elementTrainSettlement', 'elementTrainLevel']) {
+    await page.goBack();
+    await page.locator(`[data-path="pages/train/element/${path}"]`).waitFor({ state: 'detached' });
+  }
+  await expect.poll(() => here.getByAltText('已点亮').count()).toBe(2);
+}, 60_000);
