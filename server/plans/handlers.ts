@@ -21,11 +21,11 @@ import {
   countWords,
   createPlan,
   daysOf,
+  deletePlan,
   finishedDays,
   findPlan,
   planInfo,
   planList,
-  plans,
 } from './plans.ts';
 import { invitationRows, pointsOf, pointsRows, pointsToday } from './points.ts';
 import { drawReview, review } from './reviews.ts';
@@ -91,7 +91,7 @@ export const planArea: Area = {
     zinPlanList: (_, { info }) => planList(info.id),
     zinPlanInfo: ({ id }, { info }) => planInfo(info.id, findPlan(info.id, id)),
     deleteZinPlan({ id }, { info }) {
-      plans(info.id).delete(Number(id));
+      deletePlan(info.id, Number(id));
       return null;
     },
 

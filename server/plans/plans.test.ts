@@ -309,6 +309,15 @@ test('a restart loses nothing', async () => {
   expect(await reports({ ask })).toEqual(before);
 });
 
+test('a plan that is deleted is gone, and its points are not', async () => {
+  at(16);
+  const { integral } = await yinuo.ask('checkExpire');
+  await yinuo.ask('deleteZinPlan', { id: plan });
+  expect(await yinuo.ask('zinPlanList')).toEqual([]);
+  expect(await yinuo.send('getPnchClockLog', { id: dayId(1) })).toMatchObject({ code: 400 });
+  expect(await yinuo.ask('checkExpire')).toMatchObject({ integral });
+});
+
 test.each([
   ['color', 'colour/color', true],
   ['colour', 'colour/color', true],

@@ -102,6 +102,12 @@ export function createPlan(pupil: number, asked: PlanRequest, at = Date.now()): 
   return plan;
 }
 
+/** What the pupil has earned with it stays his. */
+export function deletePlan(pupil: number, id: number) {
+  plans(pupil).delete(id);
+  for (const day of dayRecords(pupil).keys()) if (day.startsWith(`${id}-`)) dayRecords(pupil).delete(day);
+}
+
 /** In days. */
 export const lengthOf = ({ words, perDay }: Plan) => Math.ceil(words.length / perDay);
 
