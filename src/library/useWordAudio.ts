@@ -12,28 +12,56 @@ const clips = { word: 'purl', definition: 'durl', sentence: 'eurl' } as const;
  * What playing a clip does to the buttons, in milliseconds: for so long a button takes no tap. 0 frees one that was
  * locked before.
  */
-export type ClipLocks = Record<ClipKind, Partial<Record<ClipKind, number>>>;
+export interface ClipRules extends Record<ClipKind, Partial<Record<ClipKind, number>>> {
+  /** Stopping frees this button, too. */
+  freedByStop?: ClipKind;
+  /** What the pupil is told where there is no clip, and where it cannot be played; an empty text says nothing. */
+  missing?: string;
+  failed?: string;
+}
+
+/** The rules of the pages that many others open. */
+export const clipRules = {
+  card: { word: { word: 500 }, definition: { definition: 2000 }, sentence: { sentence: 2000 }, missing: '' },
+  test: {
+    word: { word: 2000 },
+    definition: { definition: 2000 },
+    sentence: { sentence: 2000 },
+    freedByStop: 'word',
+    missing: '',
+    failed: '',
+  },
+  details: {
+    word: { word: 2000 },
+    definition: { definition: 1000 },
+    sentence: { sentence: 1000, definition: 0 },
+  },
+} satisfies Record<string, ClipRules>;
 
 /** The clips of a word, one at a time. The page falls silent when it is covered. */
-export function useWordAudio(locks: ClipLocks) {
+export function useWordAudio(rules: ClipRules) {
+  const { freedByStop, missing = '暂无音频信息', failed = '音频播放失败，请重试' } = rules;
   const freeAt: Partial<Record<ClipKind, number>> = {};
   const last = ref<ClipKind>();
-  const player = usePlayer({
-    volume: voiceVolume,
-    onError: () => toast('音频播放失败，请重试'),
-  });
-  onHide(player.stop);
+  const player = usePlayer({ volume: voiceVolume, onError: () => toast(failed) });
+
+  function stop() {
+    player.stop();
+    if (freedByStop) freeAt[freedByStop] = 0;
+  }
+  onHide(stop);
 
   return {
     /** The clip that can be heard at the moment. */
     sounding: computed(() => (player.playing.value ? last.value : undefined)),
-    stop: player.stop,
+    stop,
     hear(word: WordRecord, kind: ClipKind) {
       const url = word[clips[kind]];
-      if (!url) return toast('暂无音频信息');
+      if (!url) return toast(missing);
       const now = Date.now();
       if (now < (freeAt[kind] ?? 0)) return undefined;
-      for (const [locked, time] of Object.entries(locks[kind])) freeAt[locked as ClipKind] = now + time;
+      stop();
+      for (const [locked, time] of Object.entries(rules[kind])) freeAt[locked as ClipKind] = now + time;
       last.value = kind;
       return player.play(url);
     },
