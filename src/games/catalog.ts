@@ -24,11 +24,19 @@ interface Details {
   needsLine?: true;
   /** The game page. A game without one cannot be played yet. */
   view?: Route['view'];
+  /** The page serves several games, and is told which one it is. */
+  sharesView?: true;
 }
 type ResultsPage = 'rank' | 'rank_detail';
 
 const named = (name: string) => ({ practiceName: name, playName: name });
 const both = (page: ResultsPage) => ({ 联机模式: page, 训练模式: page });
+
+const characters = {
+  results: both('rank'),
+  view: () => import('./characters/CharacterPage.vue'),
+  sharesView: true,
+} satisfies Partial<Details>;
 
 const details: Record<GameAlias, Details> = {
   pcjj: { clock: 60, results: both('rank_detail'), view: () => import('./pcjj/PcjjPage.vue') },
@@ -69,9 +77,9 @@ const details: Record<GameAlias, Details> = {
     ...named('Doviz Ize Zeded'),
     view: () => import('./nwwd/NwwdPage.vue'),
   },
-  sqpp: { clock: 60, results: both('rank') },
-  mlbs: { clock: 60, results: both('rank') },
-  fktyz: { clock: 45, results: both('rank') },
+  sqpp: { clock: 60, ...characters },
+  mlbs: { clock: 60, ...characters },
+  fktyz: { clock: 45, ...characters },
 };
 
 const usual = {

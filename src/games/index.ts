@@ -16,8 +16,10 @@ export { default as HintButton } from './voice/HintButton.vue';
 // What is seen of a game: its clock, the answer so far, and the words at the end.
 export { default as GameHeader } from './header/GameHeader.vue';
 export { default as AnswerBox } from './boards/AnswerBox.vue';
+export { default as CharacterBoxes } from './boards/CharacterBoxes.vue';
 export { default as ClueCells } from './boards/ClueCells.vue';
 export { default as LetterGrid } from './boards/LetterGrid.vue';
+export { default as OptionTiles } from './boards/OptionTiles.vue';
 export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
 export { emblem, gamePicture } from './art/index.ts';

@@ -35,14 +35,16 @@ const practicePages = (alias: string): Record<string, Page> =>
         _exercise_create_room: practiceCreator,
       };
 
-const pagesOf = ({ alias, view }: (typeof roomGames)[number]): Route[] => {
+const pagesOf = ({ alias, view, sharesView }: (typeof roomGames)[number]): Route[] => {
   const path = `pages/games/${alias}/game_${alias}`;
   const common = Object.entries({ ...commonPages, ...practicePages(alias) }).map(([ending, route]) => ({
     ...route,
     path: path + ending,
     props: { ...route.props, alias },
   }));
-  return view ? [{ path, view, noScroll: true, noSwipeBack: true }, ...common] : common;
+  if (!view) return common;
+  const props = sharesView && { alias };
+  return [{ path, view, props, noScroll: true, noSwipeBack: true }, ...common];
 };
 
 /** No page leads to the first two. */

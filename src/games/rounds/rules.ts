@@ -90,7 +90,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     round.answer = right.word;
     state.answerStatus = 'success';
     state.waitingFor = 'pronouncer';
-    return voice.say(clipOf(right, 'error'));
+    return voice.say(right.error_url2);
   }
 
   function countUp() {

@@ -1,0 +1,95 @@
+import { computed, ref } from 'vue';
+import type { Hint } from '@/core/util/index.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import type { FrameRule } from '../room/frames.ts';
+import type { Room } from '../room/room.ts';
+import { roundRules } from '../rounds/rules.ts';
+import { useRounds } from '../rounds/useRounds.ts';
+import type { ClipKind } from '../voice/usePageVoice.ts';
+import { keyListening } from '../voice/useVoiceCommands.ts';
+
+const mostPicks = 2;
+
+/** Whoever has the turn picks tiles: one for the missing half of a character, or two that make a word. */
+export function useCharacters(room: Room) {
+  const { state, voice, send } = room;
+  const round = useRounds(room, room.game.alias === 'fktyz' ? 45 : 60);
+
+  /** The tile that was tapped last, until the server has answered. It shows at once. */
+  const tapped = ref<number>();
+  const options = computed(() =>
+    (round.now._choice ?? []).map(({ value, status }, index) => ({
+      value,
+      status: Boolean(status) !== (index === tapped.value),
+    })),
+  );
+  const isComplete = computed(() => {
+    const { _select_item: picked = 0, _item: wanted } = round.now;
+    return picked > 0 && picked === wanted;
+  });
+
+  function choose(index: number) {
+    const option = round.now._choice?.[index];
+    if (!option?.value || !round.isMine || round.hasSubmitted || tapped.value !== undefined) return;
+    if (!option.status && round.answer.length >= mostPicks)
+      return void toast('不可以选了', { icon: 'error' });
+    if (!room.isReachable()) return;
+    tapped.value = index;
+    if (option.status) send('取消选项', round.answer.replace(option.value, ''));
+    else send('选中选项', round.answer + option.value);
+  }
+  function submit() {
+    if (isComplete.value && !round.hasSubmitted) round.submit();
+  }
+
+  const clipUrl = (kind: ClipKind) => {
+    const { pinyinUrl, definitionUrl, sentenceUrl } = round.item ?? {};
+    return { word: pinyinUrl, definition: definitionUrl, sentence: sentenceUrl }[kind];
+  };
+  /** Only whoever has the turn may ask to hear something again; the others hear it too. */
+  function ask(kind: ClipKind) {
+    const url = clipUrl(kind);
+    if (!url || !round.isMine) return;
+    voice.say(url, kind);
+    send(`play_${kind}`);
+  }
+
+  const judge = (isRight: boolean) => () => {
+    state.answerStatus = isRight ? 'success' : 'error';
+    voice.judge(isRight);
+  };
+  /** After the first miss the other player learns that it is his turn. */
+  const passOn = (text: string) => () => {
+    if (!round.isMine && round.now._change_people_num === 1) state.message = text;
+  };
+  const answers: FrameRule[] = [
+    [
+      ['进入房间', '【抢答成功】', '【未作答:回答错误】', '【已作答:回答错误】', '【操作成功】'],
+      () => void (tapped.value = undefined),
+    ],
+    ['【未作答:回答错误】', passOn('对方未作答，请您开始作答')],
+    ['【已作答:回答错误】', passOn('对方选择错误，请您开始作答')],
+    ['【回答正确】', judge(true)],
+    ['回答错误', judge(false)],
+  ];
+
+  return {
+    round,
+    options,
+    isComplete,
+    choose,
+    submit,
+    ask,
+    rules: roundRules(room, round, { answers, clipUrl, endsInLastRound: true }),
+    keys: {
+      ShiftLeft: round.buzz,
+      Z: round.buzz,
+      Enter: submit,
+      ' ': () => void (round.isMine && room.listening.toggle()),
+      ...Object.fromEntries(Array.from({ length: 9 }, (_, index) => [index + 1, () => choose(index)])),
+    },
+    mayType: () => false,
+    listening: keyListening,
+    onHint: (hint: Hint) => void (hint === 'word' && ask('word')),
+  };
+}
