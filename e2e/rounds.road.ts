@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, test, vi } from 'vitest';
 import type { GameAlias } from '../contract/records/game.ts';
 import type { GameMode, RoundItem } from '../contract/rooms.ts';
 import { wordsInGrid } from '../server/words/grids.ts';
@@ -12,6 +12,19 @@ interface Game {
   mode: GameMode;
   /** Answers when it is this player's turn. */
   answer: (player: Player, isRight: boolean) => Promise<void>;
+}
+
+/** Picks tiles, and hands them in. */
+async function pickTiles({ screen, table, tap }: Player, isRight: boolean) {
+  const submit = screen.getByRole('button', { name: '提交' });
+  await submit.waitFor();
+  const { _word: word = '', _choice: tiles = [] } = table();
+  const wrong = tiles.find(({ value }) => !word.includes(value))!.value;
+  for (const tile of isRight ? word : word.slice(1) + wrong) {
+    await tap(tile, true);
+    await screen.getByRole('button', { name: tile, pressed: true }).waitFor();
+  }
+  await submit.tap();
 }
 
 const games: Game[] = [
@@ -38,6 +51,9 @@ const games: Game[] = [
       await tap('提交');
     },
   },
+  { alias: 'sqpp', mode: 'dore|联机模式', answer: pickTiles },
+  { alias: 'mlbs', mode: 'ziva|联机模式', answer: pickTiles },
+  { alias: 'fktyz', mode: 'ziror|联机模式', answer: pickTiles },
 ];
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -84,7 +100,7 @@ test.each(games)(
     await guest.tap('是');
     await host.screen.getByRole('dialog', { name: '优胜' }).waitFor();
     await host.tap('确定');
-    await expect.poll(() => host.screen.getByRole('row').allInnerTexts()).toHaveLength(4);
+    await host.screen.getByRole('row').getByText(host.words()[0]!).first().waitFor();
   },
   3 * 60_000,
 );

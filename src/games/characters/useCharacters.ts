@@ -2,11 +2,12 @@ import { computed, ref } from 'vue';
 import type { Hint } from '@/core/util/index.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import type { FrameRule } from '../room/frames.ts';
-import type { Room } from '../room/room.ts';
+import type { Play, Room } from '../room/room.ts';
+import { roundControls } from '../rounds/controls.ts';
 import { roundRules } from '../rounds/rules.ts';
 import { useRounds } from '../rounds/useRounds.ts';
+import { verdicts } from '../rounds/verdicts.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
-import { keyListening } from '../voice/useVoiceCommands.ts';
 
 const mostPicks = 2;
 
@@ -14,6 +15,12 @@ const mostPicks = 2;
 export function useCharacters(room: Room) {
   const { state, voice, send } = room;
   const round = useRounds(room, room.game.alias === 'fktyz' ? 45 : 60);
+  const { succeed, fail } = verdicts(room, round);
+  const controls = roundControls(room, round, submit);
+  const keys: Play['keys'] = {
+    ...controls.keys,
+    ...Object.fromEntries(Array.from({ length: 9 }, (_, index) => [index + 1, () => choose(index)])),
+  };
 
   /** The tile that was tapped last, until the server has answered. It shows at once. */
   const tapped = ref<number>();
@@ -25,7 +32,7 @@ export function useCharacters(room: Room) {
   );
   const isComplete = computed(() => {
     const { _select_item: picked = 0, _item: wanted } = round.now;
-    return picked > 0 && picked === wanted;
+    return picked > 0 && picked === wanted && tapped.value === undefined;
   });
 
   function choose(index: number) {
@@ -54,23 +61,19 @@ export function useCharacters(room: Room) {
     send(`play_${kind}`);
   }
 
-  const judge = (isRight: boolean) => () => {
-    state.answerStatus = isRight ? 'success' : 'error';
-    voice.judge(isRight);
-  };
   /** After the first miss the other player learns that it is his turn. */
   const passOn = (text: string) => () => {
     if (!round.isMine && round.now._change_people_num === 1) state.message = text;
   };
   const answers: FrameRule[] = [
     [
-      ['进入房间', '【抢答成功】', '【未作答:回答错误】', '【已作答:回答错误】', '【操作成功】'],
+      ['进入房间', '【抢答成功】', '【操作成功】', '回答错误】', '播放错误音频提示start'],
       () => void (tapped.value = undefined),
     ],
     ['【未作答:回答错误】', passOn('对方未作答，请您开始作答')],
     ['【已作答:回答错误】', passOn('对方选择错误，请您开始作答')],
-    ['【回答正确】', judge(true)],
-    ['回答错误', judge(false)],
+    ['【回答正确】', succeed],
+    ['回答错误', fail],
   ];
 
   return {
@@ -81,15 +84,9 @@ export function useCharacters(room: Room) {
     submit,
     ask,
     rules: roundRules(room, round, { answers, clipUrl, endsInLastRound: true }),
-    keys: {
-      ShiftLeft: round.buzz,
-      Z: round.buzz,
-      Enter: submit,
-      ' ': () => void (round.isMine && room.listening.toggle()),
-      ...Object.fromEntries(Array.from({ length: 9 }, (_, index) => [index + 1, () => choose(index)])),
-    },
+    ...controls,
+    keys,
     mayType: () => false,
-    listening: keyListening,
     onHint: (hint: Hint) => void (hint === 'word' && ask('word')),
   };
 }

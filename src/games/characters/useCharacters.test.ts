@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+import type { GameAlias } from '@contract/records/game.ts';
+import type { RoomFrame } from '@contract/rooms.ts';
+import { toastMessage } from '@/platform/overlays/toast.ts';
+import { me, other, trialMatch } from '../rounds/trial.ts';
+import { useCharacters } from './useCharacters.ts';
+
+const tiles = (picked = '') => ({
+  _choice: [...'公攻式势'].map((value) => ({ value, status: picked.includes(value) })),
+  _select_item: picked.length,
+  _inputting_content: picked,
+});
+const item = {
+  word: '公式',
+  pinyinUrl: '/a-pinyin.mp3',
+  definitionUrl: '/a-definition.mp3',
+  sentenceUrl: '/a-sentence.mp3',
+};
+const match = (alias: GameAlias = 'fktyz') =>
+  trialMatch(alias, useCharacters, {
+    _test_wordlist: [item, item],
+    _wordlist: [item],
+    _word: item.word,
+    _item: 2,
+    ...tiles(),
+  });
+
+test('tiles are picked and given back one at a time, and handed in once there are enough', () => {
+  const { play, sent, said, state, receive } = match();
+  const shown = () => play.options.value.filter(({ status }) => status).map(({ value }) => value);
+  receive('#播放第一遍word#play_pinyin');
+  receive('#播放第二遍word#play_definition');
+  expect(state.waitingFor).toBe('pronouncer');
+  receive('#比赛进行中#');
+  expect(state).toMatchObject({ waitingFor: undefined, downtime: 45 });
+  play.choose(0);
+  receive('【抢答成功】', { ...other, _downtime5: 8 });
+  play.choose(0);
+  play.ask('definition');
+  expect(sent, 'only whoever has the turn can do something').toEqual([]);
+
+  receive('', me);
+  play.choose(1);
+  expect(shown(), 'at once').toEqual(['攻']);
+  play.choose(2); // the server has not answered yet
+  receive('【操作成功】', tiles('攻'));
+  play.keys[3]!();
+  receive('【操作成功】', tiles('攻式'));
+  play.choose(0);
+  expect(toastMessage.value?.text).toBe('不可以选了');
+  play.choose(1);
+  play.submit();
+  receive('【操作成功】', tiles('式'));
+  play.submit();
+  play.choose(0);
+  receive('【操作成功】', tiles('式公'));
+  play.ask('sentence');
+  play.submit();
+  play.submit();
+  play.choose(0);
+  expect(sent).toEqual([
+    '选中选项 攻',
+    '选中选项 攻式',
+    '取消选项 式',
+    '选中选项 式公',
+    'play_sentence',
+    '提交答案 45 公式 式公',
+  ]);
+  expect(said).toEqual(['a-pinyin', 'a-definition', 'a-sentence']);
+});
+
+test.each<[tag: string, message: string, more: Partial<RoomFrame>]>([
+  ['【未作答:回答错误】', '对方未作答，请您开始作答', { _change_people_num: 1 }],
+  ['【已作答:回答错误】', '对方选择错误，请您开始作答', { _change_people_num: 1 }],
+  ['【已作答:回答错误】', '', { _change_people_num: 2 }],
+])('after %s the other player reads "%s", and whoever failed does not', (tag, message, more) => {
+  for (const holder of [me, other]) {
+    const { said, state, receive } = match('mlbs');
+    receive('【抢答成功】', holder);
+    receive(tag, more);
+    expect(said).toEqual(['wrong!']);
+    expect(state).toMatchObject({ answerStatus: 'error', message: holder === other ? message : '' });
+  }
+});
+
+test('a line that breaks under a tap does not lock the tiles', () => {
+  const { play, sent, receive } = match('sqpp');
+  receive('【抢答成功】', me);
+  play.choose(0);
+  receive('#进入房间#-1');
+  play.choose(0);
+  expect(sent).toHaveLength(2);
+});
