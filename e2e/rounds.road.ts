@@ -12,6 +12,15 @@ interface Game {
   mode: GameMode;
   /** Answers when it is this player's turn. */
   answer: (player: Player, isRight: boolean) => Promise<void>;
+  /** What the other player reads when somebody has buzzed, and does nothing. */
+  silence?: string;
+}
+
+/** Spells the word letter by letter, or gives a wrong first one. */
+async function spell({ page, keyboard, table }: Player, isRight: boolean) {
+  await keyboard.waitFor();
+  const { _word: word = '' } = table();
+  await page.keyboard.type(isRight ? word : word.startsWith('x') ? 'y' : 'x');
 }
 
 /** Picks tiles, and hands them in. */
@@ -31,11 +40,7 @@ const games: Game[] = [
   {
     alias: 'xspc',
     mode: 'raza|联机模式',
-    async answer({ page, keyboard, table }, isRight) {
-      await keyboard.waitFor();
-      const { _word: word = '' } = table();
-      await page.keyboard.type(isRight ? word : word.startsWith('x') ? 'y' : 'x');
-    },
+    answer: spell,
   },
   {
     alias: 'hysc',
@@ -54,6 +59,7 @@ const games: Game[] = [
   { alias: 'sqpp', mode: 'dore|联机模式', answer: pickTiles },
   { alias: 'mlbs', mode: 'ziva|联机模式', answer: pickTiles },
   { alias: 'fktyz', mode: 'ziror|联机模式', answer: pickTiles },
+  { alias: 'nwwd', mode: 'roda|联机模式', answer: spell, silence: '请重新抢答' },
 ];
 
 let server: Awaited<ReturnType<typeof startServer>>;
@@ -80,7 +86,7 @@ async function startMatch(alias: GameAlias, mode: GameMode) {
 
 test.each(games)(
   'two pupils play $mode: right and wrong answers, none at all, and one leaves',
-  async ({ alias, mode, answer }) => {
+  async ({ alias, mode, answer, silence = '您开始作答' }) => {
     const [host, guest] = await startMatch(alias, mode);
 
     await buzz(host);
@@ -94,7 +100,7 @@ test.each(games)(
     await score(guest, '林小雨', 2);
 
     await buzz(guest);
-    await host.screen.getByText('您开始作答').waitFor();
+    await host.screen.getByText(silence).waitFor();
 
     await guest.tap('返回');
     await guest.tap('是');
@@ -145,4 +151,26 @@ test('two pupils make words of nine letters, until one of them needs them all', 
   await guest.screen.getByRole('dialog', { name: '优胜' }).waitFor();
   await host.tap('确定');
   await host.screen.getByRole('row', { name: `2 ${word} 正确`, exact: true }).waitFor();
+});
+
+test('two pupils chain letters: one errs, and the other spells the whole word', async () => {
+  const players = await startMatch('zmjl', '字母接龙|联机模式');
+  const first = await Promise.any(players.map((player) => player.keyboard.waitFor().then(() => player)));
+  const second = players.find((player) => player !== first)!;
+  const { _word: word = '' } = first.table();
+  await first.page.keyboard.press(word[0]!);
+  await spell(second, false);
+  await second.screen.getByText('对方获得全拼机会').waitFor();
+
+  await first.screen.getByRole('button', { name: '提交' }).waitFor();
+  await first.page.keyboard.type(word);
+  await second.screen.getByLabel(word, { exact: true }).waitFor();
+  await first.tap('提交');
+  await second.screen.getByText('正确：2').waitFor();
+
+  await second.tap('返回');
+  await second.tap('是');
+  await first.screen.getByRole('dialog', { name: '优胜' }).waitFor();
+  await first.tap('确定');
+  await first.screen.getByText(word, { exact: true }).first().waitFor();
 });
