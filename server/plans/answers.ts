@@ -2,30 +2,13 @@ import type { PlanAnswer } from '../../contract/records/plan.ts';
 import type { BookWord } from '../../contract/records/word.ts';
 import { Refusal } from '../http/handlers.ts';
 
-/** What the keyboard of the app has no keys for. */
-const plainLetters: Record<string, string> = {
-  à: 'a',
-  â: 'a',
-  è: 'e',
-  é: 'e',
-  ê: 'e',
-  î: 'i',
-  ï: 'i',
-  ô: 'o',
-  ö: 'o',
-  ù: 'u',
-  û: 'u',
-  ü: 'u',
-  ç: 'c',
-};
-
-/** Blanks, hyphens, dots and capital letters are no matter. */
+/** The app's keyboard has small letters only: blanks, hyphens and dots are no matter. */
 const lettersOf = (text: string) => text.toLowerCase().replaceAll(/\P{L}/gu, '');
 
 /** Whether a text writes a word, or one of its spellings: "colour/color". */
 export function writes(text: string, spell: string) {
-  const plain = spell.replaceAll(/[à-ü]/g, (letter) => plainLetters[letter] ?? letter);
-  return text !== '' && plain.split('/').some((spelling) => lettersOf(spelling) === lettersOf(text));
+  const plain = spell.replaceAll(/[à-ü]/g, (letter) => letter.normalize('NFD')[0]!);
+  return plain.split('/').some((spelling) => lettersOf(spelling) === lettersOf(text));
 }
 
 /** The answers that the app has sent as JSON text. */

@@ -91,6 +91,10 @@ test.each<[string, Partial<PlanRequest>]>([
   expect(await yinuo.send('createZinplan', { ...phonics, ...fault })).toMatchObject({ code: 400 });
 });
 
+test.each(['0', '1.5', '99999', 'one'])('day %s is none of the plan', async (number) => {
+  expect(await yinuo.send('getZinPlanLogInfo', { id: `${plan}-${number}` })).toMatchObject({ code: 400 });
+});
+
 test('a day is judged by what was typed, and punched once', async () => {
   const { words, result } = await yinuo.learn(dayId(1), ['wrong', 'skipped', 'right', 'right']);
   const [wrong, skipped, ...right] = words.map(({ spell }) => spell);

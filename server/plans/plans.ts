@@ -124,7 +124,8 @@ export function dayOf(pupil: number, plan: Plan, number: number, today = dateOf(
 export function findDay(pupil: number, id: unknown, today: string) {
   const [planId, number] = String(id).split('-').map(Number) as [number, number];
   const plan = findPlan(pupil, planId);
-  if (!(number >= 1 && number <= lengthOf(plan))) throw new Refusal('没有找到这一天，请返回重试');
+  if (!(Number.isInteger(number) && number >= 1 && number <= lengthOf(plan)))
+    throw new Refusal('没有找到这一天，请返回重试');
   return { plan, number, day: dayOf(pupil, plan, number, today) };
 }
 
