@@ -180,9 +180,10 @@ export class Table {
     play: (turn: Period<Result>) => Promise<Result> | void,
     field: '_downtime5' | '_downtime20' = '_downtime5',
   ) {
-    this.show('', { [field]: seconds, _downtime_type: field === '_downtime5' ? 5 : 20 });
+    const tag = field === '_downtime20' ? '20秒倒计时' : '';
+    this.show(tag, { [field]: seconds, _downtime_type: tag ? 20 : 5 });
     return time.period<Result>(seconds, (turn) => {
-      turn.everySecond((passed) => this.show('', { [field]: seconds - passed }));
+      turn.everySecond((passed) => this.show(tag, { [field]: seconds - passed }));
       turn.hear('离开房间', () => turn.end(), seat);
       for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
         turn.hear(clip, () => this.match.show(clip, {}, this.match.othersThan(seat)), seat);

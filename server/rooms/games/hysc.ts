@@ -1,3 +1,4 @@
+import type { RoomFrame } from '../../../contract/rooms.ts';
 import { oneOf, shuffled } from '../../random.ts';
 import type { Word } from '../../words/index.ts';
 import { misspelt } from '../../words/misspelling.ts';
@@ -11,53 +12,51 @@ import type { Game } from './game.ts';
 import { typeWord } from './typing.ts';
 
 const numbers = [1, 2, 3, 4] as const;
+type Choice = (typeof numbers)[number];
 
 /** Somebody says which word is misspelt. */
-function pick(table: Table, time: Stretch, seat: Seat, right: number) {
-  const { skill } = table.match;
-  const robotPick = skill.succeeds() ? right : oneOf(numbers.filter((number) => number !== right));
-  return table.act<(typeof numbers)[number]>(time, seat, table.secondsToAct, (turn) => {
+const pick = (table: Table, time: Stretch, seat: Seat, robotPick: Choice) =>
+  table.act<Choice>(time, seat, table.secondsToAct, (turn) => {
     const verb = '点击数字选项并判断';
-    turn.hear(
-      verb,
-      ([said]) => {
-        const number = numbers.find((one) => String(one) === said);
-        if (number) turn.end(number);
-      },
-      seat,
-    );
+    const hear = ([said]: string[]) => {
+      const number = numbers.find((one) => String(one) === said);
+      if (number) turn.end(number);
+    };
+    turn.hear(verb, hear, seat);
     turn.robotSends(seat, 1.5 + Math.random() * 2, verb, robotPick);
   });
-}
 
-/** Somebody finds the misspelt word and spells it right, or he does not. The first to fail hands his turn on. */
+/** Somebody finds the misspelt word and spells it right, or he does not: then the other player has a go. */
 async function haveGo(table: Table, time: Stretch, seat: Seat, isLastChance = false) {
   const { match, item, word } = table;
-  const wanted = item.item as (typeof numbers)[number];
-  const fail = (first: string, last: string) => {
-    table.show(isLastChance ? last : first, { _ok_status: 0, _downtime5: 0 });
+  const fail = (tag: string, more?: Partial<RoomFrame>) => {
+    table.show(tag, { _ok_status: 0, _downtime5: 0, ...more });
     return false;
   };
+  const wanted = item.item as Choice;
+  const robotSlip = match.skill.succeeds() ? undefined : oneOf(['pick', 'spelling'] as const);
 
-  const number = await pick(table, time, seat, wanted);
+  const robotPick = robotSlip === 'pick' ? oneOf(numbers.filter((number) => number !== wanted)) : wanted;
+  const number = await pick(table, time, seat, robotPick);
   if (!number) {
     table.note(seat, '', false);
-    return fail('【5秒内未作答】', '【5秒内未作答】');
+    return fail('【5秒内未作答】');
   }
   const picked = item[`item_${number}`]!;
   if (number !== wanted) {
     table.note(seat, '', false, { picked });
     table.noteLetters(seat, picked, item[`item_${wanted}`]!);
-    table.show('', { _select_item: number });
-    return fail('【选择错误，对方开始选择】', '【选择错误，重新开始抢答】');
+    const tag = isLastChance ? '【选择错误，重新开始抢答】' : '【选择错误，对方开始选择】';
+    return fail(tag, { _select_item: number });
   }
 
   table.show('【选择正确，开始拼写】', { _select_item: number });
-  const text = (await typeWord(table, time, seat, '点击字母按键', match.skill.spell(word))) ?? '';
+  const robotText = robotSlip === 'spelling' ? misspelt(word) : word;
+  const text = (await typeWord(table, time, seat, '点击字母按键', robotText)) ?? '';
   const isRight = text === word;
   table.note(seat, text, isRight, { picked });
   for (const [place, letter] of [...text].entries()) table.noteLetters(seat, letter, word[place] ?? '');
-  if (!isRight) return fail('【提交拼词错误，对方开始选择】【回答错误】', '【回答错误】');
+  if (!isRight) return fail(isLastChance ? '【回答错误】' : '【提交拼词错误，对方开始选择】【回答错误】');
   table.show('【回答正确】', { _ok_status: 1, _downtime5: 0 });
   return true;
 }
@@ -101,7 +100,7 @@ export const hysc: Game = {
     '选错、拼错或超时，轮到对方选择。两位都没有答对，就重新抢答，直到时间用完。',
   ],
   pictures: [
-    ['a p p l e', 'b r e *e d', 'w a t e r'],
+    ['a p p l e', 'b r e *e d', 'w a t e r', 'm i l k'],
     ['panda bell', '1 *2 3 4', 'stopwatch'],
     ['b r e *a d', 'keyboard'],
     ['panda cross-mark', 'right-arrow rabbit-face check-mark-button'],

@@ -64,7 +64,7 @@ async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, rob
 async function findWords(table: Table, time: Stretch, grid: Grid) {
   const found = new Set<string>();
   for (let seat = await table.buzz(time); ; seat = await table.buzzAgain(time)) {
-    table.show('【抢答成功】', table.turnOf(seat));
+    table.show('【抢答成功】', { ...table.turnOf(seat), _downtime20: secondsForWord });
     const robotText = robotWord(table.match, grid, found);
     const { text, isDone } = await typeWord(table, time, seat, grid, robotText);
     const isRight = isInGrid(grid, text) && !found.has(text);
