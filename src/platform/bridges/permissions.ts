@@ -1,7 +1,8 @@
 import { isPhoneApp, platform } from '../device.ts';
 import { askModal } from '../overlays/modal.ts';
 
-export type Device = 'camera' | 'microphone';
+/** Browsers let users choose pictures without asking; only a phone can say no to the album. */
+export type Device = 'camera' | 'microphone' | 'album';
 
 /** What the user lets the app do with the device. */
 export interface Permissions {
@@ -13,11 +14,13 @@ export interface Permissions {
   openSettings(): Promise<void>;
 }
 
-const state = (device: Device) =>
-  navigator.permissions.query({ name: device as PermissionName }).then(
-    (status) => status.state,
-    () => 'prompt' as const, // not every browser tells
-  );
+const state = async (device: Device): Promise<PermissionState> =>
+  device === 'album'
+    ? 'granted'
+    : navigator.permissions.query({ name: device as PermissionName }).then(
+        (status) => status.state,
+        () => 'prompt' as const, // not every browser tells
+      );
 
 export const permissions: Permissions = {
   state,
