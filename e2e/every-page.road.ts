@@ -16,7 +16,11 @@ async function leave(page: Page, path: string) {
   while (Date.now() < end) {
     await page.goBack();
     for (let look = 0; look < 40; look++) {
-      if ((await open.count()) === 0) return true;
+      if ((await open.count()) === 0 && !page.url().includes(path)) {
+        // From a tab he has left the app, and is back where he was before he came.
+        await page.locator('section[data-path]:visible').first().waitFor({ timeout: patience });
+        return true;
+      }
       if (await yes.isVisible()) await yes.tap({ timeout: 2000 }).catch(() => undefined); // it was on its way out
       await page.waitForTimeout(50);
     }
