@@ -34,29 +34,31 @@ function deal<One extends Entry>(entries: readonly One[], levels: readonly numbe
   return chosen;
 }
 
-/** One half of the character is shown, and the other one lies among others that stand in its place elsewhere. */
-export function halfPuzzle(character: SplitCharacter, asked: 'radical' | 'component'): Puzzle {
-  const halfOf = ({ halves, radical }: SplitCharacter) =>
-    halves[asked === 'radical' ? radical : 1 - radical]!;
-  const answer = halfOf(character);
-  const place = asked === 'radical' ? character.radical : 1 - character.radical;
-  const shown = character.halves[1 - place]!;
+type Part = 'radical' | 'component';
 
-  const others = shuffled(splitCharacters).filter(
-    (other) => halfOf(other) !== answer && !character.alsoFit.includes(halfOf(other)),
-  );
+const placeOf = ({ radical }: SplitCharacter, part: Part) => (part === 'radical' ? radical : 1 - radical);
+
+/** One half of the character is shown. The other one lies among those that stand on the same side of other characters. */
+export function halfPuzzle(character: SplitCharacter, asked: Part): Puzzle {
+  const place = placeOf(character, asked);
+  const [answer, shown] = [character.halves[place]!, character.halves[1 - place]!];
+
+  const distance = ({ level }: SplitCharacter) => Math.abs(level - character.level);
+  const others = shuffled(splitCharacters)
+    .filter((other) => placeOf(other, asked) === place)
+    .filter(({ halves }) => halves[place] !== answer && !character.alsoFit.includes(halves[place]!))
+    .toSorted((one, two) => distance(one) - distance(two));
   const lookalikes = others.filter(({ halves }) => halves[1 - place] === shown).slice(0, mostLookalikes);
-  const ofLevel = others.filter(({ level }) => level === character.level);
-  const wrong = [...new Set([...lookalikes, ...ofLevel].map(halfOf))].slice(0, tileCount - 1);
+  const wrong = new Set([...lookalikes, ...others].map(({ halves }) => halves[place]!));
   return {
     entry: character,
     answer,
     question: place === 1 ? `${shown},` : `,${shown}`,
-    tiles: shuffled([answer, ...wrong]),
+    tiles: shuffled([answer, ...[...wrong].slice(0, tileCount - 1)]),
   };
 }
 
-export const dealHalves = (asked: 'radical' | 'component', levels: readonly number[], count: number) =>
+export const dealHalves = (asked: Part, levels: readonly number[], count: number) =>
   deal(splitCharacters, levels, count).map((character) => halfPuzzle(character, asked));
 
 /** The characters of a word lie among others that sound like them. */

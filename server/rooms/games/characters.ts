@@ -148,7 +148,7 @@ export const sqpp: Game = {
     passing,
   ],
   pictures: [
-    ['speaker-high-volume', '日 _', '月 *每 青'],
+    ['speaker-high-volume', '日 _', '月 每 青'],
     ['stopwatch', '3 2 1', 'panda bell rabbit-face'],
     ['panda speech-balloon', '日 *月', 'check-mark-button'],
     ['panda cross-mark', 'right-arrow rabbit-face check-mark-button'],
