@@ -1,15 +1,17 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { StageWord, TimedAlias } from '../contract/records/stage.ts';
+import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { right } from './support/player.ts';
 import { pupil } from './support/pupil.ts';
-import { address, openDevice } from './support/road.ts';
+import { address, forgive, openDevice } from './support/road.ts';
+import { startServer } from './support/server.ts';
 import { timedPlayer, type TimedPlayer } from './support/timed.ts';
 
-async function open(phone: string, place: string) {
-  const page = await openDevice(await loggedIn(phone));
+async function open(phone: string, place: string, server = address) {
+  const page = await openDevice(await loggedIn(phone, {}, server));
   await page.clock.install();
-  await page.goto(`${address}${place}`);
+  await page.goto(`${server}${place}`);
   return timedPlayer(page);
 }
 
@@ -38,8 +40,8 @@ async function finish({ until, button }: TimedPlayer) {
 const wrong = (word: string) => 'q'.repeat(word.length);
 
 /** What the sheet of a game says of one answer; without one, nothing was answered. */
-function lineOf(alias: TimedAlias, { word, item, line_2 = [] }: StageWord, answer?: string) {
-  const points = answer === word.toLowerCase() ? 1 : 0;
+function lineOf(alias: TimedAlias, { word, item, line_2 = [] }: StageWord, answer?: string, worth = 1) {
+  const points = answer === word.toLowerCase() ? worth : 0;
   if (alias === 'hysc') return `选手作答：${answer ? `${item}&${answer}` : ''}`;
   if (alias === 'jggpc') return `选手作答：${answer} 得分：${points}`;
   return [alias === 'xspc' ? line_2.join(' ') : word, answer ?? '未作答', word, points].join('\t');
@@ -69,4 +71,92 @@ test('whoever plays alone reads on the sheet what he answered', async () => {
     await expect.poll(() => answers.allInnerTexts(), { message: alias, timeout: 20_000 }).toEqual(lines);
   };
   await Promise.all((['jspc', 'cytz', 'xspc', 'hysc', 'jggpc'] as const).map(play));
+}, 120_000);
+
+const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
+
+/** Plays all games of a stage without a mistake, skips ten words, and reads the sheet. */
+async function playAll(player: TimedPlayer) {
+  const { screen, game, answer, until, button, keyboard, page } = player;
+  await screen.getByText('点击进入比赛').tap();
+  for (const alias of ['jspc', 'hysc', 'cytz', 'jggpc', 'xspc']) {
+    await until(screen.getByRole('status')); // the introduction
+    expect(page.url()).toContain(alias);
+    const { test_wordlist } = await game();
+    const answered = alias === 'jspc' ? 2 : test_wordlist.length;
+    for (let count = 0; count < answered; count++) await answer(right);
+    if (alias === 'jspc') {
+      await until(keyboard);
+      for (let count = answered; count < test_wordlist.length; count++) await button('PASS').tap();
+      await until(button('立刻去下一题'));
+      await button('立刻去下一题').tap();
+    }
+  }
+  await finish(player);
+  await screen.getByText('分数39').waitFor();
+}
+
+test('three pupils wait for a stage: one plays all of it, and one has every kind of trouble', async () => {
+  const server = await startServer();
+  onTestFinished(server.stop);
+  const desk = deskOf(server.address);
+  const press = (control: string) => desk.press(`matches/${control}`, { match: '3051' });
+  const turn = (control: string, on: boolean) => desk.press(`matches/${control}`, { on: String(on) });
+  await desk.press('matches/start_after', { seconds: '0' });
+
+  const phones = ['13900000001', '13900000002', '13900000003'];
+  const players = await Promise.all(phones.map((phone) => open(phone, lobby, server.address)));
+  const all = (text: string) => Promise.all(players.map(({ screen }) => screen.getByText(text).waitFor()));
+  await all('比赛未开始');
+  await press('start');
+  await all('点击进入比赛');
+  const [lucky, unlucky] = players as [TimedPlayer, TimedPlayer];
+  await playAll(lucky);
+
+  const { page, screen, button, answer, write, pass, until } = unlucky;
+  const left = async () => parseInt(await screen.getByRole('timer').innerText());
+  const choose = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap();
+  await screen.getByText('点击进入比赛').tap();
+
+  // The network goes while he answers.
+  const first = await write(wrong);
+  await page.context().setOffline(true);
+  const before = await left();
+  await button('提交').tap();
+  await screen.getByText('网络连接已断开').waitFor();
+  await pass(50);
+  await page.context().setOffline(false);
+  await choose('重新提交');
+  await page.getByText('提交成功！').waitFor();
+  await until(screen.getByText('2/12'));
+  expect(await left()).toBeGreaterThan(before - 40);
+
+  // Too many want something at once.
+  await turn('busy', true);
+  const second = await write(right);
+  await button('提交').tap();
+  await page.getByText('系统繁忙').waitFor();
+  await turn('busy', false);
+  await choose('重试');
+  await until(screen.getByText('3/12'));
+
+  // He loads the page anew in the middle of a word, and the organiser calls in all answers when he cannot hear it.
+  await write(wrong);
+  await page.reload();
+  await screen.getByText('3/12').waitFor();
+  expect(await left()).toBeLessThan(before);
+  await write(wrong);
+  await turn('server', false);
+  await press('submit_all');
+  await turn('server', true);
+  await finish(unlucky);
+  await page.goto(`${server.address}${lobby}`);
+  await screen.getByText('查看答题结果').tap();
+  await screen.getByText('分数2').waitFor();
+  const section = screen.locator('section').filter({ hasText: '极速拼词' });
+  expect(await section.locator('tbody tr').allInnerTexts()).toEqual([
+    lineOf('jspc', first, wrong(first.word)),
+    lineOf('jspc', second, right(second.word).toLowerCase(), 2),
+  ]);
+  forgive(/ERR_INTERNET_DISCONNECTED|WebSocket/);
 }, 120_000);
