@@ -113,7 +113,7 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   const [lucky, unlucky] = players as [TimedPlayer, TimedPlayer];
   await playAll(lucky);
 
-  const { page, screen, button, answer, write, pass, until } = unlucky;
+  const { page, screen, button, write, pass, until } = unlucky;
   const left = async () => parseInt(await screen.getByRole('timer').innerText());
   const choose = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap();
   await screen.getByText('点击进入比赛').tap();
