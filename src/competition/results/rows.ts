@@ -1,5 +1,7 @@
 import type { MatchType } from '@contract/records/event.ts';
+import type { PointsAlias } from '@contract/records/points.ts';
 import type { AnswerRow, ResultSection } from '@contract/records/results.ts';
+import type { TimedAlias } from '@contract/records/stage.ts';
 
 type Alias = ResultSection['game_alias'];
 
@@ -19,7 +21,7 @@ export type Layout = 'choices' | 'grid' | TableLayout;
 const word = ({ word }: AnswerRow) => word;
 const spelling: TableLayout = { asked: word, solution: word };
 
-const timed: Partial<Record<Alias, Layout>> = {
+const timed: Record<TimedAlias, Layout> = {
   cytz: spelling,
   xspc: { ...spelling, asked: ({ line_2 = [] }) => line_2.join(' ') },
   jspc: { ...spelling, onlyAnswered: true },
@@ -28,7 +30,7 @@ const timed: Partial<Record<Alias, Layout>> = {
 };
 
 const chosen: TableLayout = { asked: word, solution: ({ success_item }) => success_item };
-const questions: Partial<Record<Alias, Layout>> = {
+const questions: Record<PointsAlias, Layout> = {
   chllk1: { ...chosen, hasPictures: true },
   chllk2: chosen,
   chllk3: chosen,

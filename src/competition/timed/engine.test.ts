@@ -264,11 +264,11 @@ test('a call that failed is made again with the next press', async () => {
   const game = tryGame('cytz', 'ai', { current_index: 1 });
   game.servers.answers = false;
   await game.begun();
-  expect(game.state.phase).toBe('starting');
+  expect(game.state).toMatchObject({ phase: 'starting', isStuck: true });
   game.servers.answers = true;
   game.submit();
   await game.wait(0);
-  expect(game.state).toMatchObject({ phase: 'answering', index: 1 });
+  expect(game.state).toMatchObject({ phase: 'answering', index: 1, isStuck: false });
   game.servers.answers = false;
   await game.wait(21.5);
   expect(game.state.phase).toBe('ending');

@@ -14,6 +14,10 @@ export interface Play extends Pick<TimedPorts, 'say' | 'hush' | 'tell'> {
 
 /** What tells one kind of timed game from the others in play. */
 export interface Kind {
+  /** What the introduction says; every second piece stands out. */
+  intro: string[];
+  /** Stands above the game when it is played alone. */
+  title: string;
   /** Whether the clock runs for the whole game or for each word. */
   clock: 'game' | 'word';
   /** The clock starts with the word, and not with something that the player does or hears. */
@@ -120,6 +124,8 @@ function fillCells(play: Play, key: string) {
 export const kinds: Record<TimedAlias, Kind> = {
   jspc: {
     ...typedWord,
+    title: '极速拼词',
+    intro: ['请在规定的时间内拼写更多的英文单词吧！'],
     clock: 'game',
     waitsForClips: true,
     mayPass: true,
@@ -130,6 +136,8 @@ export const kinds: Record<TimedAlias, Kind> = {
   },
   hysc: {
     ...typedWord,
+    title: 'rado',
+    intro: ['请先选出错误单词的选项，再给出正确单词的拼写！'],
     clock: 'word',
     keysFirst: false,
     sendsWordUrl: true,
@@ -141,14 +149,28 @@ export const kinds: Record<TimedAlias, Kind> = {
   },
   cytz: {
     ...typedWord,
+    title: '类型词汇',
+    intro: ['请根据发音官的单词发音拼写出正确的单词吧'],
     clock: 'word',
     waitsForClips: true,
     open: ({ say, clip }, isFirst) => say(clip('word'), isFirst ? 500 : 100),
     missing: ({ text }, venue) => (text ? undefined : venue === 'stage' ? '请拼写单词' : ''),
   },
-  jggpc: { ...typedWord, clock: 'game', isOneGrid: true, ask: () => undefined, isRight: fitsGrid },
+  jggpc: {
+    ...typedWord,
+    title: 'rodez',
+    intro: [
+      '根据九宫格内的字母尽可能拼出更多单词，注意单词要包含中心字母呦，每个单词字母只能用一次，并且组成单词的字母数量要大于2。',
+    ],
+    clock: 'game',
+    isOneGrid: true,
+    ask: () => undefined,
+    isRight: fitsGrid,
+  },
   xspc: {
     ...typedWord,
+    title: 'raza',
+    intro: ['根据发音官给出的线索拼写出', '完整', '单词！'],
     clock: 'word',
     clockFirst: false,
     waitsForClips: true,

@@ -1,9 +1,10 @@
-import type { MatchGame, StageWord, TimedAlias } from '@contract/records/stage.ts';
+import type { MatchGame, StageWord } from '@contract/records/stage.ts';
 import type { Numeric } from '@contract/records/room.ts';
 import type { Address } from '@/platform/pages/index.ts';
 import { $http } from '@/core/http.ts';
 import { definitionVoiceUrl, wordVoiceUrl } from '@/core/util/index.ts';
 import type { Venue } from './engine.ts';
+import { kinds } from './kinds.ts';
 
 /** The record that belongs to a page: a match that is under way, or a game of one's own. */
 export type Id = string;
@@ -24,13 +25,6 @@ interface Profile {
   results: Address;
 }
 
-const aiTitles: Record<TimedAlias, string> = {
-  jspc: '极速拼词',
-  hysc: 'rado',
-  cytz: '类型词汇',
-  jggpc: 'rodez',
-  xspc: 'raza',
-};
 const room = ({ group_info }: MatchGame) => ({ group_id: group_info?.id ?? '' });
 const own = (id: Id) => ({ user_game_id: id });
 
@@ -58,7 +52,7 @@ export const venues = {
     start: (_, id) => $http.ajax_ai_game_53_start(own(id)),
     end: (_, id) => $http.ajax_ai_game_53_end(own(id)),
     clip: ({ word }, of) => (of === 'word' ? wordVoiceUrl : definitionVoiceUrl)(word),
-    title: ({ game_alias }) => aiTitles[game_alias],
+    title: ({ game_alias }) => kinds[game_alias].title,
     header: ({ zubieName, zubieEnName, game_name }) => ({ zubieName, zubieEnName, gameName: game_name }),
     results: '/pages/esports/ai_games/ai_game53_result',
   },
