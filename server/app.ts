@@ -1,5 +1,7 @@
 import { createServer, type RequestListener } from 'node:http';
 import { resolve } from 'node:path';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
 import { accountArea } from './accounts/handlers.ts';
@@ -49,6 +51,8 @@ export const areas = [
 /** The paths that the servers answer themselves; everything else is the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
 
+const pack = promisify(gzip);
+
 /** Lists of words travel in the address of a GET. */
 const longestHead = 256 * 1024;
 
@@ -77,6 +81,13 @@ export async function createApp(development?: RequestListener) {
   app.addHook('onSend', async ({ url, host }, _, payload) =>
     typeof payload === 'string' && url.startsWith('/servers/') ? withHost(payload, host) : payload,
   );
+  // A whole word library is one reply, and some schools have slow lines.
+  app.addHook('onSend', async ({ headers }, reply, payload) => {
+    const isLong = typeof payload === 'string' && payload.length > 20_000;
+    if (!isLong || !headers['accept-encoding']?.includes('gzip')) return payload;
+    reply.headers({ 'content-encoding': 'gzip', vary: 'accept-encoding' });
+    return pack(payload);
+  });
 
   answerOperations(app, areas);
   await openUploads(app);
