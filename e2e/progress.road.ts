@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Numeric } from '../contract/records/room.ts';
+import { openStars, star } from './support/classroom.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
 import { address, openDevice, shown } from './support/road.ts';
@@ -15,15 +15,6 @@ async function skipGroup(ask: Awaited<ReturnType<typeof pupil>>['ask'], group_id
   await ask('play_done', { play_id });
   return word_list;
 }
-
-/** From the classroom tab to the stars of the first stage. */
-async function openStars(page: Page) {
-  await page.goto(`${address}/pages/tabbar/classroom/trainIndex`);
-  await shown(page).getByRole('button', { name: 'small' }).tap();
-  await shown(page).getByRole('button', { name: '选择关卡' }).first().tap();
-  await star(page, 1).waitFor();
-}
-const star = (page: Page, number: number) => shown(page).getByRole('button', { name: `第${number}关` });
 
 test('a pupil leafs through the words of his stage, and looks back at all that he has done', async () => {
   const { ask } = await pupil('13900000002', address);

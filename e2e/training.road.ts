@@ -1,101 +1,62 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { DrillQuestion, TrainingWord } from '../contract/records/training.ts';
+import type { TrainingWord } from '../contract/records/training.ts';
+import { openStars, solver, star } from './support/classroom.ts';
 import { loggedIn } from './support/login.ts';
 import { browserWithMicrophone } from './support/microphone.ts';
 import { pupil } from './support/pupil.ts';
-import { address, forgive, openDevice, shown } from './support/road.ts';
+import { address, forgive, openDevice } from './support/road.ts';
 
-/** A pupil who knows all answers: they follow from his words and what a question shows. */
-function solver(page: Page, words: TrainingWord[]) {
-  const screen = shown(page);
-  const tap = (name: string) => screen.getByRole('button', { name }).tap();
+type Ask = Awaited<ReturnType<typeof pupil>>['ask'];
 
-  const answerTo = ({ game_type, question, word_info }: DrillQuestion) => {
-    const { word } = words.find((one) => one.chinese_meaning === word_info.chinese_meaning)!;
-    return game_type === 'fill_word'
-      ? [...word].filter((_, index) => question[index] === '_').join('')
-      : word;
-  };
+/** The groups of the very first level. */
+const groupsOf = (ask: Ask) =>
+  Promise.all([
+    ask('getGroupDetail', { group_id: '1-animals-1-1' }),
+    ask('getGroupDetail', { group_id: '1-animals-1-2' }),
+  ]);
 
-  /** Lets something open a drill; completes with its questions once the first one shows. */
-  async function open(start: () => Promise<unknown>) {
-    const reply = page.waitForResponse(/create_(game_by_words|final_test)/);
-    await start();
-    const { data } = (await (await reply).json()) as { data: { game_list: DrillQuestion[] } };
-    await screen.getByRole('button', { name: '提交答案', disabled: false }).waitFor();
-    return data.game_list;
-  }
-
-  async function enter(question: DrillQuestion) {
-    const answer = answerTo(question);
-    if (question.options) await screen.getByRole('button', { name: answer }).tap();
-    else await page.keyboard.type(answer.toLowerCase());
-  }
-
-  /** Answers them all, and does not wait for the pictures between them. */
-  async function solve(questions: DrillQuestion[], count = questions.length) {
-    for (const [index, question] of questions.entries()) {
-      await screen.getByText(`${index + 1}/${count}`, { exact: true }).waitFor();
-      await enter(question);
-      await tap('提交答案');
-      await screen.getByText('Perfect!').waitFor();
-      await page.clock.fastForward(2000);
-    }
-  }
-  return {
-    screen,
-    tap,
-    open,
-    enter,
-    solve,
-    drill: async (button: string) => solve(await open(() => tap(button))),
-  };
-}
-
-/** The first level of the course, as a new pupil finds it. */
-async function firstLevel({ ask }: Awaited<ReturnType<typeof pupil>>) {
-  const [product] = (await ask('get_card_list', undefined)).list;
-  const [stage] = await ask('getStageList', { product_flag: product!.product_flag });
-  const { level_list } = await ask('getLevelList', { stage_id: stage!.id });
-  const { groups } = await ask('getLevelDetailList', { level_id: level_list[0]!.id });
-  const details = await Promise.all(
-    groups.slice(0, -1).map(({ id }) => ask('getGroupDetail', { group_id: id })),
-  );
-  return { id: level_list[0]!.id, groups: details, words: details.flatMap(({ word_list }) => word_list) };
-}
-
-test('a pupil reads, drills and tests his way to the next star', async () => {
+/** A pupil with a microphone, who knows all answers. */
+async function reader(phone: string, words: TrainingWord[]) {
   const { browser, say } = await browserWithMicrophone();
-  const phone = '13900000003';
-  const child = await pupil(phone, address);
-  const level = await firstLevel(child);
   const page = await openDevice(await loggedIn(phone), browser);
-  const { screen, tap, open, drill } = solver(page, level.words);
   await page.clock.install();
-
+  const solving = solver(page, words);
+  const { screen, tap } = solving;
   const verdict = screen.getByText(/Perfect!|Keep it up!/);
+
   async function read(text: string, voice?: string) {
     await say(text, voice);
     await tap('点击跟读');
-    await page.waitForTimeout(1500); // as long as it takes to say it
+    await page.waitForTimeout(2000); // as long as it takes to say it
     await tap('停止跟读');
-    await verdict.waitFor();
     const isRight = (await verdict.innerText()) === 'Perfect!';
     await page.clock.fastForward(2100);
     return isRight;
   }
-  const card = (word: string) => screen.getByRole('strong').filter({ hasText: word });
+  return {
+    ...solving,
+    page,
+    card: (word: string) => screen.getByRole('strong').filter({ hasText: word }),
+    read,
+    /** Not every voice says every word well enough. */
+    async readWell(text: string) {
+      for (const voice of ['slt', 'awb', 'rms', 'slt', 'awb', 'rms']) if (await read(text, voice)) return;
+      throw new Error(`Nobody could say "${text}".`);
+    },
+  };
+}
 
-  /** Not every voice says every word well enough. */
-  async function readWell(text: string) {
-    for (const voice of ['slt', 'awb', 'rms', 'slt', 'awb', 'rms']) if (await read(text, voice)) return;
-    throw new Error(`Nobody could say "${text}".`);
-  }
+test('a pupil reads, drills and tests his way to the next star', async () => {
+  const phone = '13900000005';
+  const { ask } = await pupil(phone, address);
+  const [first, second] = await groupsOf(ask);
+  const child = await reader(phone, [...first.word_list, ...second.word_list]);
+  const { page, screen, card, tap, read, readWell, open, drill, answerTo } = child;
 
-  await page.goto(`${address}/pages/train/element/elementTrainLevel?level_id=${level.id}&stageType=small`);
-  const [first, ...others] = level.groups[0]!.word_list.map(({ word }) => word);
-  await card(first!).waitFor();
+  await openStars(page);
+  await star(page, 1).tap();
+  const [skipped, ...others] = first.word_list.map(({ word }) => word);
+  await card(skipped!).waitFor();
   expect(await read('chocolate')).toBe(false);
   await tap('跳过');
   await open(() => tap('单项巩固'));
@@ -108,14 +69,48 @@ test('a pupil reads, drills and tests his way to the next star', async () => {
   }
   await tap('进行强化');
   await drill('开始答题');
-  await card(level.groups[1]!.word_list[0]!.word).waitFor();
-}, 90_000);
+
+  // The second group needs no browser.
+  await card(second.word_list[0]!.word).waitFor();
+  const { play_id } = second;
+  const { game_list } = await ask('createGameByWords', { play_id, words: '', exec_type: 2, game_keys: '' });
+  for (const question of game_list)
+    await ask('submitGameAnswer', { game_id: question.game_id, answer: answerTo(question), use_time: 1 });
+  await ask('play_done', { play_id });
+  await page.goBack();
+  await star(page, 1).tap();
+  await drill('开始答题');
+
+  await tap('答题卡');
+  await screen.getByRole('button', { name: '播放我的跟读' }).nth(others.length).waitFor();
+  for (let pages = 0; pages < 3; pages++) await page.goBack();
+  await star(page, 1).getByText('100').waitFor();
+  expect(await star(page, 2).getByAltText('已点亮').count()).toBe(1);
+}, 120_000);
+
+test('a review ends with its answer sheet, and not where it began', async () => {
+  const phone = '13900000006';
+  const { ask } = await pupil(phone, address);
+  const { word_list } = await ask('create_words_review', { words: 'banana' });
+  const { page, screen, tap, readWell, drill } = await reader(phone, word_list);
+  await page.goto(`${address}/pages/reviewTrain/elementTrainLevel?wordArrayList=banana`);
+  await readWell('banana');
+  await drill('单项巩固');
+  await tap('进行强化');
+  await drill('开始答题');
+  await tap('答题卡');
+  await screen.getByRole('button', { name: '播放我的跟读' }).waitFor();
+  await page.goBack();
+  await page.goBack();
+  await page.locator('[data-path="pages/tabbar/home/index"]').waitFor();
+}, 60_000);
 
 test('a refused microphone leads nowhere else, and a drill survives a lost network and a reload', async () => {
-  const phone = '13900000004';
-  const level = await firstLevel(await pupil(phone, address));
+  const phone = '13900000006';
+  const { ask } = await pupil(phone, address);
+  const [{ play_id, word_list }] = await groupsOf(ask);
   const page = await openDevice(await loggedIn(phone));
-  const { screen, tap, open, solve } = solver(page, level.words);
+  const { screen, tap, open, solve } = solver(page, word_list);
   await page.clock.install();
 
   await page.addInitScript(() => {
@@ -129,15 +124,8 @@ test('a refused microphone leads nowhere else, and a drill survives a lost netwo
   await tap('上一项');
   await page.getByText('当前是第一个词').waitFor();
 
-  const { play_id, word_list } = level.groups[0]!;
-  const query = new URLSearchParams({
-    playId: String(play_id),
-    words: word_list.map(({ word }) => word).join(),
-    exec_type: '2',
-    gameType: 'gamebywords',
-    game_keys: 'fill_word',
-  });
-  const drill = `/pages/train/element/elementTrainMatch?${query}`;
+  const query = { playId: play_id, exec_type: 2, gameType: 'gamebywords', game_keys: 'fill_word' };
+  const drill = `/pages/train/element/elementTrainMatch?${new URLSearchParams(query as never)}`;
   const questions = await open(() => page.goto(address + drill));
   await page.clock.fastForward(10_000);
   await page.clock.runFor(20_000);

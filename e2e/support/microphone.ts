@@ -7,10 +7,10 @@ import { flite } from '../../server/voice/flite.ts';
 
 const header = 44;
 
-/** What one of Flite's voices says, after half a second of silence. */
+/** What one of Flite's voices says, with a second of silence around it. */
 async function spoken(text: string, voice: string) {
   const wav = await flite('-voice', voice, '-t', text);
-  const silence = Buffer.alloc(wav.readUInt32LE(24)); // two bytes a sample
+  const silence = Buffer.alloc(wav.readUInt32LE(28));
   const sound = Buffer.concat([wav.subarray(0, header), silence, wav.subarray(header), silence]);
   sound.writeUInt32LE(sound.length - 8, 4);
   sound.writeUInt32LE(sound.length - header, 40);

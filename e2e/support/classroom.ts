@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core';
+import type { DrillQuestion, TrainingWord } from '../../contract/records/training.ts';
+import { address, shown } from './road.ts';
+
+export const star = (page: Page, number: number) =>
+  shown(page).getByRole('button', { name: `第${number}关` });
+
+/** From the classroom tab to the stars of the first stage. */
+export async function openStars(page: Page) {
+  await page.goto(`${address}/pages/tabbar/classroom/trainIndex`);
+  await shown(page).getByRole('button', { name: 'small' }).tap();
+  await shown(page).getByRole('button', { name: '选择关卡' }).first().tap();
+  await star(page, 1).waitFor();
+}
+
+/** A pupil who knows all answers: they follow from his words and from what a question shows. */
+export function solver(page: Page, words: TrainingWord[]) {
+  const screen = shown(page);
+  const tap = (name: string) => screen.getByRole('button', { name }).tap();
+
+  const answerTo = ({ game_type, question, word_info }: DrillQuestion) => {
+    const { word } = words.find((one) => one.chinese_meaning === word_info.chinese_meaning)!;
+    return game_type === 'fill_word'
+      ? [...word].filter((_, index) => question[index] === '_').join('')
+      : word;
+  };
+
+  /** Lets something open a drill; completes with its questions once the first one shows. */
+  async function open(start: () => Promise<unknown>) {
+    const reply = page.waitForResponse(/create_(game_by_words|final_test)/);
+    await start();
+    const { data } = (await (await reply).json()) as { data: { game_list: DrillQuestion[] } };
+    await screen.getByRole('button', { name: '提交答案', disabled: false }).waitFor();
+    return data.game_list;
+  }
+
+  /** Answers questions of a drill, from the first one on, and does not wait for the pictures between them. */
+  async function solve(questions: DrillQuestion[], count = questions.length) {
+    for (const [index, question] of questions.entries()) {
+      await screen.getByText(`${index + 1}/${count}`, { exact: true }).waitFor();
+      const answer = answerTo(question);
+      if (question.options) await screen.getByRole('button', { name: answer }).tap();
+      else await page.keyboard.type(answer.toLowerCase());
+      await tap('提交答案');
+      await screen.getByText('Perfect!').waitFor();
+      await page.clock.fastForward(2000);
+    }
+  }
+
+  return {
+    screen,
+    tap,
+    open,
+    solve,
+    answerTo,
+    drill: async (button: string) => solve(await open(() => tap(button))),
+  };
+}
