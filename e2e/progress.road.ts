@@ -96,6 +96,7 @@ test('another pupil sees none of it, and lights his own next star', async () => 
   await here.getByText('Learning Report').waitFor();
   await here.getByText('0分').waitFor();
   await tap('答题卡');
+  await page.locator('[data-path$=answerSheet]').waitFor(); // the page before has such a button too
   await tap('最终测验');
   await here.getByText('未作答').nth(7).waitFor();
   for (const path of ['answerSheet', 'elementTrainSettlement', 'elementTrainLevel']) {

@@ -89,7 +89,7 @@ test('a pupil reads, drills and tests his way to the next star', async () => {
 }, 120_000);
 
 test('a review ends with its answer sheet, and not where it began', async () => {
-  const phone = '13900000006';
+  const phone = '13900000004';
   const { ask } = await pupil(phone, address);
   const { word_list } = await ask('create_words_review', { words: 'banana' });
   const { page, screen, tap, readWell, drill } = await reader(phone, word_list);
@@ -106,7 +106,7 @@ test('a review ends with its answer sheet, and not where it began', async () => 
 }, 60_000);
 
 test('a refused microphone leads nowhere else, and a drill survives a lost network and a reload', async () => {
-  const phone = '13900000006';
+  const phone = '13900000004';
   const { ask } = await pupil(phone, address);
   const [{ play_id, word_list }] = await groupsOf(ask);
   const page = await openDevice(await loggedIn(phone));
