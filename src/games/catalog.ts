@@ -18,6 +18,8 @@ interface Details {
   /** What stands below the host before the match, and below players during it whose line is down. */
   hostLabel?: string;
   awayLabel?: string;
+  /** What players read when the network is gone. */
+  offlineNote?: string;
   /** What a right answer sounds like. */
   rightSound?: 'correct' | 'success';
   /** The page says at once when it has no line to its room. */
@@ -78,7 +80,7 @@ const details: Record<GameAlias, Details> = {
     view: () => import('./nwwd/NwwdPage.vue'),
   },
   sqpp: { clock: 60, ...characters },
-  mlbs: { clock: 60, ...characters },
+  mlbs: { clock: 60, offlineNote: '网络异常', ...characters },
   fktyz: { clock: 45, ...characters },
 };
 
@@ -86,6 +88,7 @@ const usual = {
   wayBack: '将为您返回游戏大厅',
   hostLabel: '已准备',
   awayLabel: '已离开',
+  offlineNote: '网络不稳定，请稍后重试',
   rightSound: 'correct',
 } as const;
 

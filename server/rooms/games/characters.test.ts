@@ -115,6 +115,25 @@ test('an option command is always answered, and what it names is checked', async
   }
 });
 
+test('whoever loses his line in the middle of a turn finds his tiles as he left them', async () => {
+  const { room, hostLine } = await twoInMatch(anna, bert, { matchType: 'fktyz', type_id: 9003 });
+  await hostLine.next('#45秒前3秒倒计时end');
+  hostLine.send('抢答');
+  const { _word: word = '' } = await hostLine.next('【抢答成功】');
+  hostLine.send('选中选项', word[0]);
+  await hostLine.next('【操作成功】');
+  hostLine.socket.close();
+
+  const line = await anna.enter(room);
+  const { _user_id, _inputting_content, _choice } = await line.next('进入房间');
+  expect([_user_id, _inputting_content]).toEqual([anna.id, word[0]]);
+  expect(_choice!.filter(({ status }) => status)).toEqual([{ value: word[0], status: true }]);
+  line.send('选中选项', word);
+  line.send('提交答案', `40:${word}:${word}`);
+  expect(await line.next('【')).toMatchObject({ _inputting_content: word });
+  await line.next('【回答正确】');
+});
+
 test('robots play too, and err at times', async () => {
   const room = await anna.create({ matchType: 'fktyz' });
   const line = await anna.enter(room);
