@@ -79,8 +79,13 @@ export function useStageLobby() {
     const { game } = lobby;
     if (!game) return;
     const reply = await $http.ajax_join_room({ group_id: game.group_id ?? '' }).catch(() => undefined);
-    if (reply?.code === refused) lobby.alert = { text: reply.msg };
     if (reply?.code === 200) await openGame(game, { match_id });
+    if (reply?.code !== refused) return;
+    await load();
+    // A match that has begun afresh meanwhile has other rooms.
+    const hasMoved = lobby.status === 1 && lobby.game?.group_id !== game.group_id;
+    if (hasMoved) await join();
+    else lobby.alert ??= { text: reply.msg };
   }
 
   const link = useMatchLink({
