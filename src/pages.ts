@@ -3,7 +3,9 @@ import { homeRoutes } from '@/home/routes.ts';
 import { accountRoutes } from '@/account/routes.ts';
 import { gameRoutes } from '@/games/routes.ts';
 import { competitionRoutes } from '@/competition/routes.ts';
+import { libraryRoutes } from '@/library/routes.ts';
 import { mascotRoutes } from '@/mascot/routes.ts';
+import { planRoutes } from '@/plan/routes.ts';
 import { trainingRoutes } from '@/training/routes.ts';
 import { widgetRoutes } from '@/widgets/routes.ts';
 
@@ -14,6 +16,8 @@ export const routes: Route[] = [
   ...accountRoutes,
   ...gameRoutes,
   ...competitionRoutes,
+  ...libraryRoutes,
+  ...planRoutes,
   ...widgetRoutes,
   ...mascotRoutes,
 ];

@@ -25,7 +25,7 @@ export function useWordSteps<Word extends WordRecord>(
 
   return {
     word,
-    isFirst: computed(() => index.value === 0),
+    isFirst: computed(() => index.value <= 0),
     isLast: computed(() => index.value === list.length - 1),
     /** Goes to the neighbour, and tells whether there is one. */
     step(by: 1 | -1) {

@@ -1,0 +1,137 @@
+import type { ApiResponse } from '@contract/index.ts';
+import type { LibraryItem } from '@contract/records/library.ts';
+import { $http } from '@/core/http.ts';
+import { $config, $statusCode } from '@/core/settings.ts';
+import { readJson, type Address, type Params, type Query } from '@/platform/pages/index.ts';
+
+type Target = [address: Address, params?: Params];
+
+/** A list of libraries, or of what a library comes in. */
+export interface Shelf {
+  title: string;
+  /** Nothing when the servers refuse; the user has been told why. */
+  load: () => Promise<LibraryItem[] | undefined>;
+  /** Where a row leads to. */
+  target: (item: LibraryItem) => Target;
+  /** Rows of text under a heading, for categories that are nothing to look at. */
+  heading?: [name: string, enName: string];
+}
+
+const rowsOf = async (asked: Promise<ApiResponse<LibraryItem[]>>) => {
+  const { code, data } = await asked;
+  return code === 200 ? data : undefined;
+};
+const dictionary = (dictType: string) => rowsOf($http.getSysDictDataList({ dictType }));
+const products = (subTypeCategory: string, activityType = $statusCode.activityType) =>
+  rowsOf($http.getAppletsProductList({ activityType, subTypeCategory }));
+
+/** The picture of libraries that have none of their own. */
+export const commonPicture = `${$config.cdn}/tavr/app/image/lexicon_place.png`;
+
+export const openWords = (wordModel: LibraryItem, wordType: 'product' | 'lexicon' = 'product'): Target => [
+  '/pages/lexicon/lexWordList',
+  { wordModel, wordType },
+];
+const openOtherWords = (wordModel: LibraryItem): Target => ['/pages/lexicon/nineWordList', { wordModel }];
+
+const champions: Record<string, number> = {
+  individual_champion_thesaurus: $statusCode.activityType,
+  morv_champion_thesaurus: $statusCode.activityMorvType,
+};
+
+/** What the hub shows to pupils. */
+export const hubShelf = {
+  async load() {
+    const entries = await dictionary('lexIconList');
+    const exams = entries && (await rowsOf($http.getWordNineList()));
+    return exams && [...entries, ...exams];
+  },
+  target(item: LibraryItem): Target {
+    if (item.flag === 'gre' || item.flag === 'postgraduate') return openOtherWords(item);
+    return item.dictValue === 'orlent' || item.dictValue === 'third'
+      ? ['/pages/lexicon/lexIconHome', { productCode: item.dictValue }]
+      : ['/pages/lexicon/lexiconList_nine', { wordModel: item }];
+  },
+};
+
+const officialEntries: LibraryItem[] = [
+  { flag: 'orlent', name: 'Orlent官方备赛词库', id: '001', isDelete: 0, state: true },
+  { flag: 'quav', name: 'Quav官方词库', id: '002', isDelete: 0, state: true },
+];
+
+/** The lists of the library pages, by the query that opened them. */
+export const shelves = {
+  index: () => ({
+    title: '英语词库',
+    async load() {
+      const exams = await rowsOf($http.getWordNineList());
+      return exams && [...officialEntries, ...exams];
+    },
+    target: (item) =>
+      officialEntries.some(({ flag }) => flag === item.flag)
+        ? ['/pages/lexicon/lexIconHome', { productCode: item.flag }]
+        : openOtherWords(item),
+  }),
+
+  /** The organiser's libraries, or those of others, to whom the partner "quav" belongs. */
+  home: ({ productCode = '' }) =>
+    ['third', 'quav'].includes(productCode)
+      ? {
+          title: '英语词库',
+          load: () => dictionary('third'),
+          target: (wordModel) => ['/pages/lexicon/lexiconList_nine', { wordModel }],
+        }
+      : {
+          title: '英语词库',
+          load: async () =>
+            (await dictionary('tavr_champion_thesaurus'))?.filter(
+              ({ dictValue = '' }) => dictValue in champions,
+            ),
+          target: (wordModel) => ['/pages/lexicon/lexiconList', { wordModel }],
+        },
+
+  champions({ wordModel }) {
+    const { dictLabel, dictValue = '' } = readJson<LibraryItem>(wordModel) ?? {};
+    return {
+      title: dictLabel ?? '英语词库',
+      load: () => products(dictValue, champions[dictValue]),
+      target(item) {
+        if (item.flag === 'LANGUAGE_ORIGIN') return ['/pages/lexicon/wordCategoryList'];
+        return item.flag === 'Morv_Primary_School'
+          ? ['/pages/lexicon/thesaurusPrimaryGroupList', { wordModel: item }]
+          : openWords(item);
+      },
+    };
+  },
+
+  others({ wordModel }) {
+    const { dictLabel, dictValue = '', remark } = readJson<LibraryItem>(wordModel) ?? {};
+    return {
+      title: dictLabel ?? '英语词库',
+      load: () =>
+        remark === 'free' ? rowsOf($http.quavRatingListByFlag({ codes: dictValue })) : products(dictValue),
+      target: openOtherWords,
+    };
+  },
+
+  primaryGroups: ({ wordModel }) => ({
+    title: readJson<LibraryItem>(wordModel)?.productName ?? '英语词库',
+    load: async () =>
+      (await rowsOf($http.primarySchoolList()))?.map((group) => ({ ...group, subImgUrl: commonPicture })),
+    target: (group) => openWords(group, 'lexicon'),
+  }),
+
+  origins: () => ({
+    title: '词源词库',
+    heading: ['词源分类', 'Etymology classification'],
+    load: () => rowsOf($http.languageOriginList()),
+    target: (origin) => openWords(origin),
+  }),
+
+  pictureBooks: () => ({
+    title: 'BABY词库',
+    load: async () =>
+      (await rowsOf($http.babyList()))?.map((book) => ({ ...book, dictName: book.productEngName })),
+    target: (wordModel) => ['/pages/lexicon/babyVocabularyMapDetail', { wordModel, wordType: 'product' }],
+  }),
+} satisfies Record<string, (query: Query) => Shelf>;
