@@ -65,6 +65,7 @@ test('a visitor is asked to log in where it matters and looks around freely else
 
   await home.getByRole('button', { name: '巡回赛' }).tap();
   await expect.poll(() => opened).toContain('/pages/esports/integrala_game_info_list');
+  await page.goBack();
   await home.getByRole('button', { name: '大师赛' }).tap();
   await page.getByText('请先安装微信').waitFor();
 
@@ -151,10 +152,11 @@ test('a pupil joins the competition point of his event when he opens it', async 
   await page.goto(address);
   const event = shown(page).getByRole('button', { name: '向阳小学拼词巡回赛' });
 
-  for (const times of [1, 2]) {
+  for (let look = 0; look < 2; look++) {
     await event.tap();
-    await expect.poll(() => opened.length).toBe(times);
+    await shown(page).getByText('考试地点：').waitFor();
+    await page.goBack();
   }
-  expect(opened[0]).toBe('/pages/esports/integrala_game_exam_info');
+  expect(new Set(opened)).toEqual(new Set(['/pages/esports/integrala_game_exam_info']));
   expect(joins, 'joined once, known from then on').toHaveLength(1);
 });

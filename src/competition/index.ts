@@ -1,1 +1,2 @@
 export { default as GameItem } from './GameItem.vue';
+export { useEventEntry } from './events/useEventEntry.ts';

@@ -23,7 +23,36 @@ const answers = () => import('./points/AnswerSheet.vue');
 const answering = { view: answers, noScroll: true, noSwipeBack: true };
 const sheet = () => import('./results/ResultSheet.vue');
 
+const eventPages: Route[] = [
+  {
+    path: 'pages/esports/integrala_index',
+    view: () => import('./events/CompetitionHub.vue'),
+    noScroll: true,
+    noSwipeBack: true,
+  },
+  { path: 'pages/esports/integrala_game_info_list', view: () => import('./events/EventList.vue') },
+  {
+    path: 'pages/esports/integrala_school_game_list',
+    view: () => import('./events/EventList.vue'),
+    props: { series: true },
+  },
+  { path: 'pages/esports/integrala_grand_game_list', view: () => import('./events/GrandSlamList.vue') },
+  { path: 'pages/esports/integrala_game_exam_info', view: () => import('./events/EventCard.vue') },
+  {
+    path: 'pages/esports/integrala_game_exam_info_school',
+    view: () => import('./events/EventCard.vue'),
+    props: { series: true },
+  },
+  { path: 'pages/esports/integrala_game_level', view: () => import('./events/StageList.vue') },
+  {
+    path: 'pages/esports/integrala_game_level_school',
+    view: () => import('./events/StageList.vue'),
+    props: { series: true },
+  },
+];
+
 export const competitionRoutes: Route[] = [
+  ...eventPages,
   ...timedPages,
   { path: 'pages/esports/ai_games/create_room', view: () => import('./setup/SetUpPage.vue'), noScroll: true },
   {

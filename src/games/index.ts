@@ -29,5 +29,7 @@ export { default as CreatorFrame } from './create/CreatorFrame.vue';
 export { default as LibraryStrip } from './create/LibraryStrip.vue';
 export type { WordSource } from './create/roomForm.ts';
 
-// Where the pages of the room games are.
+// Where the pages of the room games are, and how one chooses among them.
+export { default as ModeChoice } from './hub/ModeChoice.vue';
+export { useGameList } from './hub/useGameList.ts';
 export { gameAddress, gameByAlias } from './catalog.ts';

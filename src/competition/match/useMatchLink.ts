@@ -6,14 +6,14 @@ interface Options {
   /** What tells the channel: the match, the event, who asks. */
   query: () => Record<string, string | number> | undefined;
   /** What the sign of life names, and how often it goes out. */
-  heart: { game: string; every: number };
+  heart: { game: string; every: number; isEchoed?: boolean };
   onPush: (push: MatchPushMessage) => void;
   /** The line was lost and stands again: what was pushed meanwhile is missing. */
   onReturn?: () => void;
 }
 
 /** The connection of a competition page to the match server, which mostly pushes. It is opened again when it is lost. */
-export function useMatchLink({ query, heart: { game, every }, onPush, onReturn }: Options) {
+export function useMatchLink({ query, heart: { game, every, isEchoed = true }, onPush, onReturn }: Options) {
   let wasLost = false;
   return useLink({
     address() {
@@ -27,7 +27,7 @@ export function useMatchLink({ query, heart: { game, every }, onPush, onReturn }
     },
     heartbeat: {
       every,
-      isEchoed: true,
+      isEchoed,
       message: () => ({ game, type: 'heartbeat', start_time: Date.now() / 1000 }),
     },
     retryAfter: 3000,

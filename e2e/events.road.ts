@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { desk } from './support/desk.ts';
+import { loggedIn } from './support/login.ts';
+import { address, openDevice, shown } from './support/road.ts';
+
+test('a pupil finds an event, signs up with a code, and waits for its first stage', async () => {
+  const page = await openDevice(await loggedIn('13900000004'));
+  const screen = shown(page);
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
+  await page.goto(`${address}/pages/esports/integrala_index`);
+  await tap('电竞巡回赛');
+  await tap(/向阳小学/);
+  await tap('比赛报名');
+  const dialog = screen.getByRole('dialog');
+  for (const button of ['确认无误', '确认无误', '解锁码解锁'])
+    await dialog.getByRole('button', { name: button }).tap();
+  await dialog.getByRole('textbox').fill((await desk.read('events?code=301')).trim());
+  await dialog.getByRole('button', { name: '确认', exact: true }).tap();
+  await dialog.getByText('解锁成功').waitFor();
+  await dialog.getByRole('button', { name: '确定' }).tap();
+  await tap('比赛开始');
+  await tap(/积分闯关赛/);
+  await screen.getByText('当前进度').waitFor();
+  expect(new URL(page.url()).pathname).toBe('/pages/esports/promotion/integrala_game_list_1');
+});
+
+test('a player of a school series checks in by phone and finds the event under his name', async () => {
+  const page = await openDevice(await loggedIn('13900000005'));
+  const screen = shown(page);
+  await page.goto(`${address}/pages/esports/integrala_index`);
+  await screen.getByRole('button', { name: '校园赛' }).tap();
+  await screen.getByRole('button', { name: /Kelt/ }).first().tap();
+  await screen.getByPlaceholder('请输入手机号').fill('13900000005');
+  await screen.getByRole('button', { name: '确定' }).tap();
+  await screen.getByRole('button', { name: '确认无误' }).tap();
+  await screen.getByText('考试地点：').waitFor();
+  expect(new URL(page.url()).pathname).toBe('/pages/esports/integrala_game_exam_info_school');
+});

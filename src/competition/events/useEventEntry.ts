@@ -1,0 +1,20 @@
+import type { EventInfo } from '@contract/records/home.ts';
+import { oneAtATime } from '@/core/alone.ts';
+import { $http } from '@/core/http.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+
+/** Opens the card of an event. Who looks at it for the first time joins its competition point with that. */
+export function useEventEntry() {
+  const { open } = usePage();
+  const alone = oneAtATime();
+  const show = (event_id: number) => open('/pages/esports/integrala_game_exam_info', { event_id });
+
+  return ({ id, point_id = '' }: EventInfo) =>
+    alone(async () => {
+      const { data: belongs } = await $http.checkPointUser({ code: point_id });
+      if (belongs) return show(id);
+      const { code, msg, data } = await $http.addPointUser({ code: point_id });
+      return code === 200 ? show(data.event_id) : toast(msg);
+    });
+}
