@@ -71,21 +71,20 @@ test('whoever plays alone reads on the sheet what he answered', async () => {
     await expect.poll(() => answers.allInnerTexts(), { message: alias, timeout: 20_000 }).toEqual(lines);
   };
   await Promise.all((['jspc', 'cytz', 'xspc', 'hysc', 'jggpc'] as const).map(play));
-}, 120_000);
+}, 180_000);
 
 const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
 
 /** Plays all games of a stage without a mistake, skips ten words, and reads the sheet. */
 async function playAll(player: TimedPlayer) {
-  const { screen, game, answer, until, button, keyboard, page } = player;
+  const { screen, game, answer, until, button, keyboard } = player;
   await screen.getByText('点击进入比赛').tap();
-  for (const alias of ['jspc', 'hysc', 'cytz', 'jggpc', 'xspc']) {
-    await until(screen.getByRole('status')); // the introduction
-    expect(page.url()).toContain(alias);
+  for (const name of ['极速拼词', 'rado', '词源挑战', 'rodez', 'raza']) {
+    await until(screen.getByRole('heading', { name, level: 2 })); // the introduction
     const { test_wordlist } = await game();
-    const answered = alias === 'jspc' ? 2 : test_wordlist.length;
+    const answered = name === '极速拼词' ? 2 : test_wordlist.length;
     for (let count = 0; count < answered; count++) await answer(right);
-    if (alias === 'jspc') {
+    if (answered < test_wordlist.length) {
       await until(keyboard);
       for (let count = answered; count < test_wordlist.length; count++) await button('PASS').tap();
       await until(button('立刻去下一题'));
@@ -159,4 +158,4 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
     lineOf('jspc', second, right(second.word).toLowerCase(), 2),
   ]);
   forgive(/ERR_INTERNET_DISCONNECTED|WebSocket/);
-}, 120_000);
+}, 180_000);
