@@ -1,10 +1,48 @@
 import type { Route } from '@/platform/pages/index.ts';
 
 const hubPage = () => import('./HubPage.vue');
+const wordBook = () => import('./books/WordBook.vue');
 
 export const planRoutes: Route[] = [
   { path: 'pages/lexicon/vocabulary_index', view: hubPage },
   { path: 'pages/lexicon/vocabulary_index_plan', view: hubPage },
   { path: 'pages/planZin/planZinHome', view: () => import('./PlansPage.vue') },
   { path: 'pages/planZin/wordClickThesaurusGroupList', view: () => import('./EntrancePage.vue') },
+  {
+    path: 'pages/planZin/wordClockNewWordsPad',
+    view: wordBook,
+    props: { kind: 'plans' },
+    noScroll: true,
+  },
+  {
+    path: 'pages/planZin/wordClockTrainNewWordsPad',
+    view: wordBook,
+    props: { kind: 'training' },
+    noScroll: true,
+  },
+  {
+    path: 'pages/planZin/wordClockTrainWordList',
+    view: wordBook,
+    props: { kind: 'course' },
+    noScroll: true,
+  },
+  {
+    path: 'pages/planZin/wordClockCollectionsBook',
+    view: wordBook,
+    props: { kind: 'favourites' },
+    noScroll: true,
+  },
+  {
+    path: 'pages/planZin/wordClickListofNationalLadderViews',
+    view: () => import('./ladder/LadderPage.vue'),
+    noScroll: true,
+  },
+  { path: 'pages/planZin/workClickUserMySelfView', view: () => import('./account/AccountPage.vue') },
+  { path: 'pages/planZin/workClickBadgeDetailsView', view: () => import('./account/BadgePage.vue') },
+  { path: 'pages/planZin/workClickIntegraldetailsView', view: () => import('./account/PointsPage.vue') },
+  {
+    path: 'pages/planZin/wordClickInvitedRecordList',
+    view: () => import('./account/InvitationsPage.vue'),
+    noScroll: true,
+  },
 ];

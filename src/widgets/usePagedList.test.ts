@@ -40,3 +40,18 @@ test('a list that has started anew drops what still comes for the earlier one', 
   expect(await earlier).toBe(false);
   expect(list).toMatchObject({ finished: true, rows: [{ id: 7 }] });
 });
+
+test('removing a row leaves no gap before the next page', async () => {
+  const onServer = [1, 2, 3, 4, 5].map((id) => ({ id }));
+  const load = (wanted: number) => {
+    const rows = onServer.slice(2 * wanted - 2, 2 * wanted);
+    return Promise.resolve({ rows, isLast: rows.length < 2 });
+  };
+  const { list, start, more, remove } = usePagedList(load, { keyOf: ({ id }) => id });
+  await start();
+  await more();
+  remove(onServer.shift()!);
+  expect(list.rows).toEqual([{ id: 2 }, { id: 3 }, { id: 4 }]);
+  while (!list.finished) await more();
+  expect(list.rows).toEqual([{ id: 2 }, { id: 3 }, { id: 4 }, { id: 5 }]);
+});

@@ -30,7 +30,7 @@ export function usePagedList<Row extends object, Query = undefined>(
   { query = () => undefined as Query, keyOf }: Options<Row, Query> = {},
 ) {
   const list = reactive({ rows: [] as Row[], loading: false, failed: false, finished: false });
-  let current = { page: 0, query: undefined as Query, isAsking: false };
+  let current = { page: 0, query: undefined as Query, isAsking: false, isShifted: false };
 
   function add(rows: Row[], page: number) {
     const shown = page === 1 ? [] : (list.rows as Row[]);
@@ -43,6 +43,8 @@ export function usePagedList<Row extends object, Query = undefined>(
     const own = current;
     if (own.isAsking || (list.finished && own.page > 0)) return false;
     own.isAsking = list.loading = true;
+    if (own.isShifted) own.page--;
+    own.isShifted = false;
     const found = await load(own.page + 1, own.query).catch(() => undefined); // the user has been told
     own.isAsking = false;
     if (own !== current) return false;
@@ -56,9 +58,18 @@ export function usePagedList<Row extends object, Query = undefined>(
 
   /** Begins with the first page, also while another one is on its way. */
   function start() {
-    current = { page: 0, query: query(), isAsking: false };
+    current = { page: 0, query: query(), isAsking: false, isShifted: false };
     return more();
   }
 
-  return { list, start, more };
+  /**
+   * Takes out a row that its server has removed. What follows has moved up there, so the last page is asked for once
+   * more before the next one; lists that use this need a `keyOf`.
+   */
+  function remove(row: Row) {
+    list.rows = (list.rows as Row[]).filter((one) => keyOf?.(one) !== keyOf?.(row)) as typeof list.rows;
+    current.isShifted = current.page > 0 && !list.finished;
+  }
+
+  return { list, start, more, remove };
 }
