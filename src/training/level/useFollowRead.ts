@@ -78,6 +78,7 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
   function fail() {
     state.step = 'read';
     feel(false, false);
+    toast('没有录到声音，请再读一次');
   }
 
   async function stop() {
