@@ -52,6 +52,11 @@ const entryFee: FeeProduct = {
 
 /** Which events there are, and the way into them: joining a point, signing up, checking in. */
 export const eventArea: Area = {
+  visitors: {
+    getEventList: (request) => search('tour', request),
+    getSeriesEventList: ({ series_type, ...request }) => search(series_type, request),
+    getGrandSlamEventList: () => slams,
+  },
   users: {
     getMyEventEntry(_, user) {
       const contest = entryOf(user);
@@ -68,9 +73,6 @@ export const eventArea: Area = {
       return { event_id: contest.id };
     },
 
-    getEventList: (request) => search('tour', request),
-    getSeriesEventList: ({ series_type, ...request }) => search(series_type, request),
-    getGrandSlamEventList: () => slams,
     getAjaxList({ name = '', page, limit, point_id }) {
       const found = contests.filter(
         (one) => one.kind === 'tour' && one.point.code === point_id && one.name.includes(name.trim()),
