@@ -2,6 +2,7 @@ import type { Route } from '@/platform/pages/index.ts';
 
 const hubPage = () => import('./HubPage.vue');
 const wordBook = () => import('./books/WordBook.vue');
+const cardPage = () => import('./day/CardPage.vue');
 
 export const planRoutes: Route[] = [
   { path: 'pages/lexicon/vocabulary_index', view: hubPage },
@@ -45,4 +46,22 @@ export const planRoutes: Route[] = [
     view: () => import('./account/InvitationsPage.vue'),
     noScroll: true,
   },
+  { path: 'pages/planZin/createdPlanZin', view: () => import('./create/CreatePage.vue') },
+  { path: 'pages/planZin/wordClockSignInCalendar', view: () => import('./day/CalendarPage.vue') },
+  { path: 'pages/planZin/workClickLearnWordsList', view: () => import('./day/DayPage.vue') },
+  { path: 'pages/planZin/wordClockDetailContentView', view: cardPage, noScroll: true },
+  {
+    path: 'pages/planZin/wordClockTrainDetailContentView',
+    view: cardPage,
+    props: { isTraining: true },
+    noScroll: true,
+  },
+  {
+    path: 'pages/planZin/wordClockPreliminaryGame',
+    view: () => import('./day/TestPage.vue'),
+    noSwipeBack: true,
+    noScroll: true,
+  },
+  { path: 'pages/planZin/wordClockAnwsereEndResult', view: () => import('./day/ResultPage.vue') },
+  { path: 'pages/planZin/wordClickResultWordList', view: () => import('./day/AnswersPage.vue') },
 ];

@@ -1,0 +1,99 @@
+import { onTestFinished, test } from 'vitest';
+import { loggedIn } from './support/login.ts';
+import { openDevice, shown } from './support/road.ts';
+import { startServer } from './support/server.ts';
+
+test('a pupil learns the words of a day, leaves its test and goes on, and sees the day turn green', async () => {
+  const server = await startServer();
+  onTestFinished(server.stop);
+  const page = await openDevice(await loggedIn('13900000001', {}, server.address));
+  const screen = shown(page);
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).tap();
+  const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
+
+  await page.goto(server.address);
+  await screen.getByRole('button', { name: '每天十个新单词' }).tap();
+
+  // Yesterday was missed, and today comes first.
+  const today = screen.getByRole('button', { pressed: true });
+  await tap('加油！开始学习吧');
+  await screen.getByText('检测到您昨日未打卡').waitFor();
+  await tap('继续学习');
+  await screen.getByText('本日单词一览').waitFor();
+  const words = await screen.getByRole('listitem').getByRole('button').allInnerTexts();
+
+  await tap('去学习');
+  await screen.getByText(words[0]!, { exact: true }).waitFor();
+  await tap('NEXT');
+  await screen.getByText(words[1]!, { exact: true }).waitFor();
+  await tap('我已全部掌握，立即去打卡');
+  await tap('这就去');
+
+  const write = async (word: string) => {
+    await keyboard.waitFor();
+    await page.keyboard.type(
+      word
+        .split('/')[0]!
+        .toLowerCase()
+        .replaceAll(/[^a-z]/g, ''),
+    );
+  };
+  const number = (place: number) => screen.getByRole('heading', { name: `${place}/${words.length}` });
+  await write(words[0]!);
+  await tap('确认');
+  await number(2).waitFor();
+  await write('zzz');
+  await tap('确认');
+  await screen.getByText(`正确拼写: ${words[1]}`).waitFor();
+  await tap('确定');
+  await number(3).waitFor();
+  await tap('跳过');
+  await tap('是');
+  await number(4).waitFor();
+
+  // He leaves, and finds his three answers again; so does the page when it is loaded anew.
+  await tap('返回');
+  await tap('保留');
+  await tap('去打卡');
+  await tap('继续打卡');
+  await number(4).waitFor();
+  await page.reload();
+  for (const [index, word] of words.entries()) {
+    if (index < 3) continue;
+    await number(index + 1).waitFor();
+    await write(word);
+    await page.keyboard.press('Enter');
+  }
+
+  await screen.getByText('恭喜你完成了今天的打卡').waitFor();
+  await screen.getByText('正确8个单词').waitFor();
+  await screen.getByText('错误2个单词').waitFor();
+  await tap('查看详情');
+  await page.goBack();
+  await page.goBack();
+  await today.and(screen.getByRole('button', { name: /已打卡/ })).waitFor();
+});
+
+test('a pupil makes a plan from two ratings of a library', async () => {
+  const server = await startServer();
+  onTestFinished(server.stop);
+  const page = await openDevice(await loggedIn('13900000002', {}, server.address));
+  const screen = shown(page);
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();
+
+  await page.goto(`${server.address}/pages/planZin/createdPlanZin`);
+  await screen.getByRole('button', { expanded: false }).nth(1).tap();
+  await screen.getByRole('button', { name: '点击选择' }).first().tap();
+  for (const place of [1, 2]) await screen.getByRole('checkbox').nth(place).check();
+  await tap('确定');
+  await tap('自定义单词数');
+  await screen.getByRole('spinbutton').fill('7');
+  await tap('确认');
+  await tap('下一步');
+  await tap('确 定');
+  await screen.getByLabel('计划名称').fill('我的计划🎉');
+  await tap('开始你的Zin计划');
+  await tap('确认创建');
+  await screen.getByText('加油！开始学习吧').waitFor();
+  await screen.getByRole('heading', { name: '我的计划', exact: true }).waitFor();
+});

@@ -1,0 +1,14 @@
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import { useTimers } from '@/platform/timers.ts';
+
+const readingTime = 1500;
+
+/** For pages that show what another one has handed them: after a reload it is gone, and they lead back. */
+export function useWayBack(isLost: boolean) {
+  const { back } = usePage();
+  const { after } = useTimers();
+  if (!isLost) return;
+  toast('页面内容已失效，请重新打开');
+  after(readingTime, () => void back());
+}
