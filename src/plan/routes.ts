@@ -5,8 +5,8 @@ const wordBook = () => import('./books/WordBook.vue');
 const cardPage = () => import('./day/CardPage.vue');
 
 export const planRoutes: Route[] = [
-  { path: 'pages/lexicon/vocabulary_index', view: hubPage },
-  { path: 'pages/lexicon/vocabulary_index_plan', view: hubPage },
+  { path: 'pages/lexicon/vocabulary_index', view: hubPage, noScroll: true },
+  { path: 'pages/lexicon/vocabulary_index_plan', view: hubPage, noScroll: true },
   { path: 'pages/planZin/planZinHome', view: () => import('./PlansPage.vue') },
   { path: 'pages/planZin/wordClickThesaurusGroupList', view: () => import('./EntrancePage.vue') },
   {
