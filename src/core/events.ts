@@ -19,4 +19,6 @@ export const pageEvents = createEmitter<{
   dataFromPageB: { message: 'dataFromMatch'; val: string };
   /** … or the drill of a whole list is over. */
   dataFromPageC: { message: 'playDone' };
+  /** The id of a study plan's day whose test is over. */
+  planDayDone: string;
 }>();
