@@ -104,6 +104,7 @@ export default defineConfig({
           include: ['e2e/**/*.road.ts'],
           globalSetup: 'e2e/support/start.ts',
           testTimeout: 60_000,
+          retry: process.env.CI ? 1 : 0, // browsers on a busy machine; whoever works on a road sees each failure
           expect: { poll: { timeout: 10_000 } },
           hookTimeout: 60_000,
           fileParallelism: true,

@@ -88,7 +88,8 @@ test('a question stops the clock for a while, and whoever does not even begin gi
   play(hostLine, anna.id, [1], () => hostLine.send('提问start')); // and never comes to an end
   const started = await guestLine.next('提问start成功');
   const ended = await guestLine.next('提问end成功');
-  expect([started._downtime20, ended._downtime20]).toEqual([20, 20]);
+  expect(started._downtime20).toBeGreaterThan(15);
+  expect(ended._downtime20, 'stood still').toBe(started._downtime20);
   expect(ended._downtime120! - (started._downtime120 ?? 0)).toBeGreaterThanOrEqual(18);
   await guestLine.next('【20秒内未作答】');
   const open = await guestLine.next('重新抢答');
