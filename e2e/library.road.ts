@@ -66,6 +66,19 @@ test('a pupil finds a word in the libraries of others, with what it means in Chi
   await shown(page).locator('article img').waitFor();
 });
 
+test('after a reload a word of a long list stands alone', async () => {
+  const page = await openDevice(await loggedIn('13900000001'));
+  await page.goto(hub);
+  await tap(page, /^Orlent官方备赛词库/, /^个人赛冠军词库/, /^Orlent官方词库/);
+  await shown(page).locator('.word', { hasText: 'about' }).tap();
+  await shown(page).getByRole('button', { name: 'NEXT' }).waitFor();
+  await page.reload();
+  await shown(page).locator('article strong', { hasText: 'about' }).waitFor();
+  expect(await shown(page).getByRole('button', { name: 'NEXT' }).isVisible()).toBe(false);
+  await page.goBack();
+  await shown(page).locator('.word').first().waitFor();
+});
+
 test('visitors see what there is, and are asked to log in', async () => {
   const page = await openDevice();
   await page.goto(hub);

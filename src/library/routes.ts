@@ -19,6 +19,11 @@ export const libraryRoutes: Route[] = [
   },
   { path: 'pages/lexicon/lexWordList', view: wordListPage, props: { isOfficial: true }, noScroll: true },
   { path: 'pages/lexicon/nineWordList', view: wordListPage, noScroll: true },
-  { path: 'pages/lexicon/lexWordDetails', view: () => import('./WordPage.vue'), noScroll: true },
+  {
+    path: 'pages/lexicon/lexWordDetails',
+    view: () => import('./WordPage.vue'),
+    noScroll: true,
+    standsAlone: true,
+  },
   { path: 'pages/lexicon/lexFeedback', view: () => import('./FeedbackPage.vue') },
 ];

@@ -12,6 +12,8 @@ export interface Route {
   landscape?: boolean;
   noSwipeBack?: boolean;
   noScroll?: boolean;
+  /** It is of use without the long list that it was opened with, which a reload forgets. */
+  standsAlone?: boolean;
   /** A title bar drawn by the page host, for pages that bring none of their own. */
   bar?: { title: string; look: 'yellow' | 'black' | 'plain' };
 }

@@ -20,7 +20,7 @@ export interface PageEntry {
   id: number;
   path: string;
   query: Query;
-  /** Its parameters are too long to be remembered there: only the open page has them. */
+  /** Some of its parameters are too long to be remembered there: only the open page has them. */
   partial?: boolean;
 }
 
@@ -62,7 +62,9 @@ const longest = 20_000;
 export const pageEntries = () =>
   stack.value.map(({ id, path, query }): PageEntry => {
     const length = Object.values(query).reduce((sum, value) => sum + (value?.length ?? 0), 0);
-    return length > longest ? { id, path, query: {}, partial: true } : { id, path, query };
+    if (length <= longest) return { id, path, query };
+    const short = Object.entries(query).filter(([, value]) => (value?.length ?? 0) < 1000);
+    return { id, path, query: Object.fromEntries(short), partial: true };
   });
 export const stackLength = () => stack.value.length;
 
@@ -221,7 +223,8 @@ export const adoptEntries = (entries: PageEntry[]) =>
     const pages = entries.flatMap((entry) => {
       const route = findRoute(entry.path);
       const live = livePages.value.find((page) => page.id === entry.id);
-      return live ?? (route && !entry.partial ? createPage(route, entry.query, entry.id) : []);
+      const isWhole = !entry.partial || route?.standsAlone;
+      return live ?? (route && isWhole ? createPage(route, entry.query, entry.id) : []);
     });
     if (pages.length === 0 || !(await load(pages.at(-1)!))) return false;
     const bottom = pages[0]!.route.tab ? pages[0]! : undefined;
