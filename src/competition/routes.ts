@@ -43,6 +43,11 @@ const eventPages: Route[] = [
     view: () => import('./events/EventCard.vue'),
     props: { series: true },
   },
+  {
+    path: 'pages/esports/integrala_game_ranking',
+    view: () => import('./ranking/RankingPage.vue'),
+    noScroll: true,
+  },
   { path: 'pages/esports/integrala_game_level', view: () => import('./events/StageList.vue') },
   {
     path: 'pages/esports/integrala_game_level_school',
@@ -51,8 +56,15 @@ const eventPages: Route[] = [
   },
 ];
 
+const placePages: Route[] = [
+  { path: 'pages/esports/integrala_game_point', view: () => import('./places/PointFinder.vue') },
+  { path: 'pages/esports/integrala_game_exam', view: () => import('./places/ExamList.vue') },
+  { path: 'pages/esports/select_city', view: () => import('./places/CityPicker.vue'), noScroll: true },
+];
+
 export const competitionRoutes: Route[] = [
   ...eventPages,
+  ...placePages,
   ...timedPages,
   { path: 'pages/esports/ai_games/create_room', view: () => import('./setup/SetUpPage.vue'), noScroll: true },
   {

@@ -1,3 +1,4 @@
+import type { AreaInfo } from '@contract/records/places.ts';
 import { createEmitter } from '@/platform/emitter.ts';
 
 /** Between the app's own life and its pages, and between pages and the background music. */
@@ -14,7 +15,8 @@ export const pageEvents = createEmitter<{
   loginSuccess: true;
   userInfoChange: true;
   agreePrivacyPolicy: true;
-  selectCity: { name: string };
+  /** The area that the pupil has chosen, or that was found for him. */
+  selectCity: AreaInfo;
   /** The word that a training page sent to the drill has been answered there … */
   dataFromPageB: { message: 'dataFromMatch'; val: string };
   /** … or the drill of a whole list is over. */

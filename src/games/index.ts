@@ -22,6 +22,7 @@ export { default as LetterGrid } from './boards/LetterGrid.vue';
 export { default as OptionTiles } from './boards/OptionTiles.vue';
 export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
+export { default as PlayerFace } from './room/PlayerFace.vue';
 export { emblem, gamePicture } from './art/index.ts';
 
 // Where a game is put together: the page, and the choice of words with groups and libraries.

@@ -1,0 +1,10 @@
+import type { AreaIndex } from '@contract/records/places.ts';
+
+/** The areas of a list whose names have the text in them, under their letters in the order of the list. */
+export function searchAreas(index: AreaIndex, text: string): AreaIndex {
+  const wanted = text.toLowerCase();
+  const found: AreaIndex = {};
+  for (const area of Object.values(index).flat())
+    if (area.name.toLowerCase().includes(wanted)) (found[area.initialLetter] ??= []).push(area);
+  return found;
+}
