@@ -1,4 +1,4 @@
-import { onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { loggedIn } from './support/login.ts';
 import { openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
@@ -69,10 +69,40 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   await screen.getByText('正确8个单词').waitFor();
   await screen.getByText('错误2个单词').waitFor();
   await tap('查看详情');
+  await screen.getByText('答题列表').waitFor();
   await page.goBack();
+  await screen.getByText('正确8个单词').waitFor();
   await page.goBack();
   await today.and(screen.getByRole('button', { name: /已打卡/ })).waitFor();
-});
+
+  // With a card he makes up for yesterday. The list of its words then leads to no further test.
+  const yesterday = new Date(Date.now() - 24 * 3600_000);
+  const isLastMonth = yesterday.getMonth() !== new Date().getMonth();
+  if (isLastMonth) await tap('上个月');
+  const day = (state: string) =>
+    screen.getByRole('button', {
+      name: `${yesterday.getMonth() + 1}月${yesterday.getDate()}日 ${state}`,
+      exact: true,
+    });
+  await day('漏打卡').tap();
+  await tap(/使用补卡券/);
+  const missed = await screen.getByRole('listitem').getByRole('button').allInnerTexts();
+  await tap('去学习');
+  await tap('我已全部掌握，立即去打卡');
+  await tap('这就去');
+  for (const [index, word] of missed.entries()) {
+    await number(index + 1).waitFor();
+    await write(word);
+    await page.keyboard.press('Enter');
+  }
+  await screen.getByText('100%').waitFor();
+  await page.goBack();
+  await screen.getByText('本日单词一览').waitFor();
+  expect(await screen.getByRole('button', { name: '去打卡' }).count()).toBe(0);
+  await page.goBack();
+  if (isLastMonth) await tap('上个月');
+  await day('已补卡').waitFor();
+}, 120_000);
 
 test('a pupil makes a plan from two ratings of a library', async () => {
   const server = await startServer();
