@@ -131,16 +131,3 @@ test('the same questions can be practised alone', async () => {
   await tap('确定');
   await screen.getByText('分数12').waitFor();
 });
-
-test('whoever may come back asks himself whether his round has begun', async () => {
-  const { page, screen, tap, open, question } = await device('13900000004');
-  await desk.press('matches/start_after', { seconds: '0' });
-  await open('resurrection/phase1', { match_id: '3031' });
-  await screen.getByText('001').waitFor();
-  await tap('点击进入比赛');
-  await page.getByText('该轮比赛未开始').waitFor();
-  await desk.press('matches/choose', { match: '3031' });
-  await desk.press('matches/start');
-  await tap('点击进入比赛');
-  await question('1/12');
-});

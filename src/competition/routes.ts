@@ -18,6 +18,7 @@ const timedPages = Object.keys(kinds).flatMap((alias): Route[] => [
   },
 ]);
 
+const stageLobby = () => import('./lobby/StageLobby.vue');
 const lobby = () => import('./points/PointsLobby.vue');
 const answers = () => import('./points/AnswerSheet.vue');
 const answering = { view: answers, noScroll: true, noSwipeBack: true };
@@ -62,6 +63,15 @@ const placePages: Route[] = [
   { path: 'pages/esports/select_city', view: () => import('./places/CityPicker.vue'), noScroll: true },
 ];
 
+const scores = () => import('./revival/RevivalScores.vue');
+const revivalPages: Route[] = [
+  { path: 'pages/resurrection/resurrection', view: () => import('./revival/RevivalHub.vue') },
+  { path: 'pages/resurrection/phase1', view: lobby, props: { at: 'revival' }, noScroll: true },
+  { path: 'pages/resurrection/phase2', view: stageLobby, props: { revival: true }, noScroll: true },
+  { path: 'pages/resurrection/score-phase1', view: scores, props: { phase: 1 } },
+  { path: 'pages/resurrection/score-phase2', view: scores, props: { phase: 2 } },
+];
+
 export const competitionRoutes: Route[] = [
   ...eventPages,
   ...placePages,
@@ -69,7 +79,7 @@ export const competitionRoutes: Route[] = [
   { path: 'pages/esports/ai_games/create_room', view: () => import('./setup/SetUpPage.vue'), noScroll: true },
   {
     path: 'pages/esports/promotion/integrala_game_list_2',
-    view: () => import('./lobby/StageLobby.vue'),
+    view: stageLobby,
     noScroll: true,
   },
   {
@@ -84,7 +94,7 @@ export const competitionRoutes: Route[] = [
     props: { at: 'series' },
     noScroll: true,
   },
-  { path: 'pages/resurrection/phase1', view: lobby, props: { at: 'revival' }, noScroll: true },
+  ...revivalPages,
   { path: 'pages/esports/integrala_game_detail', ...answering, props: { at: 'match' } },
   { path: 'pages/esports/integrala_game_detail_school', ...answering, props: { at: 'series' } },
   { path: 'pages/esports/ai_games/ai_game_detail_1', ...answering, props: { at: 'ai' } },

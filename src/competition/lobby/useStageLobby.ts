@@ -1,11 +1,12 @@
 import { reactive } from 'vue';
-import type { MatchStage } from '@contract/records/event.ts';
+import type { EventDetails, MatchStage } from '@contract/records/event.ts';
 import type { MatchGame, StageInfo } from '@contract/records/stage.ts';
 import { oneAtATime } from '@/core/alone.ts';
 import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onShow, readJson, usePage } from '@/platform/pages/index.ts';
 import { useMatchLink } from '../match/useMatchLink.ts';
+import { askForStart } from './askForStart.ts';
 import { unfinished, useGamePages } from '../timed/useNextGame.ts';
 
 const busy = 429;
@@ -20,8 +21,8 @@ export function placeIn(games: MatchGame[], status: MatchStage['status']) {
     : { game: games[0], status };
 }
 
-/** Waits for a stage to begin, and leads into the player's games. */
-export function useStageLobby() {
+/** Waits for a stage to begin, and leads into the player's games. In a revival he asks himself whether it has. */
+export function useStageLobby({ isRevival }: { isRevival: boolean }) {
   const { query, redirect, back } = usePage();
   const match_id = query.match_id ?? '';
   const openGame = useGamePages();
@@ -29,6 +30,7 @@ export function useStageLobby() {
 
   const lobby = reactive({
     stage: readJson<Partial<MatchStage>>(query.gameInfo) ?? {},
+    raceNo: '',
     status: 0 as MatchStage['status'],
     isPromoted: false,
     allGames: [] as StageInfo['all_game_list'],
@@ -40,12 +42,7 @@ export function useStageLobby() {
     alert: undefined as { text: string; leads?: 'back' } | undefined,
 
     /** The one button of a lobby. */
-    async enter() {
-      if (lobby.status === 0) toast('该轮比赛未开始');
-      else if (lobby.status === 2) await redirect('/pages/esports/integrala_game_result', { match_id });
-      else if (!lobby.isPromoted) lobby.alert = { text: '很遗憾，您未能晋级该轮比赛。' };
-      else await alone(join);
-    },
+    enter: () => alone(enter),
     closeAlert() {
       const isOver = lobby.alert?.leads === 'back';
       lobby.alert = undefined;
@@ -57,29 +54,46 @@ export function useStageLobby() {
     },
   });
 
+  /** What a game of a revival is told beside its match. */
+  let revival: Partial<Pick<EventDetails, 'is_resurrection_event'>> = {};
+
   async function load() {
     const reply = await $http.ajax_match_info({ match_id, chouti: 0 }).catch(() => undefined); // the user has been told
     if (!reply) return;
     if (reply.code === busy) lobby.busy = reply.msg;
-    else if (reply.code !== 200) lobby.alert = { text: reply.msg, leads: 'back' };
+    else if (reply.code !== 200) lobby.alert = { text: reply.msg, leads: isRevival ? undefined : 'back' };
     else take(reply.data);
   }
 
-  function take({ promotion_status, match_info, all_game_list, game_list }: StageInfo) {
+  function take({ promotion_status, match_info, all_game_list, game_list, race_no, event_info }: StageInfo) {
+    lobby.raceNo = race_no;
+    if (isRevival) revival = { is_resurrection_event: event_info.is_resurrection_event };
     lobby.isPromoted = promotion_status === 1;
     lobby.status = match_info.status;
     lobby.allGames = all_game_list ?? [];
     if (!game_list?.length) return toast('暂无试题信息！');
     lobby.games = game_list;
     Object.assign(lobby, placeIn(game_list, match_info.status));
-    if (lobby.status === 0) link.connect();
+    if (lobby.status === 0 && !isRevival) link.connect();
+  }
+
+  async function enter() {
+    if (isRevival && lobby.status === 0) {
+      const status = await askForStart(match_id);
+      if (status === undefined) return;
+      lobby.status = status;
+    }
+    if (lobby.status === 0) toast('该轮比赛未开始');
+    else if (lobby.status === 2) await redirect('/pages/esports/integrala_game_result', { match_id });
+    else if (!lobby.isPromoted) lobby.alert = { text: '很遗憾，您未能晋级该轮比赛。' };
+    else await join();
   }
 
   async function join() {
     const { game } = lobby;
     if (!game) return;
     const reply = await $http.ajax_join_room({ group_id: game.group_id ?? '' }).catch(() => undefined);
-    if (reply?.code === 200) await openGame(game, { match_id });
+    if (reply?.code === 200) await openGame(game, { match_id, ...revival });
     if (reply?.code !== refused) return;
     await load();
     // A match that has begun afresh meanwhile has other rooms.

@@ -1,11 +1,11 @@
 import { onScopeDispose, reactive } from 'vue';
 import type { GameTopicData, PointsInfo } from '@contract/records/points.ts';
 import { oneAtATime } from '@/core/alone.ts';
-import { $http } from '@/core/http.ts';
 import { platform } from '@/platform/device.ts';
 import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onShow, usePage } from '@/platform/pages/index.ts';
+import { askForStart } from '../lobby/askForStart.ts';
 import { useMatchLink } from '../match/useMatchLink.ts';
 import { lobbyOf, type LobbyName } from './lobbies.ts';
 import { fetchFiles, pause } from './prepare.ts';
@@ -75,18 +75,12 @@ export function usePointsLobby(name: LobbyName) {
   async function enter() {
     if (place.isTalkative && isLoading) return void toast('比赛信息加载中...');
     if (place.isTalkative && !lobby.info?.game_list.length) return void toast('题目数据未就绪，请重试');
-    const status = place.asksForStart && lobby.status === 0 ? await askForStart() : lobby.status;
+    const asks = place.asksForStart && lobby.status === 0;
+    const status = asks ? await askForStart(query.match_id ?? '') : lobby.status;
+    if (asks && status === 1) await load();
     if (status === 0) toast('该轮比赛未开始');
     else if (status === 2) await leaveForResults();
     else if (status !== undefined && lobby.info) await prepare(lobby.info);
-  }
-
-  async function askForStart() {
-    const { match_id = '' } = query;
-    const reply = await $http.ajax_resurrection_match_status({ match_id }).catch(() => undefined);
-    if (reply?.code !== 200) return undefined;
-    if (reply.data.status === 1) await load();
-    return reply.data.status;
   }
 
   const keptOf = (info: PointsInfo) => {

@@ -1,5 +1,6 @@
 import { reactive } from 'vue';
 import type { MatchGame } from '@contract/records/stage.ts';
+import type { Flag } from '@contract/records/user.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { toast } from '@/platform/overlays/toast.ts';
@@ -14,7 +15,7 @@ export const unfinished = (games: MatchGame[]) => games.find(({ status }) => sta
 /** Puts a game where its page finds it, and replaces this page by that one. */
 export function useGamePages() {
   const page = usePage();
-  return (game: MatchGame, query: { match_id: string; is_resurrection_event?: string }) => {
+  return (game: MatchGame, query: { match_id: string; is_resurrection_event?: Flag }) => {
     stored.set('ai_gameObject', game);
     if (!(game.game_alias in kinds)) return Promise.resolve(false);
     return page.redirect(`/pages/esports/integrala_games/integrala_${game.game_alias}`, query);

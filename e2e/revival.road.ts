@@ -1,0 +1,85 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { deskOf } from './support/desk.ts';
+import { loggedIn } from './support/login.ts';
+import { right } from './support/player.ts';
+import { answer } from './support/questions.ts';
+import { openDevice } from './support/road.ts';
+import { startServer } from './support/server.ts';
+import { timedPlayer } from './support/timed.ts';
+
+test('a player who is out comes back through both phases of the revival', async () => {
+  const server = await startServer();
+  onTestFinished(server.stop);
+  const desk = deskOf(server.address);
+  const press = (control: string, match: string) => desk.press(`matches/${control}`, { match });
+  await desk.press('matches/start_after', { seconds: '0' });
+  const page = await openDevice(await loggedIn('13900000004', {}, server.address));
+  await page.clock.install();
+  const player = timedPlayer(page);
+  const { screen, until, button } = player;
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();
+  const shot = async (name: string) => {
+    await page.waitForTimeout(300);
+    await page.screenshot({ path: `/tmp/revshots/${name}-phone.png` });
+    await page.setViewportSize({ width: 768, height: 1024 });
+    await page.waitForTimeout(300);
+    await page.screenshot({ path: `/tmp/revshots/${name}-tablet.png` });
+    await page.setViewportSize({ width: 375, height: 667 });
+  };
+  const hub = `${server.address}/pages/resurrection/resurrection?event_id=303`;
+  const told = async (text: string) => {
+    await screen.getByRole('dialog').getByText(text).waitFor();
+    await shot(text.slice(0, 4));
+    await tap('确定');
+  };
+
+  await page.goto(`${hub}&reviveRound=2`);
+  await told('请先完成第一阶段的比赛');
+  await shot('hub');
+  await tap(/第一阶段 成绩查询/);
+  await told('晋级结果请等待组委会公布后再查询');
+
+  await tap(/第一阶段 比赛/);
+  await screen.getByText('001').waitFor();
+  await tap('点击进入比赛');
+  await page.getByText('该轮比赛未开始').waitFor();
+  await press('start', '3031');
+  await tap('点击进入比赛');
+  for (let place = 1; place <= 12; place++) {
+    await until(screen.getByText(`${place}/12`, { exact: true }));
+    await answer(page, place > 2);
+  }
+  await until(button('确定'));
+  await press('publish', '3031');
+  await tap('确定');
+  await screen.getByText('分数10').waitFor();
+  await tap('确定');
+
+  await tap(/第一阶段 成绩查询/);
+  await screen.getByText('已晋级').waitFor();
+  expect(await screen.getByRole('row').count()).toBe(18);
+  await shot('score1');
+  await tap('返回');
+
+  await tap(/第二阶段 比赛/);
+  await screen.getByText('Round Phase 2', { exact: true }).waitFor();
+  await shot('phase2');
+  await tap('点击进入比赛');
+  await page.getByText('该轮比赛未开始').last().waitFor();
+  await press('start', '3032');
+  await tap('点击进入比赛');
+  await player.answer(right);
+  await player.answer(right);
+  await press('submit_all', '3032');
+  await until(button('确定'));
+  await press('publish', '3032');
+  await tap('确定');
+  await screen.getByText('分数4').waitFor();
+  await tap('确定');
+
+  await tap(/第二阶段.*成绩查询/);
+  await screen.getByText(/^[已未]晋级$/).waitFor();
+  const row = screen.getByRole('row').filter({ hasText: /2$/ });
+  expect(await row.count()).toBe(2);
+  await shot('score2');
+}, 120_000);
