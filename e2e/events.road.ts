@@ -36,3 +36,27 @@ test('a player of a school series checks in by phone and finds the event under h
   await screen.getByText('考试地点：').waitFor();
   expect(new URL(page.url()).pathname).toBe('/pages/esports/integrala_game_exam_info_school');
 });
+
+test('the stage menu leads to pairs of words and pictures, and to the next game of its match', async () => {
+  const page = await openDevice(await loggedIn('13900000005'));
+  await page.clock.install();
+  const screen = shown(page);
+  const tap = (name: string) => screen.getByRole('button', { name }).tap();
+  await page.goto(`${address}/pages/esports/integralaMenu`);
+  await tap('王者淘汰赛');
+  await tap('五选三晋级赛');
+  const pair = async (word: string, picture: string) => {
+    await tap(word);
+    await tap(`图片 ${picture}`);
+    await page.clock.runFor(1000);
+  };
+  await pair('grape1', 'banana');
+  await pair('grape1', 'grape');
+  await expect.poll(() => screen.locator('.matched').allInnerTexts()).toEqual(['grape1', '']);
+  await page.clock.runFor(64_000); // the question's time, and a moment before the next one
+  await screen.getByText('grape2').waitFor();
+  expect(await screen.locator('.matched').count()).toBe(0);
+  await tap('返回');
+  await tap('词汇连连看');
+  await screen.getByText('请在规定的时间内拼写更多的英文单词吧！').waitFor();
+});

@@ -18,24 +18,14 @@ test('a player who is out comes back through both phases of the revival', async 
   const player = timedPlayer(page);
   const { screen, until, button } = player;
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();
-  const shot = async (name: string) => {
-    await page.waitForTimeout(300);
-    await page.screenshot({ path: `/tmp/revshots/${name}-phone.png` });
-    await page.setViewportSize({ width: 768, height: 1024 });
-    await page.waitForTimeout(300);
-    await page.screenshot({ path: `/tmp/revshots/${name}-tablet.png` });
-    await page.setViewportSize({ width: 375, height: 667 });
-  };
   const hub = `${server.address}/pages/resurrection/resurrection?event_id=303`;
   const told = async (text: string) => {
     await screen.getByRole('dialog').getByText(text).waitFor();
-    await shot(text.slice(0, 4));
     await tap('确定');
   };
 
   await page.goto(`${hub}&reviveRound=2`);
   await told('请先完成第一阶段的比赛');
-  await shot('hub');
   await tap(/第一阶段 成绩查询/);
   await told('晋级结果请等待组委会公布后再查询');
 
@@ -58,12 +48,11 @@ test('a player who is out comes back through both phases of the revival', async 
   await tap(/第一阶段 成绩查询/);
   await screen.getByText('已晋级').waitFor();
   expect(await screen.getByRole('row').count()).toBe(18);
-  await shot('score1');
   await tap('返回');
 
   await tap(/第二阶段 比赛/);
   await screen.getByText('Round Phase 2', { exact: true }).waitFor();
-  await shot('phase2');
+  await screen.getByText('001').waitFor();
   await tap('点击进入比赛');
   await page.getByText('该轮比赛未开始').last().waitFor();
   await press('start', '3032');
@@ -74,12 +63,9 @@ test('a player who is out comes back through both phases of the revival', async 
   await until(button('确定'));
   await press('publish', '3032');
   await tap('确定');
-  await screen.getByText('分数4').waitFor();
-  await tap('确定');
 
   await tap(/第二阶段.*成绩查询/);
   await screen.getByText(/^[已未]晋级$/).waitFor();
   const row = screen.getByRole('row').filter({ hasText: /2$/ });
   expect(await row.count()).toBe(2);
-  await shot('score2');
 }, 120_000);

@@ -63,6 +63,15 @@ const placePages: Route[] = [
   { path: 'pages/esports/select_city', view: () => import('./places/CityPicker.vue'), noScroll: true },
 ];
 
+const menuPages: Route[] = [
+  { path: 'pages/esports/integralaMenu', view: () => import('./events/StageMenu.vue') },
+  {
+    path: 'pages/esports/integrala_game1',
+    view: () => import('./pictures/PicturePairs.vue'),
+    noScroll: true,
+  },
+];
+
 const scores = () => import('./revival/RevivalScores.vue');
 const revivalPages: Route[] = [
   { path: 'pages/resurrection/resurrection', view: () => import('./revival/RevivalHub.vue') },
@@ -75,6 +84,7 @@ const revivalPages: Route[] = [
 export const competitionRoutes: Route[] = [
   ...eventPages,
   ...placePages,
+  ...menuPages,
   ...timedPages,
   { path: 'pages/esports/ai_games/create_room', view: () => import('./setup/SetUpPage.vue'), noScroll: true },
   {
