@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PlanDay } from '@contract/records/plan.ts';
+import { planName } from './create/planName.ts';
 import { weeksOf } from './month.ts';
 import { paceOf } from './pace.ts';
 import { isSpelt } from './spelling.ts';
@@ -50,4 +51,13 @@ test.each([
   ['apple', 'aple', false],
 ])('"%s" written as "%s": %s', (spell, text, isRight) => {
   expect(isSpelt(spell, text)).toBe(isRight);
+});
+
+test.each([
+  ['ab🎉', 'ab'],
+  ['👨‍👩‍👧1️⃣❤️我的', '我的'],
+  ['一二三四五六七八九十十一十二', 'before'],
+  ['一二三四五六七八九十十一🎉', '一二三四五六七八九十十一'],
+])('a plan named "%s" is called "%s"', (text, name) => {
+  expect(planName(text, 'before')).toBe(name);
 });
