@@ -108,15 +108,14 @@ function openHall(id: number) {
   const game = games.find((one) =>
     id === originsHall.id ? one.alias === originsHall.alias : one.id === Math.trunc(id / 100),
   );
-  const rules = game && playable[game.alias];
   const group = game && groupsOf(listOf(game.alias))[id === originsHall.id ? 0 : id % 100];
-  if (!rules || !group) return undefined;
+  if (!game || !group) return undefined;
   const mode: GameMode = `${game.name}|联机模式`;
   return new Hall(id, mode, game.max_people_num, (peopleNum) => {
     const source = sourceOf(game.alias, group.id);
     return openRoom({
       game,
-      rules,
+      rules: playable[game.alias],
       mode,
       peopleNum,
       source,

@@ -19,9 +19,7 @@ const passwordTries = limitTries(5, 10);
 
 function playableGame(mode: string) {
   const found = gameOfMode(mode);
-  const rules = playable[found.game.alias];
-  if (!rules) throw new Refusal('该游戏暂未开放');
-  return { ...found, rules };
+  return { ...found, rules: playable[found.game.alias] };
 }
 
 function existing(id: unknown) {

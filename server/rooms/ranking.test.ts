@@ -12,7 +12,7 @@ test('the leaderboard adds up the points of online matches, as far as the filter
     (phone) => findAccount(phone)!.info,
   );
   const play = (mode: GameMode, ...scores: [number, number][]) => {
-    const [game, rules, source] = [games[0]!, playable.pcjj!, commonSources('pcjj')[0]!];
+    const [game, rules, source] = [games[0]!, playable.pcjj, commonSources('pcjj')[0]!];
     const ranking = scores.map(([user_id, score]) => ({ id: 1, user_id, username: '', score }));
     openRoom({ game, rules, mode, peopleNum: 2, source }).finish([''], {}, { ranking });
   };

@@ -2,7 +2,6 @@ import type { LeaderboardEntry, LeaderboardRequest, RankFilterInfo } from '../..
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
-import { playable } from './games/index.ts';
 import { matchPoints } from './records.ts';
 
 const spans = [
@@ -25,7 +24,7 @@ const options = (list: { name: string }[]) => list.map(({ name }, index) => ({ i
 export const rankFilters: RankFilterInfo = {
   config_1: options(spans),
   config_2: options(areas),
-  config_3: games.filter(({ alias }) => playable[alias]).map(({ id, name }) => ({ id, name })),
+  config_3: games.map(({ id, name }) => ({ id, name })),
 };
 
 /** The points of all online matches, as far as the filters reach. */

@@ -25,7 +25,7 @@ function openAgain(id: number, { alias, asked, options, people }: WaitingRoom) {
   const room = new Room(id, {
     ...options,
     game,
-    rules: playable[alias]!,
+    rules: playable[alias],
     source: sourceFor(asked, guests[0]!),
   });
   for (const guest of guests) room.sit(guest);

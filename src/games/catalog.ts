@@ -24,8 +24,8 @@ interface Details {
   rightSound?: 'correct' | 'success';
   /** The page says at once when it has no line to its room. */
   needsLine?: true;
-  /** The game page. A game without one cannot be played yet. */
-  view?: Route['view'];
+  /** The game page. */
+  view: Route['view'];
   /** The page serves several games, and is told which one it is. */
   sharesView?: true;
 }

@@ -42,7 +42,6 @@ const pagesOf = ({ alias, view, sharesView }: (typeof roomGames)[number]): Route
     path: path + ending,
     props: { ...route.props, alias },
   }));
-  if (!view) return common;
   const props = sharesView && { alias };
   return [{ path, view, props, noScroll: true, noSwipeBack: true }, ...common];
 };

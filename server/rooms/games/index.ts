@@ -10,8 +10,8 @@ import { pcjj } from './pcjj.ts';
 import { xspc } from './xspc.ts';
 import { zmjl } from './zmjl.ts';
 
-/** The games that rooms can play so far. */
-export const playable: Partial<Record<GameAlias, Game>> = {
+/** The rules by which rooms play. */
+export const playable: Record<GameAlias, Game> = {
   pcjj,
   jspc,
   cytz,
