@@ -119,30 +119,33 @@ test('two strangers meet in a hall; whoever is alone there gets a match too', as
   await lone.screen.getByText('1/7').waitFor();
 });
 
-test('every game has its creation pages, which lead into a room with the words that were chosen', async () => {
-  const open = games.filter(({ alias }) => ['pcjj', 'xspc', 'jspc', 'cytz'].includes(alias)); // the others have no page yet
-  const left = open.flatMap(({ alias }) => [
-    [alias, 'find_room', '创建房间'] as const,
-    ...(alias === 'zmjl' ? [] : [[alias, 'exercise_room', '创建训练'] as const]),
-  ]);
-  const walk = async (phone: string) => {
-    const who = await pupil(phone);
-    const { page, screen, tap } = who;
-    for (let next = left.pop(); next; next = left.pop()) {
-      const [alias, lobby, create] = next;
-      await page.goto(`${server.address}/pages/games/${alias}/game_${alias}_${lobby}`);
-      await tap('关闭');
-      await tap(create);
-      await screen.getByRole('button', { name: /^小学/ }).first().tap();
-      await tap('确认创建');
-      await tap('确认', true);
-      await screen.getByText(/房间号：\d+/).waitFor();
-      expect(pathOf(who)).toBe(`/pages/games/${alias}/game_${alias}`);
-      await screen
-        .getByText(/小学.*组/)
-        .first()
-        .waitFor();
-    }
-  };
-  await Promise.all(['13900000001', '13900000002', '13900000003', '13900000006'].map(walk));
-});
+test(
+  'every game has its creation pages, which lead into a room with the words that were chosen',
+  async () => {
+    const left = games.flatMap(({ alias }) => [
+      [alias, 'find_room', '创建房间'] as const,
+      ...(alias === 'zmjl' ? [] : [[alias, 'exercise_room', '创建训练'] as const]),
+    ]);
+    const walk = async (phone: string) => {
+      const who = await pupil(phone);
+      const { page, screen, tap } = who;
+      for (let next = left.pop(); next; next = left.pop()) {
+        const [alias, lobby, create] = next;
+        await page.goto(`${server.address}/pages/games/${alias}/game_${alias}_${lobby}`);
+        await tap('关闭');
+        await tap(create);
+        await screen.getByRole('button', { name: /^小学/ }).first().tap();
+        await tap('确认创建');
+        await tap('确认', true);
+        await screen.getByText(/房间号：\d+/).waitFor();
+        expect(pathOf(who)).toBe(`/pages/games/${alias}/game_${alias}`);
+        await screen
+          .getByText(/小学.*组/)
+          .first()
+          .waitFor();
+      }
+    };
+    await Promise.all(['13900000001', '13900000002', '13900000003', '13900000006'].map(walk));
+  },
+  3 * 60_000,
+);
