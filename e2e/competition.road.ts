@@ -22,9 +22,6 @@ async function knock({ screen, tap }: Player, room: string, password: string) {
   await tap('确定');
 }
 
-const play = (player: Player, answers: Parameters<typeof spell>[1]) =>
-  spell({ ...player, type: player.tapLetters }, answers);
-
 /** Follows the end of a match to the answer card. */
 async function readResults({ screen, tap }: Player, box: string, score: string) {
   await screen.getByRole('dialog', { name: box }).waitFor();
@@ -39,7 +36,7 @@ async function readResults({ screen, tap }: Player, box: string, score: string) 
 }
 
 test('two pupils meet in a room with a password and spell until there is a champion', async () => {
-  // Nobody has read the rules there yet, and a word has time for many taps.
+  // Nobody has read the rules there yet, and a late answer would make the match longer.
   const server = await startServer({ gameSpeed: 10 });
   onTestFinished(server.stop);
   const join = (phone: string) => player(phone, server.address);
@@ -64,6 +61,6 @@ test('two pupils meet in a room with a password and spell until there is a champ
   await host.screen.getByText('未准备').waitFor({ state: 'detached' });
   await host.tap('开始');
   // In the first round nobody is right, so that both have to try again.
-  await Promise.all([play(host, [wrong, right, right]), play(guest, [nothing, wrong])]);
+  await Promise.all([spell(host, [wrong, right, right]), spell(guest, [nothing, wrong])]);
   await Promise.all([readResults(host, '优胜', '2 / 3'), readResults(guest, '完成', '0 / 2')]);
 }, 120_000);

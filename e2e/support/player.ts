@@ -67,9 +67,6 @@ export async function player(phone: string, server = address, alias: GameAlias =
       await key(text[0]!).tap();
       await page.keyboard.type(text.slice(1));
     },
-    async tapLetters(text: string) {
-      for (const letter of text) await key(letter).tap();
-    },
     async submit() {
       await screen.getByRole('button', { name: '提交' }).tap();
       await keyboard.waitFor({ state: 'detached' });
