@@ -105,7 +105,7 @@ export const eventArea: Area = {
       if (flag !== entryFee.flag) throw new Refusal('没有找到这个商品');
       return entryFee;
     },
-    getAjaxEventInfo: ({ event_id }) => stagesOf(eventOf(event_id)),
+    getAjaxEventInfo: ({ event_id }, { info }) => stagesOf(eventOf(event_id), info.id),
     ajax_check_event_status: levelStatus,
 
     getRankTypeList({ event_id }, { info }) {

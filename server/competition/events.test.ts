@@ -142,7 +142,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
 
   const stages = (await call('getAjaxEventInfo', { event_id: 301 }, token)).data as MatchStage[];
   expect(stages.map(({ match_type, status }) => [match_type, status])).toEqual([
-    ['jfcgs', 1],
+    ['jfcgs', 2],
     ['jjtzs', 0],
   ]);
   expect((await call('ajax_match_info', { match_id: 3012 }, token)).data).toMatchObject({

@@ -1,5 +1,6 @@
 import type { MatchStage } from '../../contract/records/event.ts';
 import { contestById, stages as allStages, type Contest } from './contests.ts';
+import { entryIn, hasFinished } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
 
@@ -15,11 +16,13 @@ export function stageOf(match_id: unknown) {
   return stage;
 }
 
-/** The stages of an event, as its list shows them. */
-export const stagesOf = ({ id, stages }: Contest): MatchStage[] =>
+/** The stages of an event, as its list shows them. What a player has finished is over for him. */
+export const stagesOf = ({ id, stages }: Contest, player?: number): MatchStage[] =>
   stages.map((stage) => {
     const { name, en_name, icon, match_type } = stage;
-    return { id: stage.id, event_id: id, name, en_name, icon, status: stateOf(stage).status, match_type };
+    const entry = player === undefined ? undefined : entryIn(stage, player);
+    const status = entry && hasFinished(stage, entry) ? 2 : stateOf(stage).status;
+    return { id: stage.id, event_id: id, name, en_name, icon, status, match_type };
   });
 
 /** Stages open when the time to sign up is over. */

@@ -60,8 +60,10 @@ export const seriesArea: Area = {
       const { contest, player } = playerIn(event_id, session_token);
       return detailsOf(contest, isSettled(contest, player.id));
     },
-    getSeriesAjaxEventInfo: ({ event_id, session_token }) =>
-      stagesOf(playerIn(event_id, session_token).contest),
+    getSeriesAjaxEventInfo({ event_id, session_token }) {
+      const { contest, player } = playerIn(event_id, session_token);
+      return stagesOf(contest, player.id);
+    },
     ajax_series_check_event_status({ event_id, session_token }) {
       playerIn(event_id, session_token);
       return levelStatus();
