@@ -35,6 +35,12 @@ test('a pupil keeps his word books: he removes words, and reviews those that he 
   await tap('复习选中生词');
   expect((await review).postDataJSON()).toEqual({ words: missed.slice(1).join(',') });
 
+  // After a review the book is read anew.
+  await screen.getByRole('button', { name: '点击跟读' }).waitFor();
+  await ask('delete_user_word', { word: 'dog' });
+  await page.goBack();
+  await screen.getByText('未掌握单词数:3').waitFor();
+
   await page.goto(`${address}/pages/planZin/wordClockCollectionsBook`);
   await screen.getByText('未掌握单词数:5').waitFor();
   await tap('常用短句');

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue';
 import type { MasteryCount } from '@contract/records/plan.ts';
 import { toast } from '@/platform/overlays/toast.ts';
+import { onShow } from '@/platform/pages/index.ts';
 import { usePagedList } from '@/widgets/usePagedList.ts';
 import { bookOf, pageSize, type BookFilter, type BookKind, type BookRow } from './books.ts';
 
@@ -32,6 +33,13 @@ export function useBook(kind: BookKind) {
   });
   const shown = computed(() => lists[current.value]!);
 
+  /** Whoever comes back from a review may have mastered words; from a card he comes back to his place in the list. */
+  let isReviewing = false;
+  onShow(() => {
+    if (isReviewing) for (const { start } of lists) void start();
+    isReviewing = false;
+  });
+
   return {
     book,
     filter,
@@ -40,6 +48,7 @@ export function useBook(kind: BookKind) {
     lists,
     shown,
     leaving,
+    beginReview: () => (isReviewing = true),
     /** Shows a list with what there is now. */
     choose(index: number) {
       current.value = index;
