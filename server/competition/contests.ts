@@ -3,8 +3,6 @@ import type { EventDetails, GrandSlamRegion, MatchStage, SeriesType } from '../.
 import type { EventInfo } from '../../contract/records/home.ts';
 import type { Flag } from '../../contract/records/user.ts';
 import { KeptMap } from '../store/index.ts';
-import { findWord } from '../words/index.ts';
-import { pictureOf } from '../words/pictures.ts';
 import type { GamePlan } from './paper.ts';
 import { points, type Point } from './points.ts';
 
@@ -239,10 +237,10 @@ export function detailsOf(one: Contest, isSettled: boolean): EventDetails {
   };
 }
 
-const slam = (place: string, name: string, picture: string, weeksAhead: number): GrandSlamRegion => ({
+const slam = (place: string, name: string, weeksAhead: number): GrandSlamRegion => ({
   name: `大满贯赛${name}选区`,
-  imgUrl: pictureOf(findWord(picture)!)!,
-  desc: `来自${name}的小选手在这里决出大满贯`,
+  imgUrl: `/cdn/tavr/mini/image/grand_${place.toLowerCase()}2.png`,
+  desc: `${name}的小选手争夺大满贯`,
   start_time: `${saturday(weeksAhead)} 09:00:00`,
   invite_no: `DMG${place}`,
   point_id: `SDDMG${place}`,
@@ -251,8 +249,8 @@ const slam = (place: string, name: string, picture: string, weeksAhead: number):
 
 /** The regions of the grand slam, whose sign-up is another program's business. */
 export const slams = [
-  slam('BJ', '北京', 'castle', 4),
-  slam('SH', '上海', 'city', 5),
-  slam('SZ', '深圳', 'beach', 6),
-  slam('CD', '成都', 'panda', 7),
+  slam('BJ', '北京', 4),
+  slam('SH', '上海', 5),
+  slam('SZ', '深圳', 6),
+  slam('CD', '成都', 7),
 ];
