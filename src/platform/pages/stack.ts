@@ -195,7 +195,8 @@ function showTab(page: Page) {
 
 /** Shows one of the three tabs and closes the ordinary pages above the present one. */
 export async function switchTab(address: Address) {
-  if (!findRoute(readAddress(address).path)?.tab) return false;
+  const route = findRoute(readAddress(address).path);
+  if (route && !route.tab) return false;
   return bring(address, undefined, showTab);
 }
 
