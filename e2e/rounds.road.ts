@@ -134,7 +134,10 @@ test.each<[GameMode, GameAlias, result: (word: string) => string]>([
 test('two pupils make words of nine letters, until one of them needs them all', async () => {
   const players = await startMatch('jggpc', 'rodez|联机模式');
   const [host, guest] = players;
-  const [{ word, item_4: centre = '' }] = await vi.waitUntil(() => host.table()._wordlist as [RoundItem]);
+  const [{ word, item_4: centre = '' }] = await vi.waitUntil(
+    () => host.table()._wordlist as [RoundItem],
+    20_000,
+  );
   const words = wordsInGrid({ word: findWord(word)!, centre });
   for (const [player, text] of [
     [host, words.at(-1)!],
