@@ -1,9 +1,13 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
-import { address, openDevice, shown } from './support/road.ts';
+import { openDevice, shown } from './support/road.ts';
+import { startServer } from './support/server.ts';
 
 test('a pupil keeps his word books: he removes words, and reviews those that he ticks', async () => {
+  // Words that he tries elsewhere would come into his books too.
+  const { address, stop } = await startServer();
+  onTestFinished(stop);
   const phone = '13900000006';
   const { ask, user } = await pupil(phone, address);
   const missed = ['apple', 'banana', 'colour/color', 'dog', 'elephant'];
@@ -13,7 +17,7 @@ test('a pupil keeps his word books: he removes words, and reviews those that he 
   for (const wordId of missed)
     await ask('favoriteWord', { user_id: user.id, wordId: wordId.split('/')[0]!, thesaurus_id: 1 });
 
-  const page = await openDevice(await loggedIn(phone));
+  const page = await openDevice(await loggedIn(phone, {}, address));
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).tap();
   const removeFirst = async (list: string, label: string) => {
