@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
+import { findWord, words } from './index.ts';
 
 const require = createRequire(import.meta.url);
 
@@ -17,9 +18,23 @@ const offensive = new Set(
     .split(/\s+/),
 );
 
-/** Words that a pupil may find in a game: common ones of small letters, and none that offends. */
+/** The lists have them, and no teacher lets them pass. */
+const odd = new Set(['hes', 'shes', 'mes', 'mys', 'ohs', 'wheres']);
+
+/** Words that count when a pupil finds them: those of the bank and other common ones, and none that offends. */
 export const commonWords: ReadonlySet<string> = new Set(
-  wordsOfSizes(10, 20, 35).filter((word) => /^[a-z]{3,}$/.test(word) && !offensive.has(word)),
+  [...words.map(({ spelling }) => spelling), ...wordsOfSizes(10, 20, 35)].filter(
+    (word) => /^[a-z]{3,}$/.test(word) && !offensive.has(word) && !odd.has(word),
+  ),
+);
+
+const commonest = new Set(wordsOfSizes(10));
+
+/** Words that pupils think of: those of the bank, and common forms of them. */
+export const familiarWords = [...commonWords].filter(
+  (word) =>
+    findWord(word) ||
+    (commonest.has(word) && [/(?:s|d|ing)$/, /e[sd]$/].some((ending) => findWord(word.replace(ending, '')))),
 );
 
 let all: Set<string> | undefined;

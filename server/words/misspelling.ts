@@ -3,63 +3,78 @@ import { isEnglish } from './dictionary.ts';
 
 type Slip = [pattern: RegExp, written: string];
 
-/** What pupils write who go by the sound: a letter is not heard, stands for another one, or is doubled. */
-const byEar: Slip[] = [
-  [/^k(?=n)|^w(?=r)|(?<=^w)h|g(?=n$)|gh(?=t)|(?<=m)b$|(?<=[^aeiou])e$/, ''],
-  [/(?<=s)[ct](?=[ei])|(?<=e)a(?=[dlst])|d(?=ge)|t(?=ch)|(?<=[fst])c(?=k)/, ''],
+/** Mistakes that many pupils make. */
+const usual: Slip[] = [
+  // What is not heard is left out,
+  [/^k(?=n)|^w(?=r)|(?<=^w|sc|^r)h|(?<=^c)h(?=r)|g(?=n$)|(?<=m)b$|(?<=s)t(?=en$|le$)|(?<=a)l(?=[kfm])/, ''],
+  [/(?<=s)c(?=[ei])|(?<=e)a(?=d|lth|ther|sure|vy|kf)|d(?=ge)|t(?=ch)/, ''],
+  [/(?<=[^aeiou][aeiou][^aeiouchglw])e$|(?<=[^aeiou])e(?=ly$|ment$|ful$)/, ''],
+  [/(?<=[aeiou][^aeiou]{1,2})(?:e(?=r[aeiy])|o(?=r[iy]))/, ''],
+  // double letters become one, and single ones two,
   [/([a-z])\1/, '$1'],
-  [/(?<=[aeiou])([bdfglmnprst])(?=[aeiouy]|$)/, '$1$1'],
-  [/ie/, 'ei'],
+  [/(?<=(?:^|[^aeiou])[aeiou])([lmnprt])(?=[aou]|y$|i(?!o)|e[dlnr])/, '$1$1'],
+  [/(?<=fu|nti)l$/, 'll'],
+  // two letters change places,
+  [/ie(?=.)/, 'ei'],
   [/ei/, 'ie'],
-  [/ea|(?<=.)e(?=[^aeiou]e$)|(?<=[^aeiou])i(?=que$)/, 'ee'],
-  [/ee/, 'ea'],
-  [/ai|a(?=[^aeiou]e$)/, 'ay'],
-  [/ay/, 'ai'],
-  [/oa|ow(?=.)/, 'o'],
-  [/ou/, 'ow'],
-  [/ow/, 'ou'],
-  [/oo/, 'u'],
-  [/au/, 'aw'],
-  [/aw/, 'au'],
-  [/oi/, 'oy'],
-  [/(?<=.)[iu]r/, 'er'],
-  [/(?<=.)er(?=.)/, 'ur'],
-  [/[ao]r$/, 'er'],
-  [/er$/, 'or'],
+  [/ai(?=n)/, 'ia'],
+  [/(?<=c)au/, 'ua'],
+  [/(?<!q)ui/, 'iu'],
+  [/ght/, 'gth'],
+  [/(?<=.)ir(?=[^aeiour])/, 'ri'],
+  [/(?<=w)or(?=[^aeiour])/, 'ro'],
   [/le$/, 'el'],
-  [/[ae]l$/, 'le'],
-  [/(?<=.)e(?=n$|nt$|nce$)/, 'a'],
-  [/(?<=.)a(?=n$|nt$|nce$)/, 'e'],
+  // or others sound the same.
+  [/ea(?=[mnpfg]|k(?!f)|ch|se|ve|t$)|ie(?=[cfvl])/, 'ee'],
+  [/ee(?=.)/, 'ea'],
+  [/(?<=..)ow$/, 'o'],
+  [/ou(?=[dt]|se$)/, 'ow'],
+  [/ou(?=p)/, 'oo'],
+  [/ou(?=ntr|ng|si)/, 'o'],
+  [/(?<=.)[iu]r(?=[^aeiour])/, 'er'],
+  [/(?<=^p|[^aeiou]s)er(?=[^aeiour])/, 'ur'],
+  [/[ao]r$/, 'er'],
+  [/(?<=[^aeiou]t)er$/, 'or'],
+  [/(?<=..)e(?=n$|nt$|nce$|l$)/, 'a'],
+  [/(?<=..)a(?=n$|nt$|nce$|l$)|a(?=ny)/, 'e'],
   [/a(?=ble$)/, 'i'],
   [/i(?=ble$)/, 'a'],
-  [/(?<=..)o(?=n$)/, 'e'],
   [/ous$/, 'us'],
   [/tion/, 'sion'],
-  [/sion/, 'tion'],
-  [/ture$/, 'cher'],
-  [/(?<=[^aeiou])y$/, 'ey'],
+  [/(?<!s)sion/, 'tion'],
   [/ey$/, 'y'],
   [/ph/, 'f'],
-  [/ck|c(?=[aou])/, 'k'],
-  [/k(?=[aeiou]|$)/, 'c'],
+  [/(?<=i)c$/, 'ck'],
+  [/ck/, 'k'],
   [/c(?=[eiy])/, 's'],
-  [/s(?=[ei])/, 'c'],
-  [/x/, 'ks'],
-  [/qu/, 'kw'],
-  [/g(?=[ei])/, 'j'],
-  [/j/, 'g'],
-  [/z/, 's'],
+  [/(?<=[nr])s(?=e$)/, 'c'],
+  [/g(?=e$|ic|ine)/, 'j'],
+  [/(?<!z)z(?!z)/, 's'],
+  [/o(?=ther|n[etk])/, 'u'],
 ];
 
-/** What they write who are not sure, or hit the letters in the wrong order. */
-const byChance: Slip[] = [
-  [/(?<=.)e(?=.)/, 'i'],
-  [/(?<=.)i/, 'e'],
-  [/(?<=.)a/, 'e'],
-  [/(?<=.)o/, 'u'],
-  [/(?<=.)u/, 'o'],
-  [/(?<=.)([a-z])([a-z])/, '$2$1'],
-  [/(?<=.)([a-z])/, '$1$1'],
+/** Slips in steps; each of them is less likely than the one before. */
+const steps: Slip[][] = [
+  usual,
+  // Short vowels sound alike.
+  [
+    [/(?<=[^aeiou])[aio](?=[^aeiouwyr](?!g$))/, 'e'],
+    [/(?<=[^aeiou])[eou](?=[^aeiouwyr](?:[^aeiou]|$))/, 'a'],
+  ],
+  // Some guess,
+  [
+    [/(?<=[^aeiou])y$/, 'ey'],
+    [/([aeiou])([aeiou])(?=.)/, '$2$1'],
+    [/oo/, 'u'],
+    [/oo/, 'ou'],
+    [/(?<=[^aeiou])[aeo](?=[^aeiou])/, 'u'],
+    [/(?<=[^aeiou])[iou](?=[^aeiou])/, 'a'],
+    [/(?<=[^aeiou])[aiu](?=[^aeiou])/, 'o'],
+  ],
+  // or hit the keys in the wrong order,
+  [[/(?<=.)([a-z])([a-z])/, '$2$1']],
+  // or too often.
+  [[/([a-z])/, '$1$1']],
 ];
 
 /** What a slip may bring into a word by accident, and no pupil should read. */
@@ -77,7 +92,7 @@ const made = (slips: Slip[], word: string) =>
 
 /** Different misspellings of a word in random order, the likelier ones first. None is a word itself. */
 export function misspellings(word: string): string[] {
-  const wrong = [byEar, byChance].flatMap((slips) => shuffled(made(slips, word)));
+  const wrong = steps.flatMap((slips) => shuffled(made(slips, word)));
   return [...new Set(wrong)].filter(
     (text) => text !== word && !isEnglish(text) && (!rude.test(text) || rude.test(word)),
   );

@@ -103,7 +103,8 @@ test('every word has misspellings, and none of them is a word', () => {
   });
   expect(fails.map(({ spelling }) => spelling)).toEqual([]);
   expect(misspellings('six')).not.toContain('sex');
-  expect(misspellings('knife')).toContain('nife');
+  const likely = { knife: 'nife', friend: 'freind', beautiful: 'beautifull', different: 'diffrent' };
+  for (const [word, slip] of Object.entries(likely)) expect(misspellings(word)).toContain(slip);
 });
 
 test('every grid of nine letters holds 20 to 80 words', () => {
@@ -120,6 +121,8 @@ test('a word in a grid has the centre letter, uses no cell twice and offends nob
   const grid = { word: findWord('classroom')!, centre: 's' };
   const texts = ['classroom', 'class', 'cross', 'moss', 'room', 'as', 'sass', 'ass', 'cssr'];
   expect(texts.filter((text) => isInGrid(grid, text))).toEqual(['classroom', 'class', 'cross', 'moss']);
+  const apartment = { word: findWord('apartment')!, centre: 'm' };
+  expect(isInGrid(apartment, 'tram'), 'a word of the bank that is not so common').toBe(true);
 });
 
 test('pictures are SVG at an address of their own', async () => {

@@ -1,8 +1,8 @@
 import type { GridWordResult } from '../../../contract/records/room.ts';
 import { oneOf } from '../../random.ts';
+import { familiarWords } from '../../words/dictionary.ts';
 import type { Level } from '../../words/index.ts';
-import { misspellings } from '../../words/misspelling.ts';
-import { canLay, grids, isInGrid, wordsInGrid, type Grid } from '../../words/grids.ts';
+import { canLay, grids, isInGrid, type Grid } from '../../words/grids.ts';
 import { gridItem } from '../../words/puzzles.ts';
 import type { Match } from '../match.ts';
 import type { Stretch } from '../period.ts';
@@ -29,11 +29,12 @@ function deal(levels: readonly Level[]) {
   return grid;
 }
 
-/** Robots know short words, and err with what can be laid. */
+/** Robots think of short words that pupils know. Those without the centre letter are their mistakes. */
 function robotWord({ skill }: Match, grid: Grid, found: Set<string>) {
-  const free = wordsInGrid(grid).filter((text) => text.length < 7 && !found.has(text));
-  const word = oneOf(free.length > 0 ? free : [...found]);
-  return skill.succeeds() ? word : (misspellings(word).find((text) => canLay(grid, text)) ?? word);
+  const known = familiarWords.filter((text) => text.length < 7 && canLay(grid, text) && !found.has(text));
+  const isRight = skill.succeeds();
+  const wanted = known.filter((text) => text.includes(grid.centre) === isRight);
+  return oneOf([wanted, known, [...found]].find(({ length }) => length > 0)!);
 }
 
 /** Somebody types a word and hands it in. Letters that are not there are not taken. What stands there at last counts. */
