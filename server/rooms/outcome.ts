@@ -30,19 +30,25 @@ export function rank(scores: Score[]): RoomRankEntry[] {
   const best = here[0]?.count ?? 0;
   const isShared = here.filter(({ count }) => count === best).length > 1;
   return ranked.map(({ seat, count, more }) => {
-    const points = seat.hasLeft || best === 0 ? 0 : count === best && !isShared ? 3 : 1;
+    const isBest = !seat.hasLeft && best > 0 && count === best;
+    const points = seat.hasLeft || best === 0 ? 0 : isBest && !isShared ? 3 : 1;
     const { id, userId: user_id, username } = seat;
     const names = { id, user_id, username, user_group_info: { username } };
-    return { ...names, yes_num: count, score: points, point: points, ...more };
+    return { ...names, yousheng: isBest ? 1 : 0, yes_num: count, score: points, point: points, ...more };
   });
 }
 
-/** Who was best, as pages ask for it after a match. */
+/** Who has won, as pages ask for it after a match. */
 export function bestOf({ ranking }: Outcome): { _best_user_info?: BestPlayer; best_user_list: BestPlayers } {
-  const most = Math.max(0, ...ranking.map(({ yes_num = 0 }) => yes_num));
-  const best = ranking.filter(({ yes_num }) => most > 0 && yes_num === most);
+  const best = ranking.filter(({ yousheng }) => yousheng === 1);
   return {
-    _best_user_info: best[0] && { user_id: best[0].user_id, yes_num: most },
+    _best_user_info: best[0] && { user_id: best[0].user_id, yes_num: best[0].yes_num ?? 0 },
     best_user_list: { bast_user_ids: best.map(({ user_id }) => user_id) },
   };
 }
+
+/** Practice earns no points. */
+export const withoutPoints = ({ ranking, ...outcome }: Outcome): Outcome => ({
+  ...outcome,
+  ranking: ranking.map(({ score: _, point: __, ...entry }) => entry),
+});

@@ -44,6 +44,7 @@ export function rankPlayers(request: LeaderboardRequest, asker: UserInfo): Leade
       const info = accountById(id)?.info;
       const isMeant =
         info &&
+        total_point > 0 &&
         members.every((member) => info[member] === asker[member]) &&
         (!grade || info.grade === grade) &&
         (!classes || info.classes === classes);

@@ -30,7 +30,7 @@ interface Result {
   outcome?: Outcome;
 }
 
-/** By the room's number. A later room that gets the same one takes its place. */
+/** By the room's number. */
 const results = keptMaps<'result', Result>('match results');
 export const resultOf = (id: number) => results(id).get('result');
 

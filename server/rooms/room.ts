@@ -8,7 +8,7 @@ import type { Word } from '../words/index.ts';
 import { Clock } from './clock.ts';
 import type { Game } from './games/game.ts';
 import { Match } from './match.ts';
-import { bestOf, type Outcome } from './outcome.ts';
+import { bestOf, withoutPoints, type Outcome } from './outcome.ts';
 import { keepResult, keepRoom } from './records.ts';
 import { robotName } from './robots.ts';
 import { isAway, isHere, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
@@ -178,7 +178,7 @@ export class Room {
   finish(tags: string[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
     this.phase = 'finished';
     this.finishedAt = Date.now();
-    this.outcome = outcome;
+    this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;
     this.lastFrames = tags.map((tag) => ({ content: this.options.mode + tag, ...fields }));
     keepResult(this);
     void saved()

@@ -3,7 +3,7 @@ import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
 import { sourceFor } from '../games/sources.ts';
 import { playable } from './games/index.ts';
-import { waitingRooms, type WaitingRoom } from './records.ts';
+import { resultOf, waitingRooms, type WaitingRoom } from './records.ts';
 import { Room, type RoomOptions } from './room.ts';
 
 /** Rooms by their numbers, the oldest first. Finished ones stay for the results and rankings. */
@@ -41,10 +41,10 @@ for (const [id, room] of waitingRooms) {
   }
 }
 
-function freeNumber() {
-  let number = randomInt(100_000, 1_000_000);
-  while (rooms.has(number)) number = randomInt(100_000, 1_000_000);
-  return number;
+/** One that leads to no other room, and to no other match's results. */
+function freeNumber(): number {
+  const number = randomInt(100_000, 1_000_000);
+  return rooms.has(number) || resultOf(number) ? freeNumber() : number;
 }
 
 export function openRoom(options: RoomOptions) {

@@ -58,6 +58,20 @@ test('a match goes on until somebody spells the champion word', async () => {
   ]);
 });
 
+test('who is left alone may still win, with one word a round', async () => {
+  const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
+  const { hostLine, guestLine } = await twoInMatch(host, guest);
+  spell(hostLine, host.id, (word, round) => (round < 4 ? `${word}x` : word));
+  spell(guestLine, guest.id, (word) => word);
+  while ((await guestLine.next('本轮信息：轮次'))._round !== 2);
+  guestLine.send('离开房间');
+  expect((await hostLine.next('冠军出来啦'))._total_user_info).toMatchObject([
+    { user_id: host.id, yousheng: 1 },
+  ]);
+  const rounds = hostLine.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  expect(rounds.map((frame) => frame._test_wordlist!.length)).toEqual([2, 1, 1, 1]);
+});
+
 test('two who never err get harder words, and share the title in the end', async () => {
   const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
   const { hostLine, guestLine } = await twoInMatch(host, guest);

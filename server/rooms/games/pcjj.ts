@@ -207,7 +207,8 @@ async function play(match: Match) {
     const right = here.filter((seat) => turns.some((turn) => turn.seat === seat && isRight(turn)));
     if (competing.length === 1 && right.length === 1) return end(match, played, right);
     if (right.length > 0) beaten = here.filter((seat) => !right.includes(seat));
-    else if (competing.length === 1) here.push(...beaten.filter(isHere));
+    else if (competing.length === 1)
+      here.push(...beaten.filter((seat) => isHere(seat) && !here.includes(seat)));
     const goOn = [right, here, match.players].find((seats) => seats.length > 0)!;
 
     failures = right.length > 0 ? 0 : failures + 1;

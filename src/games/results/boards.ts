@@ -4,10 +4,12 @@ import type { RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
 /** One player on the ranking board. */
 export interface Rank {
   place: number;
+  /** His place is a golden one. */
+  isFirst: boolean;
   isWinner: boolean;
   name: string;
   note?: string;
-  /** Missing where a match earns none. */
+  /** Practice earns none. */
   points?: number;
 }
 
@@ -24,12 +26,13 @@ export interface Board {
 
 type Facts = Pick<Rank, 'note' | 'points'>;
 
-/** The server has ranked the players; the first one is marked. */
+/** The server has ranked the players. Those who share the first place have all won. */
 const ranked =
   (facts: (entry: RoomRankEntry) => Facts): Board['rank'] =>
   (entry, index) => ({
     place: index + 1,
-    isWinner: index === 0,
+    isFirst: index === 0,
+    isWinner: entry.yousheng === 1,
     name: entry.user_group_info?.username ?? entry.username,
     ...facts(entry),
   });
@@ -44,6 +47,7 @@ export const boards: Record<GameAlias, Board> = {
   pcjj: {
     rank: ({ yousheng, username, round, score }, index) => ({
       place: yousheng === 1 ? 1 : index + 1,
+      isFirst: yousheng === 1,
       isWinner: yousheng === 1,
       name: username,
       note: `最终轮次：${round}`,

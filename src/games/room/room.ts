@@ -44,7 +44,7 @@ export interface Play {
   onSaid?: (text: string) => void;
   /** What keeps the page out of a room that is open. */
   obstacle?: () => string | undefined;
-  /** How a match has ended that was over before the page came: 完成, if the game says nothing else. */
+  /** How a match has ended that was over before the page came, where winners are told so in a way of its own. */
   ending?: () => Partial<Ending>;
   /** The words that go back to the server when the player leaves; some games send none. */
   words?: () => unknown[];
