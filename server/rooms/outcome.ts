@@ -50,5 +50,5 @@ export function bestOf({ ranking }: Outcome): { _best_user_info?: BestPlayer; be
 /** Practice earns no points. */
 export const withoutPoints = ({ ranking, ...outcome }: Outcome): Outcome => ({
   ...outcome,
-  ranking: ranking.map(({ score: _, point: __, ...entry }) => entry),
+  ranking: ranking.map((entry) => ({ ...entry, score: undefined, point: undefined })),
 });
