@@ -129,6 +129,21 @@ test('who leaves on one page leaves on all, and takes back an older room by maki
   expect(guestLine.tags()).not.toContain('解散房间');
 });
 
+test('during a match the others see at once who is away, and that he is back', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert);
+  await hostLine.next('#60秒倒计时#');
+  settings.gameSpeed = 1;
+  const isBertThere = () => {
+    const seats = hostLine.frames.findLast(({ _total_user_info }) => _total_user_info)!._total_user_info;
+    return (seats as SeatInfo[]).find(({ user_id }) => user_id === bert.id)!.online;
+  };
+  guestLine.socket.close();
+  await vi.waitFor(() => expect(isBertThere()).toBe(0), { interval: 1 });
+  await bert.enter(room);
+  await vi.waitFor(() => expect(isBertThere()).toBe(1), { interval: 1 });
+  settings.gameSpeed = 400;
+});
+
 test('a line ends whose player floods the server, or does not read', async () => {
   const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
   const ends = [hostLine, guestLine].map(({ socket }) => once(socket, 'close'));

@@ -170,6 +170,7 @@ export class Room {
       seat.absences += 1;
       seat.isAwaited = seat.absences <= mostBreaks;
       this.giveTime(seat);
+      this.showPresence(seat);
     }
     this.keepTime();
   }
@@ -275,7 +276,14 @@ export class Room {
     this.keepTime();
     for (const frame of this.lastFrames) listen(frame);
     if (this.phase !== 'finished') this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
+    this.showPresence(seat);
     if (this.options.isMatched && this.phase === 'waiting') this.keepCompany();
+  }
+
+  /** During a match the others see at once who is away, and that he is back. */
+  private showPresence(seat: Seat) {
+    const others = this.people.filter((other) => other !== seat);
+    if (this.phase === 'playing') this.show('', {}, others);
   }
 
   /** Who leaves on one page leaves on all: the others are led out. */

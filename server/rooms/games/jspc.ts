@@ -69,9 +69,11 @@ function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
     else time.robotSends(seat, 0, '题已答完', passed);
   }
 
+  const showClock = () => match.show('#120秒倒计时#', { _downtime120: passed });
+  showClock();
   time.everySecond((second) => {
     passed = second;
-    match.show('#120秒倒计时#', { _downtime120: passed });
+    showClock();
   });
   time.hear('离开房间', () => isOver() && time.end());
   time.hear('提交答案', ([, word = '', text = ''], seat) => {
@@ -115,7 +117,6 @@ async function play(match: Match) {
   };
   match.hear('离开房间', () => match.players.length < 2 && match.breakOff());
 
-  for (const word of words) prepareClips(word);
   await match.period(patience, (before) => before.hear('答题开始', () => before.end()));
   await match.period(seconds, (time) => race(match, time, sheets, words));
   match.breakOff();
@@ -146,6 +147,7 @@ export const jspc: Game = {
   ],
   needsAll: true,
   lobby: (room) => ({ _test_wordlist: listOf(room), _current_index: -1 }),
+  prepare: (room) => listOf(room).forEach(({ word }) => prepareClips(word)),
   details: (room) => ({ test_wordlist: listOf(room), ...labelOf(room) }),
   play,
 };

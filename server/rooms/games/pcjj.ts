@@ -75,7 +75,7 @@ async function playTurn(match: Match, turn: Turn) {
   const { seat, word } = turn;
   match.tell('重置时间');
   match.tell('play_word', { _gameStatus: 5 });
-  await listen(match, () => wordClip(`${word}-reading.mp3`));
+  await listen(match, () => wordClip(isRobot(seat) ? `${word}.mp3` : `${word}-reading.mp3`));
   if (seat.hasLeft) return;
   turn.answer = await hearAnswer(match, turn);
   turn.isOver = true;

@@ -88,16 +88,18 @@ test('words that were passed come back, and the list ends when all are answered'
   expect(said).toEqual(['right!', 'dog', 'bee', 'wrong!', 'dog', 'dog', 'right!']);
 });
 
-test('the first word is said at the end of the countdown, and its end starts the clock', async () => {
-  const { room, state, said, sent, receive } = openRace();
+test('the first word is said at the end of the countdown, and whoever has heard enough starts the clock', async () => {
+  const { play, state, said, sent, receive, type, submit } = openRace();
   receive('#3秒倒计时#', { _downtime3: 3, _total_user_info: [seat(1, { status: 3 })] });
   expect(state.isPlaying).toBe(false);
   await vi.advanceTimersByTimeAsync(500);
   expect(state.isPlaying).toBe(true);
   expect(said).toEqual(['cat']);
   expect(sent).toEqual([]);
-  room.state.waitingFor = undefined; // heard, or impossible to hear
+  type('c');
+  submit(); // too early
   await nextTick();
+  expect(play.answer).toBe('c');
   expect(sent).toEqual(['答题开始']);
 });
 

@@ -26,7 +26,8 @@ export function useRace(room: Room) {
   });
   const word = computed(() => play.words[play.index]);
   const isAnswered = (one = word.value) => play.answered.some((answer) => answer.word === one?.word);
-  const mayAct = () => play.isOpen && !play.hasSubmitted && !play.isPassing && !state.ending;
+  const mayType = () => state.isPlaying && !play.hasSubmitted && !play.isPassing && !state.ending;
+  const mayAct = () => play.isOpen && mayType();
   watch(
     () => play.words[play.index + 1],
     (next) => next && voice.preload([clipOf(next, 'word')]),
@@ -37,7 +38,7 @@ export function useRace(room: Room) {
     state.waitingFor = 'pronouncer';
     voice.say(clipOf(word.value, 'word'), 'word', () => (state.waitingFor = undefined));
   }
-  /** The clock waits until the first word was heard, but not for somebody who cannot hear it. */
+  /** The clock waits until the first word was heard, but not for somebody who cannot hear it, or types already. */
   watch(
     () => state.waitingFor,
     (_, before) => {
@@ -96,6 +97,7 @@ export function useRace(room: Room) {
     play,
     word,
     isAnswered,
+    mayType,
     mayAct,
     say,
     turnTo,
@@ -105,7 +107,7 @@ export function useRace(room: Room) {
     pass,
     /** Whoever types has heard enough. */
     type(key: string) {
-      if (!mayAct()) return;
+      if (!mayType()) return;
       state.waitingFor = undefined;
       play.answer = typeKey(play.answer, key);
     },
