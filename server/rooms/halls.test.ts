@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { games } from '../games/catalog.ts';
+import { listOf } from '../games/sources.ts';
+import { groupsOf } from '../library/groups.ts';
 import { modeOf, pupil, useRooms, type Pupil } from './trial.ts';
 
 useRooms();
@@ -31,6 +34,18 @@ test('two strangers are counted in, and their match begins by itself', async () 
   const annas = await anna.enter(room);
   await bert.enter(room);
   await annas.next('本轮信息：轮次');
+});
+
+test('each group of each game meets in a hall of its own', async () => {
+  const taken = new Set([100]); // where the players of word origins meet
+  for (const { id: game_id, alias, name } of games) {
+    for (const { id: type_id } of groupsOf(listOf(alias))) {
+      const { data: hall } = await anna.ask('getPipeiInfo', { game_id, type_id });
+      expect(hall.groupname).toBe(`候车大厅：${name}`);
+      expect(taken).not.toContain(hall.id);
+      taken.add(hall.id);
+    }
+  }
 });
 
 test('a lone pupil gets a match with a robot', async () => {

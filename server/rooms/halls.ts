@@ -39,14 +39,14 @@ export class Hall {
   }
 
   command(userId: number, verb: string, _payload: string, listen: Listener) {
-    if (verb === '离开候车大厅') this.remove(userId);
+    if (verb === '离开候车大厅') this.hangUp(listen);
     if (verb !== '进入候车大厅') return;
     this.guests.set(userId, (this.guests.get(userId) ?? new Set()).add(listen));
     this.tell(`#进入候车大厅#-${userId}`);
     void this.attend();
   }
 
-  /** Whoever has lost his line enters again with a new one. */
+  /** Whoever has lost his line enters again with a new one; who waits on another device too goes on waiting there. */
   hangUp(listen: Listener) {
     for (const [id, listeners] of this.guests) {
       if (listeners.delete(listen) && listeners.size === 0) this.remove(id);
@@ -101,14 +101,14 @@ const halls = new Map<number, Hall>();
 /** The game of word origins asks for no level: its app knows this hall by heart. */
 const originsHall = { id: 100, alias: 'cytz' } as const;
 
-/** Each game has a hall for each of its groups. */
-const idOf = (gameId: number, place: number) => gameId * 100 + place;
+/** Each game has a hall for each of its groups, counted from 1: the hall of word origins has the first number. */
+const idOf = (gameId: number, place: number) => gameId * 100 + place + 1;
 
 function openHall(id: number) {
   const game = games.find((one) =>
     id === originsHall.id ? one.alias === originsHall.alias : one.id === Math.trunc(id / 100),
   );
-  const group = game && groupsOf(listOf(game.alias))[id === originsHall.id ? 0 : id % 100];
+  const group = game && groupsOf(listOf(game.alias))[id === originsHall.id ? 0 : (id % 100) - 1];
   if (!game || !group) return undefined;
   const mode: GameMode = `${game.name}|联机模式`;
   return new Hall(id, mode, game.max_people_num, (peopleNum) => {
