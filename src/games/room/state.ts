@@ -22,7 +22,7 @@ export interface Ending {
   /** Where the button of the box leads. The end of a round has none, and the server closes it. */
   leadsTo?: 'results' | 'lobby';
   confetti?: boolean;
-  /** What the player waits for. */
+  /** What the player waits for, or why it is over so soon. */
   note?: string;
   /** Those who have won, for those who have not. */
   champions?: string[];
@@ -67,7 +67,8 @@ export function newRoomState(clock: number) {
     },
     endMatch(ending: Partial<Ending> = {}) {
       state.endRound(tips.done);
-      state.ending = { tip: tips.done, leadsTo: 'results', ...ending };
+      const note = state.seats.length === 1 ? '其他选手已离开' : undefined;
+      state.ending = { tip: tips.done, leadsTo: 'results', note, ...ending };
     },
   });
   return state;
