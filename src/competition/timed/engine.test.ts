@@ -34,7 +34,13 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
   const state = newTimedState(game, kind, venue);
   const sent: StageAnswer[] = [];
   const log: string[] = [];
-  const servers = { takes: true, checks: 'yes' as CheckReply | undefined, answers: true, isOnline: true };
+  const servers = {
+    takes: true,
+    checks: 'yes' as CheckReply | undefined,
+    answers: true,
+    isOnline: true,
+    isSending: false,
+  };
   let saying: ReturnType<typeof setTimeout> | undefined;
   const hush = () => clearTimeout(saying);
   const call = (name: string) => async () => {
@@ -67,7 +73,7 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
       sent.push(answer);
       return servers.takes;
     },
-    isSending: () => false,
+    isSending: () => servers.isSending,
     giveUp: () => log.push('given up'),
     end: call('end'),
     next: async () => 'none',
@@ -194,6 +200,20 @@ test('an answer sent again when the network is back leads on without a verdict',
   game.resent();
   await game.wait(0.5);
   expect(game.state).toMatchObject({ index: 1, streak: 0, phase: 'answering' });
+});
+
+test('an answer sent again while the organiser ends the stage is the last one', async () => {
+  const game = tryGame('cytz');
+  await game.begun();
+  game.servers.takes = false;
+  game.write('apple');
+  game.submit();
+  await game.wait(1);
+  game.servers.isSending = true; // the network is back
+  game.submitAll();
+  game.resent();
+  await game.wait(1);
+  expect(game.state).toMatchObject({ phase: 'finished', index: 0 });
 });
 
 test('a grid takes each of its words once, and ends with its time', async () => {

@@ -169,8 +169,10 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   }
 
   const haltClockOfWord = () => kind.clock === 'word' && haltClock();
+  /** A time of 0 would stand for all of it. */
   const rememberNext = () =>
-    kind.isOneGrid || ports.remember({ current_index: state.index + 1, current_time: state.downtime });
+    kind.isOneGrid ||
+    ports.remember({ current_index: state.index + 1, current_time: Math.max(1, state.downtime) });
 
   /** The record is made once; whatever is sent again later is this one. */
   function send(isRight: boolean, isLate = false) {
@@ -219,7 +221,8 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
 
   async function check() {
     const { text } = state;
-    state.phase = 'checking';
+    dropSteps(); // they belong to the word before
+    Object.assign(state, { phase: 'checking', verdict: undefined });
     const reply = await ports.check(text);
     if (isClosed) return;
     if (!reply) {
@@ -318,8 +321,8 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
       if (state.phase !== 'held') return;
       record = undefined;
       rememberNext();
-      if (kind.isOneGrid) goOnWithGrid();
-      else if (isTimeUp()) void end();
+      if (isLast || isTimeUp()) void end();
+      else if (kind.isOneGrid) goOnWithGrid();
       else next();
     },
 

@@ -12,11 +12,17 @@ const busyCode = 429;
 /** The game of a stage that the player has not finished yet. */
 export const unfinished = (games: MatchGame[]) => games.find(({ status }) => status === 0 || status === 1);
 
+/** A game that was left goes on behind the words that were passed, which only the device knows of. */
+export const resumed = (game: MatchGame, left?: MatchGame): MatchGame =>
+  left?.id === game.id && left.current_index > game.current_index
+    ? { ...game, current_index: left.current_index, current_time: left.current_time }
+    : game;
+
 /** Puts a game where its page finds it, and replaces this page by that one. */
 export function useGamePages() {
   const page = usePage();
   return (game: MatchGame, query: { match_id: string; is_resurrection_event?: Flag }) => {
-    stored.set('ai_gameObject', game);
+    stored.set('ai_gameObject', resumed(game, stored.get('ai_gameObject')));
     if (!(game.game_alias in kinds)) return Promise.resolve(false);
     return page.redirect(`/pages/esports/integrala_games/integrala_${game.game_alias}`, query);
   };

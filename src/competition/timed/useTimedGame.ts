@@ -91,6 +91,8 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     onNetworkChange: answers.onNetworkChange,
     title: venue.title(game),
     header: venue.header(game),
+    /** A grid leaves him calm: there is always a next word. */
+    mascot: computed(() => (kind.isOneGrid ? 'donghua_daiji' : voice.mascot)),
     percentage: computed(() => Math.trunc((state.downtime / game.test_time_length) * 100)),
     isQuiet: computed(() => voice.mascot !== 'donghua_daiji' || ['intro', 'finished'].includes(state.phase)),
     progress: computed(() => {
