@@ -65,6 +65,8 @@ export const newTimedState = (game: MatchGame, { clock, isOneGrid }: Kind, venue
     isStuck: false,
     /** The stage goes on with its next game in a moment. */
     isBetweenGames: false,
+    /** A word was just passed, and the button shows it. */
+    isPassing: false,
 
     /** What is typed, and where the game wants it: the number of a choice, or cells with "_" for blanks. */
     text: '',
@@ -304,6 +306,8 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
       record = undefined;
       ports.giveUp();
       rememberNext();
+      state.isPassing = true;
+      ports.after(venue === 'stage' ? 500 : 2000, () => (state.isPassing = false));
       if (venue === 'stage') return next();
       state.phase = 'feedback';
       later(1000, next);

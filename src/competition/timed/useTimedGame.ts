@@ -50,7 +50,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     isSayingWord: () => voice.clip === 'word',
     hush: voice.stop,
     judge: (isRight) => voice.judge(isRight),
-    tell: (text) => toast(text),
+    tell: (text) => toast(text, { isLow: true }),
     clip: venue.clip,
     isPaused: () => answers.timerPaused.value,
     isSending: () => answers.submitting.value,

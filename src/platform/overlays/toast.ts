@@ -3,6 +3,8 @@ import { shallowRef } from 'vue';
 export interface ToastMessage {
   text: string;
   icon?: 'success' | 'error';
+  /** Stands in the middle, where a page has its task in the upper third. */
+  isLow?: boolean;
 }
 
 export const toastMessage = shallowRef<ToastMessage>();
@@ -11,10 +13,10 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 /** A short message over the page; a new one takes the place of the last. */
 export function toast(
   text: string,
-  { icon, duration = 2000 }: { icon?: 'success' | 'error'; duration?: number } = {},
+  { duration = 2000, ...look }: Omit<ToastMessage, 'text'> & { duration?: number } = {},
 ) {
   if (!text) return;
   clearTimeout(timer);
-  toastMessage.value = { text, icon };
+  toastMessage.value = { text, ...look };
   timer = setTimeout(() => (toastMessage.value = undefined), duration);
 }
