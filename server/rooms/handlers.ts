@@ -80,12 +80,13 @@ export const roomArea: Area = {
 
     getInitSystemRoom({ game_mode }) {
       const { game, mode, rules } = playableGame(game_mode);
-      const there = openRooms(mode).filter(({ isSystems }) => isSystems);
+      const there = openRooms(mode).filter(({ isSystems, isFull }) => isSystems && !isFull);
       const missing = commonSources(game.alias).filter(
         ({ name }) => !there.some(({ options }) => options.source.name === name),
       );
       const peopleNum = Math.min(4, game.max_people_num);
-      for (const source of missing) openRoom({ game, rules, mode, peopleNum, source });
+      // The list begins with the latest room: that of the youngest pupils.
+      for (const source of missing.toReversed()) openRoom({ game, rules, mode, peopleNum, source });
       return new WithExtra(null, { count: missing.length });
     },
 
@@ -124,7 +125,7 @@ export const roomArea: Area = {
       if (room.seatOf(info.id)) return room.info;
       if (room.isPractice) throw new Refusal('这是别人的训练房间');
       if (room.phase !== 'waiting') throw new Refusal('比赛已经开始了');
-      if (room.people.length >= room.options.peopleNum) throw new Refusal('房间已满');
+      if (room.isFull) throw new Refusal('房间已满');
       room.sit(info);
       return room.info;
     },

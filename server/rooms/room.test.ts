@@ -129,6 +129,24 @@ test('who leaves on one page leaves on all, and takes back an older room by maki
   expect(guestLine.tags()).not.toContain('解散房间');
 });
 
+test('nobody has to start a match with somebody who is away', async () => {
+  const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
+  guestLine.send('准备就绪');
+  await hostLine.next('准备就绪');
+  guestLine.socket.close();
+  expect(seatsOf(await hostLine.next(''))).toEqual([
+    [anna.id, 1],
+    [bert.id, 0],
+  ]);
+  hostLine.send('游戏开始');
+  expect((await hostLine.next('进入房间'))._gameStatus).toBe(1);
+  await bert.enter(room);
+  expect(seatsOf(await hostLine.next(`进入房间#-${bert.id}`))).toEqual([
+    [anna.id, 1],
+    [bert.id, 1],
+  ]);
+});
+
 test('during a match the others see at once who is away, and that he is back', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert);
   await hostLine.next('#60秒倒计时#');

@@ -11,7 +11,7 @@ import { Match } from './match.ts';
 import { bestOf, withoutPoints, type Outcome } from './outcome.ts';
 import { keepResult, keepRoom } from './records.ts';
 import { robotName } from './robots.ts';
-import { isAway, isHere, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
+import { isAway, isHere, isReady, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
 
 /** How long a player may be away before he has left: time enough to send an invitation from another app. */
 const patience = 3 * 60_000;
@@ -80,6 +80,10 @@ export class Room {
   /** Its players have all gone away, and may come back. */
   get isDeserted() {
     return this.hasBeenEntered && this.people.every(isAway);
+  }
+
+  get isFull() {
+    return this.people.length >= this.options.peopleNum;
   }
 
   get mode() {
@@ -280,10 +284,10 @@ export class Room {
     if (this.options.isMatched && this.phase === 'waiting') this.keepCompany();
   }
 
-  /** During a match the others see at once who is away, and that he is back. */
+  /** The others see at once who is away, and that he is back. */
   private showPresence(seat: Seat) {
     const others = this.people.filter((other) => other !== seat);
-    if (this.phase === 'playing') this.show('', {}, others);
+    if (this.phase !== 'finished') this.show('', {}, others);
   }
 
   /** Who leaves on one page leaves on all: the others are led out. */
@@ -323,7 +327,7 @@ export class Room {
 
   private start(host: Seat) {
     const isComplete = this.isPractice || this.players.length >= this.wantedPlayers;
-    if (!isComplete || !this.players.every(({ isReady }) => isReady)) return this.announce(host, [host]);
+    if (!isComplete || !this.players.every(isReady)) return this.announce(host, [host]);
     this.begin();
   }
 

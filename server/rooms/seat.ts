@@ -31,14 +31,16 @@ export const newSeat = (id: number, userId: number, username: string): Seat => (
 
 export const isRobot = ({ userId }: Seat) => userId === 0;
 export const isHere = (seat: Seat) => !seat.hasLeft;
-export const isAway = ({ listeners }: Seat) => listeners.size === 0;
+export const isAway = (seat: Seat) => !isRobot(seat) && seat.listeners.size === 0;
+/** Nobody waits for a word from somebody who is away. */
+export const isReady = (seat: Seat) => seat.isReady && !isAway(seat);
 
 /** The seat as the pages see it, with what the moment adds. */
 export const seatInfo = (seat: Seat, more: Partial<SeatInfo> = {}): SeatInfo => ({
   id: seat.id,
   user_id: seat.userId,
   username: seat.username,
-  status: seat.isReady ? 1 : 0,
-  online: isHere(seat) && (isRobot(seat) || seat.listeners.size > 0) ? 1 : 0,
+  status: isReady(seat) ? 1 : 0,
+  online: isHere(seat) && !isAway(seat) ? 1 : 0,
   ...more,
 });
