@@ -60,6 +60,13 @@ const openRooms = (mode: string) =>
     ({ phase, options }) => phase === 'waiting' && options.mode === mode && !options.isMatched,
   );
 
+/** A pupil who has strayed from a match finds his way back. */
+const ownMatches = (mode: string, userId: number) =>
+  allRooms().filter(
+    (room) =>
+      ['starting', 'playing'].includes(room.phase) && room.options.mode === mode && room.admits(userId),
+  );
+
 /** Whoever makes a room gives up the one in which he was waiting. */
 function leaveOldRoom(userId: number) {
   for (const room of allRooms()) if (room.phase === 'waiting' && room.hostId === userId) room.close();
@@ -68,14 +75,16 @@ function leaveOldRoom(userId: number) {
 /** Lists, makes and checks rooms, and tells how their matches went. What happens inside goes over sockets. */
 export const roomArea: Area = {
   users: {
-    getRoomList(asked) {
+    getRoomList(asked, { info }) {
       const { game_mode, keyword } = asked;
-      const found = openRooms(game_mode)
-        .filter((room) => String(room.id).includes(keyword.trim()) && !room.isDeserted)
-        .map(entryOf)
+      const open = openRooms(game_mode)
+        .filter(({ isDeserted }) => !isDeserted)
         .toReversed()
-        .toSorted((one, two) => one.system_auto_created - two.system_auto_created);
-      return pageOf(found, asked);
+        .toSorted((one, two) => Number(one.isSystems) - Number(two.isSystems));
+      const found = [...ownMatches(game_mode, info.id), ...open].filter(({ id }) =>
+        String(id).includes(keyword.trim()),
+      );
+      return pageOf(found.map(entryOf), asked);
     },
 
     getInitSystemRoom({ game_mode }) {

@@ -193,6 +193,15 @@ test('a room is listed until its players have gone away', async () => {
   await vi.waitFor(async () => expect((await bert.ask('getRoomList', list)).data).toHaveLength(0));
 });
 
+test('a match is listed for those who play in it, and may have strayed', async () => {
+  const { room, hostLine } = await twoInMatch(anna, bert);
+  await hostLine.next('秒倒计时');
+  const list = { game_mode: online, keyword: '', page: 1, limit: 8, test: 1 } as const;
+  expect((await bert.ask('getRoomList', list)).data[0]!.id).toBe(room.id);
+  expect(JSON.stringify(await carl.ask('getRoomList', list))).not.toContain(room.id);
+  expect((await bert.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
+});
+
 test('the server makes its own rooms once', async () => {
   const search = { game_mode: online, keyword: '', test: 1 } as const;
   expect((await anna.ask('getInitSystemRoom', search)).count).toBeGreaterThan(0);

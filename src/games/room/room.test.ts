@@ -141,6 +141,13 @@ test('a network that comes and goes leaves one connection', async () => {
   $eventBus.emit('network_event');
   await pass(5000);
   expect(Line.all).toHaveLength(2);
+
+  line().drop(); // the network is there, the server is not
+  await pass(3000);
+  expect(app.text()).toContain('网络不稳定，请稍后重试');
+  line().accept();
+  await pass(0);
+  expect(app.text()).not.toContain('网络不稳定，请稍后重试');
 });
 
 test.each([

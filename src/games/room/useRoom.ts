@@ -60,7 +60,15 @@ export function useRoom<Game extends Play>(
       developer.notify('WebSocket连接打开失败，请检查！');
       if (isOut) roomIsGone();
       else if (isOnline()) void checkRoom();
+      // The first attempt to come back follows soon; when it fails too, the player should know why nothing happens.
+      if (++failures > 1 && !state.hasEnded) state.isNetworkLost = true;
     },
+  });
+  let failures = 0;
+  watch(link.isOpen, (isOpen) => {
+    if (!isOpen) return;
+    failures = 0;
+    state.isNetworkLost = false;
   });
 
   const room: Room = {
