@@ -54,7 +54,7 @@ async function spellInTurns(table: Table, time: Stretch, first: Seat, robotText:
     if (!isRight) return seat;
     if (typed !== word) await time.wait(0.4); // to see the letter
   }
-  for (const player of match.players) match.skill.note(player, true);
+  for (const player of match.players) table.note(player, word, true, { points: 0 }); // they have spelt it together
   return undefined;
 }
 

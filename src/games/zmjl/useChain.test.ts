@@ -25,7 +25,11 @@ test('a letter in his turn, and the whole word when the other one has failed', (
   expect(mayType()).toBe(true);
   submit();
   keys['1']();
+  receive('点击锁:false');
   type('a');
+  receive('点击锁:true');
+  type('a');
+  type('a'); // felt twice
   receive('#字母单拼结果#-1-a-1-a', { _ok_status: 1, _inputting_content: 'a', _downtime5: 0 });
   expect(mayType()).toBe(false);
 

@@ -1,11 +1,14 @@
 import { computed } from 'vue';
-import type { FrameRule } from '../room/frames.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { stop, type FrameRule } from '../room/frames.ts';
 import type { Room } from '../room/room.ts';
 import { roundRules } from '../rounds/rules.ts';
 import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 import { useHints } from '../spelling/useHints.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
+
+const restOfKeys = 500;
 
 /** Two players spell a word in turns, a letter each. Whoever misses his hands the other one the whole word. */
 export function useChain(room: Room) {
@@ -35,7 +38,25 @@ export function useChain(room: Room) {
     round.submit();
   }
 
+  /** One letter a turn: after it the keys rest, since one tap is easily felt twice. The server can lock them too. */
+  let lockedUntil = 0;
+  const lock = (until: number, notice: string) => () => {
+    lockedUntil = until;
+    room.notify(notice);
+    return stop;
+  };
+  function type(letter: string) {
+    if (!mayType()) return;
+    if (spellsWord.value) return round.type(letter, '点击字母按键不判断');
+    if (Date.now() < lockedUntil) return toast('暂不可以点击');
+    lockedUntil = Date.now() + restOfKeys;
+    round.type(letter);
+  }
+
   const answers: FrameRule[] = [
+    ['点击锁:true', lock(0, '可以继续点击啦vvvvvvvvvvvvvvv')],
+    ['点击锁:false', lock(Infinity, '不可以点击xxxxxxxxxxxxxxx')],
+    ['本轮信息：轮次', () => void (lockedUntil = 0)],
     [
       '#字母单拼结果#未拼写',
       () => {
@@ -52,9 +73,7 @@ export function useChain(room: Room) {
     hints,
     submit,
     mayType,
-    type(letter: string) {
-      if (mayType()) round.type(letter, spellsWord.value ? '点击字母按键不判断' : '点击字母按键并判断');
-    },
+    type,
     rules: roundRules(room, round, { answers }),
     keys: {
       1: () => void (spellsWord.value && hints.ask('word')),
