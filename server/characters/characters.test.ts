@@ -1,5 +1,7 @@
+import espeak from 'espeak-ng';
 import fastify from 'fastify';
 import { expect, test, vi } from 'vitest';
+import { readChinese } from '../voice/chinese.ts';
 import { characterRoutes } from './clips.ts';
 import { dealHalves, dealWords, halfPuzzle } from './puzzles.ts';
 import { soundWords, splitCharacters, type Entry } from './tables.ts';
@@ -51,6 +53,17 @@ test('a match brings what nobody has had for the longest time', () => {
     'there are four levels',
   ).toEqual(Array(7).fill(4));
 });
+
+test('the voice can say all of it, and never falls into English', async () => {
+  const texts = entries.flatMap(({ definition, sentence }) => [definition, sentence]);
+  for (let at = 0; at < texts.length; at += 250) {
+    const script = readChinese(texts.slice(at, at + 250).join('\n'));
+    const { FS } = await espeak({ arguments: ['-v', 'cmn', '-qx', '--phonout', 'said', '--', script] });
+    const sounds = new TextDecoder().decode(FS.readFile('said'));
+    expect(sounds).toMatch(/\d/);
+    expect(sounds.match(/.*\(en\).*/g)).toBeNull();
+  }
+}, 30_000);
 
 test('characters are spoken, and nothing else', async () => {
   vi.setConfig({ testTimeout: 30_000 });

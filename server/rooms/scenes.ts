@@ -21,13 +21,13 @@ export function prepare(...clips: (() => Promise<unknown>)[]) {
 export const prepareClips = (word: string, ...kinds: ('reading' | 'definition')[]) =>
   prepare(...[word, ...kinds.map((kind) => `${word}-${kind}`)].map((name) => () => wordClip(`${name}.mp3`)));
 
-/** Waits for as long as everybody listens to a clip. */
-export async function listen(during: Stretch, make: () => Promise<Buffer | undefined>) {
+/** Waits for as long as everybody listens to a clip, or up to its last few seconds. */
+export async function listen(during: Stretch, make: () => Promise<Buffer | undefined>, butLast = 0) {
   if (settings.gameSpeed > 2) return during.wait(usualLength);
   const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, patience * 1000));
   const clip = await Promise.race([make().catch(() => undefined), tooLate]);
   const length = clip ? clip.length / 6000 + 0.5 : usualLength; // pages take half a second to begin
-  return during.wait(length * settings.gameSpeed);
+  return during.wait(Math.max(0, length - butLast) * settings.gameSpeed);
 }
 
 /** The clip that tells everybody what was right. */

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { settings } from '../settings.ts';
 import { isEnglish } from '../words/dictionary.ts';
 import { findWord } from '../words/index.ts';
+import { readChinese } from './chinese.ts';
 import { record } from './recorder.ts';
 import type { Script } from './studio.ts';
 
@@ -69,7 +70,8 @@ export async function wordClip(
 
 /** Any text, spoken as MP3. The bit rate is constant: 6000 bytes are a second. */
 export function speech(text: string, language: Script['language'], isUrgent = false): Promise<Buffer> {
-  return clip({ language, phrases: [text], pace: 0.9 }, isUrgent);
+  const phrase = language === 'zh' ? readChinese(text) : text;
+  return clip({ language, phrases: [phrase], pace: 0.9 }, isUrgent);
 }
 
 interface Job {

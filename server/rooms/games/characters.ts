@@ -92,12 +92,11 @@ async function playPuzzle(table: Table, puzzle: Puzzle, { opening, clock }: Rule
   const untouched = tilesWith(puzzle);
   const clip = (kind: CharacterClip) => () => characterClip(entry, kind);
 
-  prepare(clip(opening), clip('definition'), clip('error'));
   const asked = { ...untouched, _item: answer.length, _question: question };
   table.show(`#播放第一遍word#play_${opening}`, asked);
   await listen(match, clip(opening));
   table.show('#播放第二遍word#play_definition');
-  await listen(match, clip('definition'));
+  await listen(match, clip('definition'), 3); // the countdown goes with its last seconds
   table.show('#比赛进行中#');
 
   await countDown(table, clock);
@@ -119,7 +118,12 @@ const play = (rules: Rules) => (match: Match) => {
       definitionUrl: clipUrl(entry, 'definition'),
       sentenceUrl: clipUrl(entry, 'sentence'),
     })),
-    play: (table) => playPuzzle(table, puzzles[table.round - 1]!, rules),
+    play(table) {
+      const thisAndNext = puzzles.slice(table.round - 1, table.round + 1);
+      const kinds = [rules.opening, 'definition', 'error'] as const;
+      prepare(...thisAndNext.flatMap(({ entry }) => kinds.map((kind) => () => characterClip(entry, kind))));
+      return playPuzzle(table, thisAndNext[0]!, rules);
+    },
     timesBuzz: true,
     rank: (seat, table): Partial<RoomRankEntry> => ({
       [rules.points]: table.pointsOf(seat),
