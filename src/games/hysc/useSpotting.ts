@@ -18,10 +18,11 @@ export function useSpotting(room: Room) {
   });
   /** The number that the turn holder has said, or 0. */
   const picked = computed(() => Number(round.now._select_item) || 0);
-  const isPicking = computed(() => round.isTaken && !picked.value);
   const hasFound = computed(() => picked.value > 0 && picked.value === round.now._item);
+  const isPicking = computed(() => round.isTaken && !hasFound.value);
+  const mayPick = computed(() => round.isMine && !picked.value && !state.answerStatus);
 
-  const pick = (number: number) => round.act('点击数字选项并判断', number);
+  const pick = (number: number) => void (mayPick.value && round.act('点击数字选项并判断', number));
   const submit = () => void (hasFound.value && round.submit());
   const endWait = () => void (state.waitingFor = undefined);
 
@@ -47,6 +48,7 @@ export function useSpotting(room: Room) {
     choices,
     picked,
     isPicking,
+    mayPick,
     hasFound,
     pick,
     submit,

@@ -32,6 +32,19 @@ test('a word is handed in once, and judged by what it says itself', () => {
   expect(state.isWaiting).toBe(false);
 });
 
+test('players learn why a word did not count', () => {
+  const { state, receive } = match();
+  const judge = (_word: string, tag = '【回答错误】') => {
+    state.message = '';
+    receive(tag, { _word, _inputting_content: _word });
+    return state.message;
+  };
+  expect(judge('tin', '【回答正确】')).toBe('');
+  expect(judge('tin')).toBe('这个单词已经找到过了');
+  expect(judge('cod')).toBe('单词中没有中央字母');
+  expect(judge('tni')).toBe('');
+});
+
 test.each([
   ['最优答案，游戏结束', [9, 12], { tip: '完成', champions: ['选手2'] }],
   ['#比赛结束#', [3, 3], { tip: '优胜', confetti: true }],

@@ -7,6 +7,8 @@ import { roundRules } from '../rounds/rules.ts';
 import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 
+const centre = 4;
+
 /** Nine letters for the whole match. Whoever has the turn makes one word of them; then everybody may buzz again. */
 export function useWordGrid(room: Room) {
   const { state } = room;
@@ -19,6 +21,7 @@ export function useWordGrid(room: Room) {
     return cells.filter((letter) => letter !== undefined);
   });
   const isTimeUp = ref(false);
+  const found = new Set<string>();
 
   function submit() {
     if (!round.hasSubmitted) round.submit();
@@ -27,17 +30,24 @@ export function useWordGrid(room: Room) {
   function waitForMore() {
     if (round.answer !== round.item?.word) state.waitingFor = 'room';
   }
+  /** Tells why a word of English did not count. */
+  function explain() {
+    const { _word: text = '' } = round.now;
+    if (found.has(text)) state.message = '这个单词已经找到过了';
+    else if (text && !text.includes(letters.value[centre]!)) state.message = '单词中没有中央字母';
+  }
   function countUp() {
     isTimeUp.value = true;
     state.waitingFor = 'result';
   }
 
   const answers: FrameRule[] = [
-    ['本轮信息：轮次', () => void (state.waitingFor = undefined)],
     ['系统自动提交', () => toast('系统自动提交')],
     ['【回答正确】', succeed],
     ['【回答正确】', waitForMore],
+    ['【回答正确】', () => void found.add(round.answer)],
     [['【回答错误】', '【5秒内未作答】'], fail],
+    ['【回答错误】', explain],
     ['#该轮时间到#', countUp],
   ];
 

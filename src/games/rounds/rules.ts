@@ -64,6 +64,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
 
   function countToBuzz({ _downtime3 = 0 }: RoomFrame) {
     round.buzzIn = 4 - _downtime3;
+    state.waitingFor = undefined;
   }
   function openBuzz() {
     round.buzzIn = undefined;
