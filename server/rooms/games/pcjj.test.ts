@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TestWord } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
+import { findRoom } from '../rooms.ts';
 import { practice, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms();
@@ -70,6 +71,16 @@ test('who is left alone may still win, with one word a round', async () => {
   ]);
   const rounds = hostLine.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
   expect(rounds.map((frame) => frame._test_wordlist!.length)).toEqual([2, 1, 1, 1]);
+});
+
+test('nobody waits a whole minute for a speller who is away', async () => {
+  const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
+  const { room, hostLine, guestLine } = await twoInMatch(host, guest);
+  spell(hostLine, host.id, (word) => word);
+  findRoom(room.id)!.seatOf(guest.id)!.absences = 3; // the match stands still for him no more
+  guestLine.socket.close();
+  await hostLine.next('冠军出来啦');
+  expect(Math.max(...hostLine.frames.map(({ _downtime60 = 0 }) => _downtime60))).toBe(21);
 });
 
 test('two who never err get harder words, and share the title in the end', async () => {

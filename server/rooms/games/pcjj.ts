@@ -6,7 +6,7 @@ import type { Match } from '../match.ts';
 import type { Outcome } from '../outcome.ts';
 import { typeAsRobot } from '../robots.ts';
 import { correct, listen, prepareClips, showRoundResult } from '../scenes.ts';
-import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
+import { isAway, isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 /** One player's word in one round. */
@@ -29,6 +29,9 @@ const mostFailures = 3;
 const mostWords = 40;
 /** Pupils who are out play on for practice up to this round at least. */
 const practiceRounds = 5;
+
+/** The others wait so many seconds for a speller who is away. */
+const patience = 20;
 
 const isAnswer = (text: string) => /^[a-z]{1,50}$/i.test(text);
 const isRight = ({ word, answer }: Turn) => answer?.toLowerCase() === word;
@@ -53,7 +56,12 @@ const hearAnswer = (match: Match, turn: Turn) =>
     const hear = (verb: '点击字母按键' | '删除字母按键' | '提交答案', act: (text: string) => void) =>
       period.hear(verb, ([, about, text = '']) => about === word && act(text), seat);
 
-    period.everySecond((passed) => match.tell('#60秒倒计时#', { _downtime60: passed }));
+    let secondsAway = 0;
+    period.everySecond((passed) => {
+      match.tell('#60秒倒计时#', { _downtime60: passed });
+      secondsAway = !isRobot(seat) && isAway(seat) ? secondsAway + 1 : 0;
+      if (secondsAway > patience) period.end();
+    });
     period.hear('离开房间', () => period.end(), seat);
     for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
       period.hear(clip, () => tellOthers(clip), seat);
