@@ -298,6 +298,13 @@ test('a call that failed is made again with the next press', async () => {
   expect(game.state.phase).toBe('finished');
 });
 
+test('an outage before the start costs no time', async () => {
+  const game = tryGame('jspc');
+  game.state.downtime -= 5;
+  await game.begun();
+  expect(game.state).toMatchObject({ phase: 'answering', downtime: 20 });
+});
+
 test('a game that was left goes on where it stood', async () => {
   const place = { current_index: 1, current_time: 7 };
   expect(tryGame('jspc', 'stage', place).state).toMatchObject({ index: 1, downtime: 7 });

@@ -91,6 +91,7 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   let record: StageAnswer | undefined;
   let isLast = false; // the organiser has ended the stage
   let isClosed = false;
+  const timeAtFirst = state.downtime;
   let stopClock: Stop | undefined;
   /** Delayed steps belong to their word and never touch the next one. */
   let steps: Stop[] = [];
@@ -152,6 +153,7 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   function open(isFirst: boolean) {
     Object.assign(state, { phase: 'answering', verdict: undefined, isTyping: kind.keysFirst });
     if (kind.clock === 'word') state.downtime = game.test_time_length;
+    else if (isFirst) state.downtime = timeAtFirst; // whatever the network did before
     if (kind.clock === 'game' || kind.clockFirst) play.startClock();
     kind.open(play, isFirst);
   }

@@ -40,6 +40,12 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
   });
   const nextGame = useNextGame(id);
 
+  /** Whoever cannot begin any more has come to the end of his stage. */
+  function endStage() {
+    if (at === 'stage') engine.submitAll();
+    return at === 'stage';
+  }
+
   const engine = timedEngine(game, kind, at, state, {
     after,
     every,
@@ -54,7 +60,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     clip: venue.clip,
     isPaused: () => answers.timerPaused.value,
     isSending: () => answers.submitting.value,
-    start: () => insist(() => venue.start(game, id)),
+    start: () => insist(() => venue.start(game, id), endStage),
     end: () => insist(() => venue.end(game, id)),
     submit: (answer) => answers.submitAnswer({ ...venue.owner(game, id), ...answer } as never),
     giveUp: answers.giveUp,

@@ -9,7 +9,7 @@ import { kinds } from './kinds.ts';
 /** The record that belongs to a page: a match that is under way, or a game of one's own. */
 export type Id = string;
 
-type Call = (game: MatchGame, id: Id) => Promise<{ code: number }>;
+type Call = (game: MatchGame, id: Id) => Promise<{ code: number; msg: string }>;
 
 interface Profile {
   /** The key of the page's record in its address. */

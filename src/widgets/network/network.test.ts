@@ -2,8 +2,9 @@ import { mount } from '@vue/test-utils';
 import { effectScope, nextTick, ref, type EffectScope } from 'vue';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openModals } from '@/platform/overlays/modal.ts';
+import { toastMessage } from '@/platform/overlays/toast.ts';
 import NetworkMonitor, { type NetworkChangeEvent } from './NetworkMonitor.vue';
-import { useAnswerSubmit } from './useAnswerSubmit.ts';
+import { insist, useAnswerSubmit } from './useAnswerSubmit.ts';
 
 let page: EffectScope;
 let online = true;
@@ -152,4 +153,12 @@ test('an answer that is still on its way is not offered again', async () => {
   expect(await answerModals(false)).toEqual(['当前访问人数较多，请稍后重新尝试']);
   expect(await result).toBe(false);
   expect(openModals).toHaveLength(0);
+});
+
+test('a call that a game needs is not repeated after a refusal', async () => {
+  const call = vi.fn(async () => ({ code: 402, msg: '比赛已结束' }));
+  expect(await insist(call)).toBe(false);
+  expect(await insist(call, () => true)).toBe(true);
+  expect(call).toHaveBeenCalledTimes(2);
+  expect([toastMessage.value?.text, openModals.length]).toEqual(['比赛已结束', 0]);
 });

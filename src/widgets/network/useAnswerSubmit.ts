@@ -13,10 +13,21 @@ type SubmitOperation = 'ajax_submit' | 'ajax_ai_game_53_submit';
 const askRetry = () =>
   askModal({ title: '系统繁忙', text: '当前访问人数较多，请稍后重新尝试', confirm: '重试', cancel: '取消' });
 
-/** Makes a call that a game cannot go on without, until it succeeds or the player gives up. */
-export async function insist(call: () => Promise<{ code: number }>): Promise<boolean> {
+const refused = 402;
+
+/**
+ * Makes a call that a game cannot go on without, until it succeeds or the player gives up. Whether the game goes on
+ * after a refusal is up to `afterRefusal`.
+ */
+export async function insist(
+  call: () => Promise<{ code: number; msg: string }>,
+  afterRefusal = () => false,
+): Promise<boolean> {
   const reply = await call().catch(() => undefined); // the player has been told
-  return reply?.code === 200 || ((await askRetry()) && insist(call));
+  if (reply?.code === 200) return true;
+  if (reply?.code !== refused) return (await askRetry()) && insist(call, afterRefusal);
+  toast(reply.msg);
+  return afterRefusal();
 }
 
 /** Sends a record until the server has taken it or the player gives up. */
