@@ -1,5 +1,5 @@
 import { shuffled } from '../random.ts';
-import { isEnglish } from './dictionary.ts';
+import { familiarWords, isEnglish } from './dictionary.ts';
 
 type Slip = [pattern: RegExp, written: string];
 
@@ -90,12 +90,33 @@ const made = (slips: Slip[], word: string) =>
     }),
   );
 
-/** Different misspellings of a word in random order, the likelier ones first. None is a word itself. */
-export function misspellings(word: string): string[] {
-  const wrong = steps.flatMap((slips) => shuffled(made(slips, word)));
-  return [...new Set(wrong)].filter(
+const alphabet = [...'abcdefghijklmnopqrstuvwxyz'];
+const known = new Set(familiarWords);
+
+/** All texts that differ by a letter, or by two that have changed places. */
+const near = (text: string) =>
+  [...text, ''].flatMap((_, place) => {
+    const [before, here, after] = [text.slice(0, place), text.slice(place), text.slice(place + 1)];
+    const swapped = after.slice(0, 1) + here.slice(0, 1) + after.slice(1);
+    const others = alphabet.flatMap((letter) => [letter + here, letter + after]);
+    return [after, swapped, ...others].map((end) => before + end);
+  });
+
+const slipsOf = (word: string, likely = steps) =>
+  [...new Set(likely.flatMap((slips) => shuffled(made(slips, word))))].filter(
     (text) => text !== word && !isEnglish(text) && (!rude.test(text) || rude.test(word)),
   );
-}
+
+/** Different misspellings of a word in random order, the likelier ones first. None is a word itself. */
+export const misspellings = (word: string) => slipsOf(word);
 
 export const misspelt = (word: string) => misspellings(word)[0] ?? word + word.at(-1);
+
+/**
+ * A likely misspelling that leaves no doubt which word is meant: "pust" could be "post" or "past". Many short words have
+ * none.
+ */
+export const clearlyMisspelt = (word: string) =>
+  slipsOf(word, steps.slice(0, 2)).find((text) =>
+    near(text).every((other) => other === word || !known.has(other)),
+  );

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { findWord, levels, pickWords, words, type Word } from './index.ts';
 import { isEnglish } from './dictionary.ts';
 import { grids, isInGrid, wordsInGrid } from './grids.ts';
-import { misspellings } from './misspelling.ts';
+import { clearlyMisspelt, misspellings } from './misspelling.ts';
 import { pictureOf, pictureRoutes } from './pictures.ts';
 import { readTable } from './table.ts';
 
@@ -105,6 +105,8 @@ test('every word has misspellings, and none of them is a word', () => {
   expect(misspellings('six')).not.toContain('sex');
   const likely = { knife: 'nife', friend: 'freind', beautiful: 'beautifull', different: 'diffrent' };
   for (const [word, slip] of Object.entries(likely)) expect(misspellings(word)).toContain(slip);
+  expect(clearlyMisspelt('post'), 'pust, which may be past').toBeUndefined();
+  expect(clearlyMisspelt('bookshelf')).toBeDefined();
 });
 
 test('every grid of nine letters holds 20 to 80 words', () => {

@@ -1,7 +1,7 @@
 import type { RoomFrame } from '../../../contract/rooms.ts';
 import { oneOf, shuffled } from '../../random.ts';
 import type { Word } from '../../words/index.ts';
-import { misspelt } from '../../words/misspelling.ts';
+import { clearlyMisspelt, misspelt } from '../../words/misspelling.ts';
 import { misspeltItem } from '../../words/puzzles.ts';
 import type { Stretch } from '../period.ts';
 import { countDown, playRounds, tellAnswer } from '../rounds.ts';
@@ -76,14 +76,17 @@ async function playWord(table: Table) {
   if (!isSolved) await tellAnswer(table);
 }
 
-/** Each word is misspelt among three others that are right. */
+/** Each word is misspelt among three others that are right. If there are enough, it is plain which word is meant. */
 function itemsOf(words: readonly Word[]) {
   const long = words.filter(({ spelling }) => spelling.length > 3);
-  return long.slice(0, 7).map((word) => {
-    const others = shuffled(long.slice(7)).slice(0, 3);
+  const plain: Word[] = [];
+  for (const word of long) if (plain.length < 7 && clearlyMisspelt(word.spelling)) plain.push(word);
+  const all = [...new Set([...plain, ...long])];
+  return all.slice(0, 7).map((word) => {
+    const others = shuffled(all.slice(7)).slice(0, 3);
     return misspeltItem(
       word,
-      misspelt(word.spelling),
+      clearlyMisspelt(word.spelling) ?? misspelt(word.spelling),
       others.map(({ spelling }) => spelling),
     );
   });
