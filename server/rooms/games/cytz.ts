@@ -27,7 +27,7 @@ const hearAnswers = (match: Match, round: Round) =>
     const { word, typed, answers } = round;
     const endWhenDone = () => match.players.every((seat) => answers.has(seat)) && time.end();
 
-    time.everySecond((passed) => match.show('#30秒倒计时#', { _downtime30: passed })); // and who is there
+    time.everySecond((passed) => match.tell('#30秒倒计时#', { _downtime30: passed }));
     time.hear('离开房间', endWhenDone);
     time.hear('点击字母按键', ([, about, letter = ''], seat) => {
       const text = (typed.get(seat) ?? '') + letter;

@@ -1,5 +1,5 @@
 import { effectScope } from 'vue';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
 import { seat, trialRoom } from '../room/trial.ts';
@@ -75,7 +75,8 @@ test.each<[known: string, is_submit: 0 | 1, told: string[]]>([
   ['caf', 0, ['点击字母按键 29 cafe e', '提交答案 29 cafe cafe 1']],
   ['cafe', 1, []],
 ])('who comes back to a server that knows "%s" loses nothing', (_inputting_content, is_submit, told) => {
-  const { sent, ...match } = openMatch();
+  const { sent, room, ...match } = openMatch();
+  vi.mocked(room.isReachable).mockReturnValue(false);
   match.spell('cafe');
   sent.length = 0;
   match.receive('#进入房间#-1', { _inputting_content, _total_user_info: [seat(1, { is_submit }), seat(2)] });

@@ -35,11 +35,10 @@ export function useOrigins(room: Room) {
     voice.judge(isRight);
   }
 
-  /** One answer a word. The server judges it; this page only compares. */
+  /** One answer a word, also while the line is down. The server judges it; this page only compares. */
   function submit() {
     if (!word.value || !mayType()) return;
     if (!play.answer) return room.notify('请先作答！');
-    if (!room.isReachable()) return;
     room.listening.stop();
     judge(play.answer.toLowerCase() === word.value.word.toLowerCase());
     handIn();
