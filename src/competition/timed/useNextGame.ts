@@ -18,11 +18,15 @@ export const resumed = (game: MatchGame, left?: MatchGame): MatchGame =>
     ? { ...game, current_index: left.current_index, current_time: left.current_time }
     : game;
 
-/** Puts a game where its page finds it, and replaces this page by that one. */
+/** Puts a game where its page finds it. */
+export const keepGame = (game: MatchGame) =>
+  stored.set('ai_gameObject', resumed(game, stored.get('ai_gameObject')));
+
+/** Replaces this page by that of a game. */
 export function useGamePages() {
   const page = usePage();
   return (game: MatchGame, query: { match_id: string; is_resurrection_event?: Flag }) => {
-    stored.set('ai_gameObject', resumed(game, stored.get('ai_gameObject')));
+    keepGame(game);
     if (!(game.game_alias in kinds)) return Promise.resolve(false);
     return page.redirect(`/pages/esports/integrala_games/integrala_${game.game_alias}`, query);
   };

@@ -32,7 +32,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
       if (!isRight) return '/static/mp3/error.mp3';
       return kind.isOneGrid ? '/static/mp3/success.mp3' : success(state.streak);
     },
-    onTrouble: () => whenHeard?.(),
+    onTrouble: () => voice.clip || whenHeard?.(), // unless something else is said by now
   });
   const answers = useAnswerSubmit(venue.submit, {
     downtime: toRef(state, 'downtime'),
