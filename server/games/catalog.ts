@@ -36,7 +36,7 @@ export const games: readonly GameInfo[] = [
   game(5, 'xspc', 'raza', 'Viza Dev Erizu', { people: 2 }),
   game(6, 'hysc', 'rado', 'Laser Letters', { people: 2 }),
   game(7, 'jggpc', 'rodez', 'Super Word'),
-  game(8, 'nwwd', 'roda', 'Doviz ize Zeded', { people: 2, testing: 'out' }),
+  game(8, 'nwwd', 'roda', 'Doviz Ize Zeded', { people: 2, testing: 'out' }),
   game(9, 'sqpp', 'dore', 'Zezir Uvuzevoze', { people: 2, testing: 'out' }),
   game(10, 'mlbs', 'ziva', 'Vuvod Adedare', { people: 2, testing: 'out' }),
   game(11, 'fktyz', 'ziror', 'Zevor Orazevuvo', { people: 2, testing: 'in' }),

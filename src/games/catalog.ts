@@ -10,6 +10,8 @@ interface Details {
   results: Record<PlayMode, ResultsPage>;
   /** The match starts only with a player on every seat, and the host can send nobody away. */
   needsAll?: true;
+  /** Where the name is written differently from the one in the list of games. */
+  enName?: string;
   /** The English names in the practice lobby and on the game page, where these have their own. */
   practiceName?: string;
   playName?: string;
@@ -76,7 +78,7 @@ const details: Record<GameAlias, Details> = {
   nwwd: {
     clock: 120,
     results: both('rank_detail'),
-    ...named('Doviz Ize Zeded'),
+    enName: 'Doviz Ize Zeded',
     view: () => import('./nwwd/NwwdPage.vue'),
   },
   sqpp: { clock: 60, ...characters },

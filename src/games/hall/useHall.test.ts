@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { effectScope } from 'vue';
+import { noSeatCode } from '@contract/rooms.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
@@ -78,6 +79,15 @@ test('whoever is promised a room and gets none is sent back in time', async () =
   expect(state.notice).toBe('连接失败，请重新匹配');
   await vi.advanceTimersByTimeAsync(1500);
   expect(page.back).toHaveBeenCalledTimes(1);
+});
+
+test('whom the server does not know is sent back, and does not knock for ever', async () => {
+  await enterHall();
+  link.connect.mockClear();
+  profile.onLost!(noSeatCode);
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(page.back).toHaveBeenCalledTimes(1);
+  expect(link.connect).not.toHaveBeenCalled();
 });
 
 test('a lost line is opened again at once; one that fails can wait', async () => {

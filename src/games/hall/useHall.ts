@@ -1,7 +1,7 @@
 import { reactive } from 'vue';
 import type { MatchingHallInfo } from '@contract/records/room.ts';
 import type { UserInfo } from '@contract/records/user.ts';
-import type { GroupInfo, RoomFrame } from '@contract/rooms.ts';
+import { noSeatCode, type GroupInfo, type RoomFrame } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { useLink } from '@/platform/link.ts';
@@ -40,7 +40,8 @@ export function useHall({ game: { alias }, game_info, game_mode, handOn }: Opene
       wasOpen = true;
       after(greetAfter, () => send(`#进入候车大厅#-${[user.id, ...(level ? [level] : [])].join('-')}`));
     },
-    onLost() {
+    onLost(code) {
+      if (code === noSeatCode) return fail();
       if (!wasOpen) return notify('WebSocket连接打开失败，请检查！');
       wasOpen = false;
       link.connect();
@@ -113,7 +114,8 @@ export function useHall({ game: { alias }, game_info, game_mode, handOn }: Opene
   void findHall().then((found) => {
     if (!found) return fail();
     hall = found;
-    link.connect();
+    if (roomAddress(user, hall)) link.connect();
+    else notify('参数异常');
   });
 
   onBackPress(() => {

@@ -29,7 +29,9 @@ export const commonReactions = (room: Room) => {
         state.alert = '房主已将您踢出该房间，将为您返回游戏大厅';
       return stop;
     },
-    dissolved() {
+    /** Guests learn why they have to go. Without seats the frame only leads a player out who has left on another page. */
+    dissolved({ _total_user_info }: RoomFrame) {
+      if (_total_user_info && room.group.user_id !== room.user.id) toast('房主已离开房间');
       state.alert ||= room.game.wayBack;
       return stop;
     },
