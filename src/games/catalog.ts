@@ -17,8 +17,9 @@ interface Details {
   playName?: string;
   /** The last words to whoever leaves a room or loses it. */
   wayBack?: string;
-  /** What stands below the host before the match, and below players during it whose line is down. */
+  /** What stands below the host before the match. */
   hostLabel?: string;
+  /** What stands below players who are not there: with more than two of them, the match goes on without. */
   awayLabel?: string;
   /** What players read when the network is gone. */
   offlineNote?: string;
@@ -43,13 +44,17 @@ const characters = {
 } satisfies Partial<Details>;
 
 const details: Record<GameAlias, Details> = {
-  pcjj: { clock: 60, results: both('rank_detail'), view: () => import('./pcjj/PcjjPage.vue') },
+  pcjj: {
+    clock: 60,
+    results: both('rank_detail'),
+    awayLabel: '已离开',
+    view: () => import('./pcjj/PcjjPage.vue'),
+  },
   jspc: {
     clock: 120,
     results: { 联机模式: 'rank', 训练模式: 'rank_detail' },
     needsAll: true,
     hostLabel: '房主',
-    awayLabel: '暂离',
     rightSound: 'success',
     view: () => import('./jspc/JspcPage.vue'),
   },
@@ -58,6 +63,7 @@ const details: Record<GameAlias, Details> = {
     clock: 30,
     results: both('rank_detail'),
     wayBack: '将为您返回大厅',
+    awayLabel: '已离开',
     playName: 'Word Competition',
     view: () => import('./cytz/CytzPage.vue'),
   },
@@ -71,6 +77,7 @@ const details: Record<GameAlias, Details> = {
   jggpc: {
     clock: 180,
     results: both('rank_detail'),
+    awayLabel: '已离开',
     rightSound: 'success',
     ...named('Varuz Ovori'),
     view: () => import('./jggpc/JggpcPage.vue'),
@@ -89,7 +96,7 @@ const details: Record<GameAlias, Details> = {
 const usual = {
   wayBack: '将为您返回游戏大厅',
   hostLabel: '已准备',
-  awayLabel: '已离开',
+  awayLabel: '暂离',
   offlineNote: '网络不稳定，请稍后重试',
   rightSound: 'correct',
 } as const;

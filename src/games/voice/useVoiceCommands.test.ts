@@ -47,22 +47,22 @@ test('what was said is heard', async () => {
   expect(heard).toEqual(['the definition please']);
 });
 
-test.each([
-  [usualListening, '操作频繁'],
-  [keyListening, '请过两秒后再试~'],
-])('a recording of less than a second is dropped, and the next one has to wait', async (style, refusal) => {
-  const { listening, heard } = commands('recording', style);
-  await listening.toggle();
-  await vi.advanceTimersByTimeAsync(900);
-  await listening.toggle();
-  expect(toastMessage.value?.text).toBe('录音时长太短');
-  expect(heard).toEqual(['']);
-  await vi.advanceTimersByTimeAsync(style.rest - 100);
-  await listening.toggle();
-  expect(toastMessage.value?.text).toContain(refusal);
-  expect(listening.isOn).toBe(false);
-  expect(understand).not.toHaveBeenCalled();
-});
+test.each([usualListening, keyListening])(
+  'a recording of less than a second is dropped, and the next one has to wait',
+  async (style) => {
+    const { listening, heard } = commands('recording', style);
+    await listening.toggle();
+    await vi.advanceTimersByTimeAsync(900);
+    await listening.toggle();
+    expect(toastMessage.value?.text).toBe('录音时长太短');
+    expect(heard).toEqual(['']);
+    await vi.advanceTimersByTimeAsync(style.rest - 100);
+    await listening.toggle();
+    expect(toastMessage.value?.text).toBe(style.tooSoon);
+    expect(listening.isOn).toBe(false);
+    expect(understand).not.toHaveBeenCalled();
+  },
+);
 
 test('nobody is listened to for more than a minute', async () => {
   const { listening, heard } = commands();
@@ -77,4 +77,12 @@ test('who refuses the microphone hears how to change his mind', async () => {
   await listening.toggle();
   expect(heard).toEqual(['']);
   expect(listening).toMatchObject({ isOn: false, isRefused: true });
+});
+
+test('nobody speaks to a microphone that does not work', async () => {
+  const { listening, heard } = commands('failed');
+  await listening.toggle();
+  expect(heard).toEqual(['']);
+  expect(listening).toMatchObject({ isOn: false, isRefused: false });
+  expect(toastMessage.value?.text).toBe('请重试');
 });

@@ -14,6 +14,8 @@ export interface ListeningStyle {
   rest: number;
   /** What a player reads who does not rest. */
   tooSoon: string;
+  /** What he reads when nothing could be recorded. */
+  failure: string;
   /** Where no button shows that somebody is listening, a few words do. */
   announces?: true;
 }
@@ -21,12 +23,14 @@ export const usualListening: ListeningStyle = {
   longest: 60,
   rest: 500,
   tooSoon: '\u200c操作频繁，\u200c请稍后再试~',
+  failure: '请重试',
 };
 /** Most games with a buzz button listen at the press of a key only. */
 export const keyListening: ListeningStyle = {
   longest: 600,
   rest: 2000,
-  tooSoon: '请过两秒后再试~',
+  tooSoon: '操作频繁，\u200c请稍后再试~',
+  failure: '识别失败，请重试',
   announces: true,
 };
 
@@ -67,8 +71,10 @@ export function useVoiceCommands({ style, onStart, onHeard }: Options) {
     if (announces) toast('开始识别');
     stopCounting = every(1000, () => --listening.secondsLeft || stop());
     const take: Uint8Array[] = (pieces = []);
-    if ((await recorder.start((piece) => take.push(piece.slice()))) !== 'refused') return undefined;
-    listening.isRefused = true;
+    const outcome = await recorder.start((piece) => take.push(piece.slice()));
+    if (outcome === 'recording') return undefined;
+    if (outcome === 'refused') listening.isRefused = true;
+    else toast(style().failure, { icon: 'error' });
     if (listening.isOn) {
       end();
       onHeard('');
