@@ -108,5 +108,11 @@ export const hysc: Game = {
     ['b r e *a d', 'keyboard'],
     ['panda cross-mark', 'right-arrow rabbit-face check-mark-button'],
   ],
-  play: (match) => playRounds(match, { items: itemsOf(match.room.words), play: playWord, timesBuzz: true }),
+  play: (match) =>
+    playRounds(match, {
+      items: itemsOf(match.room.words),
+      play: playWord,
+      timesBuzz: true,
+      robotsBuzzAfter: 4, // there are four words to be read first
+    }),
 };
