@@ -122,8 +122,11 @@ test('who leaves on one page leaves on all, and takes back an older room by maki
   expect((await anna.ask('getGroupValidStatus', { group_id: old.id })).data).toBe(1);
   const secondPage = await bert.enter(room);
   await secondPage.next('进入房间');
+  const latePage = await bert.connect(room.id, online);
   guestLine.send('离开房间', '[]');
   await secondPage.next('解散房间');
+  latePage.send('进入房间', bert.id);
+  await latePage.next('解散房间');
   await hostLine.next('离开房间');
   expect(hostLine.tags()).not.toContain('解散房间');
   expect(guestLine.tags()).not.toContain('解散房间');
