@@ -56,6 +56,7 @@ test('tiles are picked and given back one at a time, and handed in once there ar
   receive('【操作成功】', tiles('式公'));
   play.ask('sentence');
   play.submit();
+  expect(state.answerStatus, 'at once').toBe('error');
   play.submit();
   play.choose(0);
   expect(sent).toEqual([

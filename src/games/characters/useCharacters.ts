@@ -45,8 +45,11 @@ export function useCharacters(room: Room) {
     if (option.status) send('取消选项', round.answer.replace(option.value, ''));
     else send('选中选项', round.answer + option.value);
   }
+  /** The answer is coloured at once; the server's verdict follows. */
   function submit() {
-    if (isComplete.value && !round.hasSubmitted) round.submit();
+    if (!isComplete.value || round.hasSubmitted) return;
+    round.submit();
+    if (round.hasSubmitted) state.answerStatus = round.answer === round.item?.word ? 'success' : 'error';
   }
 
   const clipUrl = (kind: ClipKind) => {
@@ -61,10 +64,15 @@ export function useCharacters(room: Room) {
     send(`play_${kind}`);
   }
 
+  const tellOther = (text: string) => () => void (round.isMine || (state.message = text));
   /** After the first miss the other player learns that it is his turn. */
   const passOn = (text: string) => () => {
-    if (!round.isMine && round.now._change_people_num === 1) state.message = text;
+    if (round.now._change_people_num === 1) tellOther(text)();
   };
+  const rulesOfComponents: FrameRule[] = [
+    ['【选择错误，重新开始抢答】', tellOther('对方选择错误，重新开始抢答')],
+    ['【提交拼词错误，对方开始选择】', tellOther('对方拼词错误，请您开始作答')],
+  ];
   const answers: FrameRule[] = [
     [
       ['进入房间', '【抢答成功】', '【操作成功】', '回答错误】', '播放错误音频提示start'],
@@ -72,8 +80,10 @@ export function useCharacters(room: Room) {
     ],
     ['【未作答:回答错误】', passOn('对方未作答，请您开始作答')],
     ['【已作答:回答错误】', passOn('对方选择错误，请您开始作答')],
+    ...(room.game.alias === 'sqpp' ? rulesOfComponents : []),
     ['【回答正确】', succeed],
-    ['回答错误', fail],
+    [['回答错误', '【5秒内未作答】', '选择错误，重新开始抢答'], fail],
+    ['选择错误，对方开始选择', () => voice.judge(false)],
   ];
 
   return {
