@@ -20,13 +20,13 @@ export class Skill {
     if (isRight) this.right += 1;
   }
 
-  /** Whether a robot's next answer is right. */
-  succeeds() {
-    return Math.random() < Math.min(0.9, Math.max(0.3, this.right / this.answers));
+  /** Whether a robot's next answer is right. What is less easy than usual succeeds less often. */
+  succeeds(ease = 1) {
+    return Math.random() < ease * Math.min(0.9, Math.max(0.3, this.right / this.answers));
   }
 
-  spell(word: string) {
-    return this.succeeds() ? word : misspelt(word);
+  spell(word: string, ease?: number) {
+    return this.succeeds(ease) ? word : misspelt(word);
   }
 }
 

@@ -27,6 +27,8 @@ interface Turn {
 const mostFailures = 3;
 /** After so many words, which take about ten minutes, all who still compete share the title. */
 const mostWords = 40;
+/** Each round is so much less easy for robots: a pupil who never errs should beat them before he tires himself. */
+const tiring = 0.94;
 /** Pupils who are out play on for practice up to this round at least. */
 const practiceRounds = 5;
 
@@ -76,7 +78,7 @@ const hearAnswer = (match: Match, turn: Turn) =>
       tellOthers(`delKey_${rest}`);
     });
     hear('提交答案', (answer) => isAnswer(answer) && period.end(answer));
-    typeAsRobot(period, seat, word, turn.isFinale ? word : match.skill.spell(word));
+    typeAsRobot(period, seat, word, turn.isFinale ? word : match.skill.spell(word, tiring ** turn.round));
   });
 
 async function playTurn(match: Match, turn: Turn) {
