@@ -32,7 +32,7 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
   });
 
   /** Whatever does not come stays empty; the user has been told. */
-  async function take<Data>(call: Promise<ApiResponse<Data>>, use: (data: Data) => void) {
+  async function take<Data>(call: Promise<ApiResponse<Data> | void>, use: (data: Data) => void) {
     const reply = await call.catch(() => undefined);
     if (reply?.code === 200) use(reply.data);
   }
@@ -70,7 +70,8 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     void take($http.getPlanList(wanted), (plans) => (offers.plans = plans));
   }
   if (creator.hasLibraries) {
-    void take($http.getOtherCikuList({ pid: 3168 }), (categories) => (offers.categories = categories));
+    const call = $http.getOtherCikuList({ pid: 3168 }).catch(() => toast('词库加载失败，请重试'));
+    void take(call, (categories) => (offers.categories = categories));
   }
 
   return {
