@@ -18,7 +18,7 @@ export function prepare(...clips: (() => Promise<unknown>)[]) {
 }
 
 /** The same for the clips of a word. */
-export const prepareClips = (word: string, ...kinds: ('reading' | 'definition')[]) =>
+export const prepareClips = (word: string, ...kinds: ('reading' | 'definition' | 'error')[]) =>
   prepare(...[word, ...kinds.map((kind) => `${word}-${kind}`)].map((name) => () => wordClip(`${name}.mp3`)));
 
 /** Waits for as long as everybody listens to a clip, or up to its last few seconds. */

@@ -49,10 +49,11 @@ export async function spellByLetters(
   for (let typed = ''; ;) {
     const wanted = word[typed.length]!;
     const given = await hearLetter(typed, (turn) => {
-      const isLetter = (key = '') => /^[a-z]$/.test(key);
+      // On a slow line, or by a heavy finger, a letter easily comes twice. That is no mistake.
+      const isMeant = (key = '') => /^[a-z]$/.test(key) && (key === wanted || key !== typed.at(-1));
       turn.hear(
         '点击字母按键并判断',
-        ([, about, key]) => about === word && isLetter(key) && turn.end(key),
+        ([, about, key]) => about === word && isMeant(key) && turn.end(key),
         seat,
       );
       const next = robotText[typed.length];
@@ -60,6 +61,7 @@ export async function spellByLetters(
     });
     table.noteLetters(seat, given ?? '', wanted);
     if (given !== wanted) {
+      prepareClips(word, 'error');
       const late = typed ? '【5秒内未作答】' : silence;
       const wrong = given ? `【回答错误】#字母单拼结果#-${seat.userId}-${given}-0-${wanted}` : late;
       table.note(seat, typed + (given ?? ''), false);

@@ -5,7 +5,10 @@ useRooms(100);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** Buzzes in some rounds, and spells whenever it is his turn; in some rounds he gets the third letter wrong. */
+/**
+ * Buzzes in some rounds, and spells whenever it is his turn, with each letter twice, as happens on slow lines; in some
+ * rounds he gets the third letter wrong.
+ */
 function play(line: Line, userId: number, buzzes: number[], errs: number[] = []) {
   let answered = '';
   line.onFrame(({ _round, _user_id, _quick_answer_status, _word, _inputting_content: typed, _downtime5 }) => {
@@ -16,7 +19,7 @@ function play(line: Line, userId: number, buzzes: number[], errs: number[] = [])
     answered = moment;
     if (!typed) line.send('play_word');
     const letter = errs.includes(round) && typed!.length === 2 ? 'q' : _word![typed!.length];
-    line.send('点击字母按键并判断', `60:${_word}:${letter}`);
+    for (const _ of 'ab') line.send('点击字母按键并判断', `60:${_word}:${letter}`);
   });
 }
 
