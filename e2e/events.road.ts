@@ -10,14 +10,20 @@ test('a pupil finds an event, signs up with a code, and waits for its first stag
   await page.goto(`${address}/pages/esports/integrala_index`);
   await tap('电竞巡回赛');
   await tap(/向阳小学/);
-  await tap('比赛报名');
   const dialog = screen.getByRole('dialog');
-  for (const button of ['确认无误', '确认无误', '解锁码解锁'])
-    await dialog.getByRole('button', { name: button }).tap();
-  await dialog.getByRole('textbox').fill((await desk.read('events?code=301')).trim());
-  await dialog.getByRole('button', { name: '确认', exact: true }).tap();
-  await dialog.getByText('解锁成功').waitFor();
-  await dialog.getByRole('button', { name: '确定' }).tap();
+  const field = dialog.getByRole('textbox');
+  const unlock = async (code: string, typed: string, answer: string) => {
+    await tap('比赛报名');
+    for (const button of ['确认无误', '确认无误', '解锁码解锁'])
+      await dialog.getByRole('button', { name: button }).tap();
+    expect(await field.inputValue()).toBe(typed);
+    await field.fill(code);
+    await dialog.getByRole('button', { name: '确认', exact: true }).tap();
+    await dialog.getByText(answer).waitFor();
+    await dialog.getByRole('button', { name: '确定' }).tap();
+  };
+  await unlock('1234', '', '报名码无效');
+  await unlock((await desk.read('events?code=301')).trim(), '1234', '解锁成功');
   await tap('比赛开始');
   await tap(/积分闯关赛/);
   await screen.getByText('当前进度').waitFor();

@@ -75,7 +75,8 @@ test('a set of questions survives a dead network, a reload and a busy server, an
   await desk.press('matches/busy', { on: 'false' });
   await page.clock.fastForward(5000);
   await tap('稍后重试');
-  await tap('确定');
+  await screen.getByRole('dialog', { name: '完成' }).waitFor();
+  await page.reload();
   await screen.getByText('分数11').waitFor();
   expect(await keptOn(page)).toEqual({ set: undefined, files: 0 });
   forgive(/ERR_INTERNET_DISCONNECTED/);

@@ -30,9 +30,16 @@ function readSet(kept: KeptSet) {
 
 /** The engine on a page: what it sounds like, what the device keeps of it, and who takes the answers. */
 export function useAnswerSheet(at: VenueName) {
-  const { query, redirect } = usePage();
+  const { query, redirect, remember } = usePage();
   const { after, every } = useTimers();
   const venue = venueOf(at);
+  /** Leads on from the last box. */
+  function finish() {
+    const place = venue.leadsTo(query);
+    void (venue.isRelaunch?.(query) ? relaunch(...place) : redirect(...place));
+  }
+  if (query.isTaken) return void finish(); // the page was loaded anew while the box stood there
+
   const kept = keptSet(venue.key(query));
   const set = readSet(kept);
   const header = set && venue.header(set);
@@ -74,8 +81,10 @@ export function useAnswerSheet(at: VenueName) {
     }));
     const sending = venue.submit(query, JSON.stringify(groups));
     const reply = await loadingWhile(sending, '提交中...').catch(() => undefined);
-    if (reply?.code === 200) await kept.forget();
-    else if (reply?.code === 429) return { message: reply.msg, isBusy: true };
+    if (reply?.code === 200) {
+      remember({ isTaken: 1 });
+      await kept.forget();
+    } else if (reply?.code === 429) return { message: reply.msg, isBusy: true };
     else if (reply?.code === 402) return { message: reply.msg, isRefusal: true };
     else return { message: '服务异常，请重新提交。' };
     return undefined;
@@ -142,11 +151,7 @@ export function useAnswerSheet(at: VenueName) {
       if (isConnected) engine.networkIsBack();
       else toast('网络已断开，请检查网络设置');
     },
-    /** Leads on from the last box. */
-    finish() {
-      const place = venue.leadsTo(query);
-      void (venue.isRelaunch?.(query) ? relaunch(...place) : redirect(...place));
-    },
+    finish,
   });
 }
 export type AnswerSheetState = NonNullable<ReturnType<typeof useAnswerSheet>>;

@@ -1,7 +1,7 @@
 import { computed, inject, onScopeDispose, watch, type InjectionKey } from 'vue';
 import { useDocumentVisibility } from '@vueuse/core';
 import { callAll } from '../emitter.ts';
-import type { Params } from './address.ts';
+import { toQuery, type Params } from './address.ts';
 import {
   goBack,
   openPage,
@@ -50,6 +50,8 @@ export function usePage() {
       const { [key]: _, ...rest } = page.query;
       page.query = rest;
     },
+    /** Notes in the page's address what a restart should know. */
+    remember: (params: Params) => void (page.query = { ...page.query, ...toQuery(params) }),
     /** On top and in the foreground. */
     visible: computed(() => visiblePage.value === page),
     open: here((address: Address, params?: Params) => openPage(address, params)),
