@@ -44,16 +44,16 @@ async function checkPassword({ id, options }: Room, userId: number, typed: unkno
   passwordTries.forget(key);
 }
 
-const entryOf = (room: Room): RoomEntry => {
+function entryOf(room: Room, reader: number): RoomEntry {
   const host = room.seatOf(room.hostId);
   return {
     ...room.info,
     user_info: { username: host?.username ?? '小蜜蜂' },
     system_auto_created: room.isSystems ? 1 : 0,
     group_members_count: room.people.length,
-    has_pwd: room.options.password ? 1 : 0,
+    has_pwd: room.options.password && !room.admits(reader) ? 1 : 0,
   };
-};
+}
 
 const openRooms = (mode: string) =>
   allRooms().filter(
@@ -78,13 +78,13 @@ export const roomArea: Area = {
     getRoomList(asked, { info }) {
       const { game_mode, keyword } = asked;
       const open = openRooms(game_mode)
-        .filter(({ isDeserted }) => !isDeserted)
-        .toReversed()
-        .toSorted((one, two) => Number(one.isSystems) - Number(two.isSystems));
-      const found = [...ownMatches(game_mode, info.id), ...open].filter(({ id }) =>
-        String(id).includes(keyword.trim()),
-      );
-      return pageOf(found.map(entryOf), asked);
+        .filter((room) => !room.isDeserted || room.admits(info.id))
+        .toSorted((one, two) => Number(two.isSystems) - Number(one.isSystems));
+      const found = [...open, ...ownMatches(game_mode, info.id)]
+        .filter(({ id }) => String(id).includes(keyword.trim()))
+        .toReversed();
+      const entries = found.map((room) => entryOf(room, info.id));
+      return pageOf(entries, asked);
     },
 
     getInitSystemRoom({ game_mode }) {

@@ -185,8 +185,8 @@ test('a line ends whose player floods the server, or does not read', async () =>
   await ends[1];
 });
 
-test('a room is listed until its players have gone away', async () => {
-  const room = await anna.create();
+test('a room is listed until its players have gone away; they find their way back', async () => {
+  const room = await anna.create({ pwd: 'honey' });
   const list = { game_mode: online, keyword: String(room.id), page: 1, limit: 8, test: 1 } as const;
   expect((await bert.ask('getRoomList', list)).data).toHaveLength(1);
   const { socket } = await anna.enter(room);
@@ -194,6 +194,7 @@ test('a room is listed until its players have gone away', async () => {
   expect((await bert.ask('getRoomList', list)).data).toHaveLength(1);
   socket.close();
   await vi.waitFor(async () => expect((await bert.ask('getRoomList', list)).data).toHaveLength(0));
+  expect((await anna.ask('getRoomList', list)).data).toMatchObject([{ id: room.id, has_pwd: 0 }]);
 });
 
 test('a match is listed for those who play in it, and may have strayed', async () => {
