@@ -24,7 +24,6 @@ export function useSpotting(room: Room) {
 
   const pick = (number: number) => void (mayPick.value && round.act('点击数字选项并判断', number));
   const submit = () => void (hasFound.value && round.submit());
-  const endWait = () => void (state.waitingFor = undefined);
 
   const controls = roundControls(room, round, submit);
 
@@ -37,10 +36,8 @@ export function useSpotting(room: Room) {
     ],
     ['【提交拼词错误，对方开始选择】', passOn('对方拼词错误，请您开始作答')],
     ['【回答正确】', succeed],
-    ['【回答正确】', () => void (state.waitingFor = 'room')],
     [['【回答错误】', '【5秒内未作答】', '选择错误，重新开始抢答'], fail],
     ['选择错误，对方开始选择', () => voice.judge(false)],
-    [['本轮信息：轮次', '该轮结束'], endWait],
   ];
 
   return {

@@ -27,7 +27,7 @@ test('a word is handed in once, and judged by what it says itself', () => {
   expect(toastMessage.value?.text).toBe('系统自动提交');
   expect(said).toEqual(['right!']);
   receive('#比赛进行中#', { _downtime180: 30 });
-  expect(state).toMatchObject({ answerStatus: 'success', waitingFor: 'room', downtime: 150 });
+  expect(state).toMatchObject({ answerStatus: 'success', downtime: 150 });
   receive('重新抢答', { _user_id: '', _user_group_id: '', _quick_answer_status: '0' });
   expect(state.isWaiting).toBe(false);
 });

@@ -26,10 +26,6 @@ export function useWordGrid(room: Room) {
   function submit() {
     if (!round.hasSubmitted) round.submit();
   }
-  /** After the word of all nine letters there is nothing more to be found. */
-  function waitForMore() {
-    if (round.answer !== round.item?.word) state.waitingFor = 'room';
-  }
   /** Tells why a word of English did not count. */
   function explain() {
     const { _word: text = '' } = round.now;
@@ -44,7 +40,6 @@ export function useWordGrid(room: Room) {
   const answers: FrameRule[] = [
     ['系统自动提交', () => toast('系统自动提交')],
     ['【回答正确】', succeed],
-    ['【回答正确】', waitForMore],
     ['【回答正确】', () => void found.add(round.answer)],
     [['【回答错误】', '【5秒内未作答】'], fail],
     ['【回答错误】', explain],
