@@ -29,8 +29,7 @@ export function originRules(room: Room, origins: Origins) {
   }
   const wait = (tip: string) => () => {
     room.listening.stop();
-    state.endRound(tip);
-    state.ending = { tip, note };
+    state.endRound(tip, note);
   };
 
   function takeRound(frame: RoomFrame) {

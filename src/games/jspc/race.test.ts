@@ -78,7 +78,7 @@ test('words that were passed come back, and the list ends when all are answered'
   race.runClock(20);
   race.spell('dog');
   await race.goOn(['119:cat:cat', '119:bee:be', '100:dog:dog']);
-  expect(state.ending).toEqual({ tip: '已完成答题' });
+  expect(state.ending).toEqual({ tip: '已完成答题', note: '其他选手还在答题，请稍候...' });
   expect(sent).toEqual([
     '提交答案 119 cat cat 0',
     '提交答案 119 bee be 2',

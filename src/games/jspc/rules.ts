@@ -72,7 +72,7 @@ export function raceRules(room: Room, race: Race) {
     if (!_total_user_info) return;
     const seats = state.seats.filter((seat) => !isEmptySeat(seat));
     if (seats.every(({ status }) => status === finished)) state.endMatch(endingFor(_best_user_info));
-    else if (state.gameStatus === finished) state.endRound(state.ending?.tip ?? timeUp);
+    else if (state.gameStatus === finished && !state.ending) state.endRound(timeUp);
   }
 
   /** Should the last frame not arrive, the servers know when the others have finished. */

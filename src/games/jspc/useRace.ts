@@ -5,7 +5,8 @@ import { typeKey } from '../keys/answer.ts';
 import type { Room } from '../room/room.ts';
 import { clipOf } from '../voice/clips.ts';
 
-export const answeredAll = '已完成答题';
+const answeredAll = '已完成答题';
+const othersGoOn = '其他选手还在答题，请稍候...';
 const passTime = 1000;
 
 /** What a speed speller can do. He has a list of his own: a word that he passes stands there again at its end. */
@@ -54,7 +55,7 @@ export function useRace(room: Room) {
     Object.assign(play, { index, answer: '', hasSubmitted: false, isPassing: false });
     state.answerStatus = undefined;
     if (word.value) return;
-    state.endRound(answeredAll);
+    state.endRound(answeredAll, othersGoOn);
     send('题已答完', room.game.clock - state.downtime);
   }
   function goOn() {

@@ -62,8 +62,8 @@ export function newRoomState(clock: number) {
     get hasEnded(): boolean {
       return state.ending?.leadsTo !== undefined;
     },
-    endRound(tip: string) {
-      Object.assign(state, { waitingFor: undefined, message: '', ending: { tip } satisfies Ending });
+    endRound(tip: string, note?: string) {
+      Object.assign(state, { waitingFor: undefined, message: '', ending: { tip, note } satisfies Ending });
     },
     endMatch(ending: Partial<Ending> = {}) {
       state.endRound(tips.done);
