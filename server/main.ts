@@ -19,6 +19,7 @@ const { createApp } = await import('./app.ts').catch(giveUp);
 const { matchServer } = await import('./competition/channel.ts');
 const { roomServer } = await import('./rooms/server.ts');
 const { trainDemoPupil } = await import('./training/demo.ts');
+const { recognise } = await import('./speech/recogniser.ts');
 const { openStudios } = await import('./voice/recorder.ts');
 
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
@@ -27,7 +28,11 @@ for (const server of [roomServer, matchServer]) {
   await server.open().catch(giveUp);
 }
 await app.listen({ host, port }).catch(giveUp);
-if (settings.gameSpeed === 1) openStudios().catch((problem) => console.error('Nobody can speak:', problem));
+// Whoever asks for the first clip, or says something first, should not wait longer than others.
+if (settings.gameSpeed === 1)
+  openStudios()
+    .then(([clip]) => recognise(clip!))
+    .catch((problem) => console.error('Nobody can speak or listen:', problem));
 trainDemoPupil().catch((problem) => console.error('The demo pupil stopped training:', problem));
 
 console.log(`

@@ -1,9 +1,9 @@
 import { dictionary } from 'cmu-pronouncing-dictionary';
 import { words } from '../words/index.ts';
-import { guesses, questions } from '../words/questions.ts';
+import { guesses, others, questions } from '../words/questions.ts';
 import { pronunciations } from './pronunciation.ts';
 
-/** What pupils say in a game; said far more often than anything else, so each counts as many sentences. */
+/** What pupils say in a game. */
 const requests = [
   'pardon',
   'repeat',
@@ -34,7 +34,6 @@ const requests = [
   'hello',
   'thank you',
 ];
-const weight = 30;
 
 /** The everyday words that hints are made of. More of them would only make the recogniser slower and less sure. */
 const everyday = words
@@ -44,13 +43,14 @@ const everyday = words
 
 const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 
-/** What pupils say again and again. */
-const usual = [...requests, ...questions, ...guesses];
+/** What is said more often than other things counts as many sentences. */
+const often = (times: number, texts: string[]) =>
+  texts.flatMap((text) => Array<string[]>(times).fill(wordsOf(text)));
 
 /** Everything that a recogniser should expect: that, the texts of everyday words, and these words spelled out. */
 const sentences = () => [
-  ...[...requests, ...questions].flatMap((text) => Array<string[]>(weight).fill(wordsOf(text))),
-  ...guesses.map(wordsOf),
+  ...often(30, [...requests, ...questions]),
+  ...often(2, [...guesses, ...others]),
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
   ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
 ];
@@ -119,7 +119,8 @@ export function describeLanguage() {
   const texts = sentences();
   const sounds = new Map(texts.flat().map((word) => [word, pronunciations(word)]));
   return {
-    usual: new Set(usual),
+    requests: new Set(requests),
+    questions: new Set([...questions, ...guesses, ...others]),
     dictionary: [...sounds]
       .flatMap(([word, ways]) => ways.map((way, index) => `${word}${index ? `(${index + 1})` : ''} ${way}\n`))
       .join(''),

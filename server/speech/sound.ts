@@ -2,6 +2,13 @@ import { MPEGDecoder } from 'mpg123-decoder';
 
 export const sampleRate = 16000;
 
+/** Always the same one. */
+export function noise(seconds: number, loudness: number) {
+  let state = 1;
+  const next = () => (state = (state * 48271) % 2147483647) / 2147483647;
+  return Float32Array.from({ length: seconds * sampleRate }, () => loudness * (2 * next() - 1));
+}
+
 /** Plays a sound `step` times as fast. Each new sample is made of the nearest old ones. */
 export function resample(sound: Float32Array, step: number) {
   const reach = Math.max(1, step);

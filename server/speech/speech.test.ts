@@ -2,6 +2,8 @@ import fastify from 'fastify';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import { settings } from '../settings.ts';
 import { record } from '../voice/recorder.ts';
+import { findWord } from '../words/index.ts';
+import { answerAbout } from '../words/questions.ts';
 import { openRecogniser, recognise } from './recogniser.ts';
 import { isSigned } from './signature.ts';
 import { say } from './trial.ts';
@@ -17,9 +19,23 @@ test.each([
   expect(await recognise(mp3)).toMatch(heard);
 });
 
-test('a child is understood who speaks long after the recording has begun', { timeout: 30_000 }, async () => {
-  expect(await recognise(await say('is it a person', 'slt', 1.15))).toBe('is it a person');
-});
+test.each([
+  ['is it a person', 'slt', 1.15],
+  ['is it a fish', 'slt', 1.2],
+  ['is it a fish', 'kal16', 1.15],
+  ['is it food', 'rms', 1],
+])(
+  '"%s" is answered rightly, whoever asks (%s, %d)',
+  { timeout: 30_000 },
+  async (question, voice, raised) => {
+    const heard = await recognise(await say(question, voice, raised));
+    for (const word of ['teacher', 'shark', 'bread'].map((spelling) => findWord(spelling)!)) {
+      const right = answerAbout(word, question);
+      expect([right, 'maybe'], `${word.spelling}: ${heard}`).toContain(answerAbout(word, heard));
+      if (right === 'yes') expect(answerAbout(word, heard), heard).toBe('yes');
+    }
+  },
+);
 
 describe('a signed request', () => {
   const body = '{"Data":"","DataLen":0}';

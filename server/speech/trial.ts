@@ -1,18 +1,11 @@
 import { Mp3Encoder } from '@breezystack/lamejs';
 import { flite } from '../voice/flite.ts';
-import { asIntegers, resample, sampleRate } from './sound.ts';
+import { asIntegers, noise, resample, sampleRate } from './sound.ts';
 
 /** Takes for tests. The app's recorder uses the same encoder; what others make of 16 kbit/s sounds different. */
 export function asTake(sound: Float32Array) {
   const encoder = new Mp3Encoder(1, sampleRate, 16);
   return Buffer.concat([Buffer.from(encoder.encodeBuffer(asIntegers(sound))), Buffer.from(encoder.flush())]);
-}
-
-/** Always the same one. */
-export function noise(seconds: number, loudness: number) {
-  let state = 1;
-  const next = () => (state = (state * 48271) % 2147483647) / 2147483647;
-  return Float32Array.from({ length: seconds * sampleRate }, () => loudness * (2 * next() - 1));
 }
 
 /** One of Flite's voices says a text in a quiet room. Raised, it is like the voice of somebody smaller. */

@@ -3,7 +3,8 @@ import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts'
 import type { DrillQuestion } from '../../contract/records/training.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
-import { asTake, noise, say } from '../speech/trial.ts';
+import { noise } from '../speech/sound.ts';
+import { asTake, say } from '../speech/trial.ts';
 import { recordingArea } from '../uploads/recordings.ts';
 import { findWord } from '../words/index.ts';
 import { trainDemoPupil } from './demo.ts';

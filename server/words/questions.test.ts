@@ -15,6 +15,11 @@ test.each<[word: string, question: string, reply: Reply]>([
   ['spider', 'is it a singer', 'no'], // its first and last letter and its length are known
   ['spider', 'is it a dragon', 'maybe'], // nobody who knows them would ask this
   ['tiger', 'is it a big animal', 'maybe'],
+  ['tiger', 'is it a bird or is it a verb', 'no'],
+  ['shark', 'is it a face or is it a fish', 'yes'],
+  ['tiger', 'is it a bread or is it a bird', 'maybe'],
+  ['tea', 'is it a tree or is it a drink', 'maybe'],
+  ['bridge', 'is it a bird or is it a bridge', 'yes'],
   ['tiger', 'b', 'maybe'],
   ['tiger', '', 'maybe'],
 ])('"%s": %s? %s', (word, question, reply) => {

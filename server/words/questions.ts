@@ -13,6 +13,9 @@ const kinds = readFileSync(new URL('kinds.txt', import.meta.url), 'utf8')
   .map((line) => line.split(' | ') as [kind: string, things: string])
   .map(([kind, things]) => [kind, new Set(things.split(' '))] as const);
 
+/** A thing of some kind: the questions below lead closer to it. */
+export const isThing = ({ spelling }: Word) => kinds.some(([, things]) => things.has(spelling));
+
 const a = (thing: string) => `${/^[aeiou]/.test(thing) ? 'an' : 'a'} ${thing}`;
 
 /** How pupils ask for a kind, where "is it a …" is not enough. */
@@ -53,8 +56,13 @@ export const questions = table.flatMap(({ ask }) => ask);
 
 /** Whether it is this or that common thing. More of them would only make it harder to tell one from another. */
 export const guesses = words
-  .filter(({ spelling, level }) => level <= 3 && kinds.some(([, things]) => things.has(spelling)))
+  .filter((word) => word.level <= 3 && isThing(word))
   .map(({ spelling }) => `is it ${a(spelling)}`);
+
+/** What else pupils ask. Nobody here knows the answer, but whoever listens must not take it for a question above. */
+export const others = words
+  .filter(({ partOfSpeech, level }) => partOfSpeech === 'adjective' && level <= 3)
+  .map(({ spelling }) => `is it ${spelling}`);
 
 const small = new Set(
   'is it this that a an the can could you i we your does do has have of part piece'.split(' '),
@@ -73,11 +81,23 @@ const byGist = new Map(table.flatMap((row) => row.ask.map((ask) => [gistOf(ask),
 const fitsClues = (one: string, other: string) =>
   one.length === other.length && one[0] === other[0] && one.at(-1) === other.at(-1);
 
-export function answerAbout(word: Word, question: string): Reply {
+function answerTo(question: string, word: Word): Reply {
   const gist = gistOf(question);
   if (gist === gistOf(word.spelling)) return 'yes';
   const asked = byGist.get(gist);
   if (asked) return asked.isTrue(word) ? 'yes' : 'no';
   // Another word that fits the clues is a wrong guess. One that does not was hardly meant.
   return findWord(gist) && fitsClues(gist, word.spelling) ? 'no' : 'maybe';
+}
+
+/**
+ * Whoever listens is not always sure what he has heard, and says "is it a bird or is it a bridge". A wrong "no" would
+ * mislead a pupil most, so all of it has to be wrong for that.
+ */
+export function answerAbout(word: Word, question: string): Reply {
+  const asked = question.split(' or ');
+  if (asked.some((one) => gistOf(one) === gistOf(word.spelling))) return 'yes';
+  const replies = asked.map((one) => answerTo(one, word));
+  if (replies.every((reply) => reply === 'no')) return 'no';
+  return replies.includes('yes') && !replies.includes('no') ? 'yes' : 'maybe';
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RoomFrame } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
-import { answerAbout } from '../../words/questions.ts';
+import { answerAbout, isThing } from '../../words/questions.ts';
 import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
@@ -103,6 +103,7 @@ test('a robot asks nothing, and plays to the end', async () => {
   line.send('游戏开始');
   const { _test_wordlist } = await line.next('#比赛结束#');
   expect(_test_wordlist).toHaveLength(5);
+  expect(isThing(findWord(_test_wordlist![0]!.word)!), 'worth asking about').toBe(true);
   const { data: ranking } = await anna.ask('getRankList', { group_id: room.id, game_mode: modeOf('nwwd') });
   expect(ranking[0]).toMatchObject({ user_id: 0, score: 3 });
 });

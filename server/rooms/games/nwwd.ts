@@ -1,6 +1,6 @@
 import { findWord } from '../../words/index.ts';
 import { clueItem } from '../../words/puzzles.ts';
-import { answerAbout } from '../../words/questions.ts';
+import { answerAbout, isThing } from '../../words/questions.ts';
 import type { Stretch } from '../period.ts';
 import type { Room } from '../room.ts';
 import { countDown, playRounds, tellAnswer } from '../rounds.ts';
@@ -88,6 +88,14 @@ async function playWord(table: Table) {
   if (!isSolved) await tellAnswer(table);
 }
 
+/** Five of the room's first words; those that can be found out by asking come first. */
+const wordsOf = (room: Room) =>
+  room.words
+    .filter(({ spelling }) => spelling.length > 3)
+    .slice(0, 24)
+    .toSorted((one, other) => Number(isThing(other)) - Number(isThing(one)))
+    .slice(0, 5);
+
 export const nwwd: Game = {
   remark:
     '根据线索猜单词，还可以用英语提问！一场比赛共5个单词。\n\n' +
@@ -106,10 +114,7 @@ export const nwwd: Game = {
   ],
   play: (match) =>
     playRounds(match, {
-      items: match.room.words
-        .filter(({ spelling }) => spelling.length > 3)
-        .slice(0, 5)
-        .map((word) => clueItem(word, word.spelling.length - 1)),
+      items: wordsOf(match.room).map((word) => clueItem(word, word.spelling.length - 1)),
       play: playWord,
     }),
 };
