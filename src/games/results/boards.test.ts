@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
 import type { GameAlias } from '@contract/records/game.ts';
 import type { LetterChainCell, RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
-import { boards, cards } from './boards.ts';
+import { boards, cards, practiceSheet, type Card } from './boards.ts';
 import LetterRounds from './LetterRounds.vue';
 
 test('winners of the spelling competition come first wherever they stand', () => {
@@ -18,6 +18,14 @@ test.each<[GameAlias, Partial<RoomAnswerItem>, boolean]>([
   ['fktyz', { word: '公式', answer: '公式', ok_status: 0 }, false],
 ])('the card of %s judges %j: %s', (alias, item, isRight) => {
   expect(cards[alias]!.isRight(item as RoomAnswerItem)).toBe(isRight);
+});
+
+test('right words are counted where nothing is won', () => {
+  const answers = [1, 0, 1].map((ok_status) => ({ ok_status })) as RoomAnswerItem[];
+  const summary = ({ summary: tell }: Card, mode?: string) => tell !== 'origin' && tell(answers, mode);
+  expect(summary(cards.jspc!, '极速拼词|训练模式')).toBe('正确单词：2 / 3');
+  expect(summary(cards.jspc!)).toBe('');
+  expect(summary(practiceSheet)).toBe('正确单词：2/3个');
 });
 
 test('letters tell whose they were and how they went', () => {
