@@ -179,10 +179,13 @@ test('a guest takes back that he is ready, leaves, and only then hangs up', asyn
   expect(line().readyState).toBe(3);
 });
 
-test('a room whose match is over leads to the results', async () => {
-  await openRoom({ is_finished: 1 });
+test.each([
+  ['优胜', 1],
+  ['完成', 2],
+])('a room whose match is over says %s and leads to the results', async (tip, winner) => {
+  await openRoom({ is_finished: 1, best_user_list: { bast_user_ids: [winner] } });
   expect(Line.all).toHaveLength(0);
-  expect(app.get('[role=dialog]').text()).toContain('完成');
+  expect(app.get('[role=dialog]').text()).toContain(tip);
   await button('确定').trigger('click');
   await vi.dynamicImportSettled();
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj_rank_detail');
