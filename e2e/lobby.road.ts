@@ -3,10 +3,13 @@ import { games } from '../server/games/catalog.ts';
 import { player, type Player } from './support/player.ts';
 import { startServer } from './support/server.ts';
 
-/** A server of our own: nobody has read the rules yet, and no other road makes rooms. */
+/**
+ * A server of our own: nobody has read the rules yet, and no other road makes rooms. Strangers have some seconds to
+ * meet in a hall, on busy machines too.
+ */
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
-  server = await startServer();
+  server = await startServer({ gameSpeed: 4 });
 });
 afterAll(() => server.stop());
 

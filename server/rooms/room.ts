@@ -3,6 +3,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { GameMode, GroupInfo, RoomFrame } from '../../contract/rooms.ts';
 import type { PasswordHash } from '../accounts/passwords.ts';
 import type { WordSource } from '../games/sources.ts';
+import { settings } from '../settings.ts';
 import { saved } from '../store/index.ts';
 import type { Word } from '../words/index.ts';
 import { Clock } from './clock.ts';
@@ -23,7 +24,7 @@ const mostBreaks = 3;
 /** How many seconds pupils wait for others in an online room before robots come to play. */
 const robotsComeAfter = 10;
 
-/** How many seconds a match waits for those who were matched. */
+/** How many seconds a match waits for those who were matched. Their pages load no faster where games are played fast. */
 const matchedComeWithin = 8;
 
 export interface RoomOptions {
@@ -232,7 +233,8 @@ export class Room {
 
   /** Begins when all who were matched are there, or after a while with robots in place of the others. */
   private awaitMatched() {
-    this.callOffRobots = this.clock.after(this.people.some(isAway) ? matchedComeWithin : 1, () => {
+    const seconds = this.people.some(isAway) ? matchedComeWithin * settings.gameSpeed : 1;
+    this.callOffRobots = this.clock.after(seconds, () => {
       for (const seat of this.people.filter(isAway)) {
         clearTimeout(seat.awayTimer);
         seat.hasLeft = true;
