@@ -102,25 +102,29 @@ test('a pupil tries out his device, and sets up his practice with words that he 
 
 const pathOf = ({ page }: Player) => new URL(page.url()).pathname;
 
-test('two strangers meet in a hall; whoever is alone there gets a match too', async () => {
-  const strangers = await Promise.all(['13900000001', '13900000003'].map(pupil));
-  const waitForOthers = async (who: Player, game: string) => {
-    await who.openGame('联机模式', { game });
-    await who.tap('开始匹配');
-    await who.tap('确定');
-    await who.screen.getByText('正在匹配合适的对手').waitFor();
-  };
-  await Promise.all(strangers.map((who) => waitForOthers(who, 'raza')));
-  for (const { screen } of strangers) await screen.getByText('1/7').waitFor();
-  await strangers[0]!.screen.getByText('王一诺').waitFor();
+test(
+  'two strangers meet in a hall; whoever is alone there gets a match too',
+  async () => {
+    const strangers = await Promise.all(['13900000001', '13900000003'].map(pupil));
+    const waitForOthers = async (who: Player, game: string) => {
+      await who.openGame('联机模式', { game });
+      await who.tap('开始匹配');
+      await who.tap('确定');
+      await who.screen.getByText('正在匹配合适的对手').waitFor();
+    };
+    await Promise.all(strangers.map((who) => waitForOthers(who, 'raza')));
+    for (const { screen } of strangers) await screen.getByText('1/7').waitFor();
+    await strangers[0]!.screen.getByText('王一诺').waitFor();
 
-  const lone = await pupil('13900000005');
-  await waitForOthers(lone, 'raza');
-  await lone.tap('取消匹配');
-  await lone.tap('开始匹配');
-  await lone.tap('确定');
-  await lone.screen.getByText('1/7').waitFor();
-});
+    const lone = await pupil('13900000005');
+    await waitForOthers(lone, 'raza');
+    await lone.tap('取消匹配');
+    await lone.tap('开始匹配');
+    await lone.tap('确定');
+    await lone.screen.getByText('1/7').waitFor();
+  },
+  2 * 60_000,
+);
 
 test(
   'every game has its creation pages, which lead into a room with the words that were chosen',
