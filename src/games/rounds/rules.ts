@@ -101,6 +101,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
 
   function clearAnswer() {
     round.answer = '';
+    state.answerStatus = undefined;
     room.listening.stop();
   }
 

@@ -90,6 +90,7 @@ test('after the last miss nobody is told to answer, and the right word is shown 
   expect(said.at(-1)).toBe('ant-error');
   receive('播放错误音频提示end', { _inputting_content: '' });
   expect(round.answer).toBe('');
+  expect(state.answerStatus, 'an empty box has no colour').toBeUndefined();
   receive('#即将切换至下一轮start##4秒倒计时#', { _downtime4: 0 });
   expect(state).toMatchObject({ nextRoundIn: 4, isWaiting: false, downtime: 80 });
   receive('#即将切换至下一轮end#');
