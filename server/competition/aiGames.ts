@@ -9,7 +9,7 @@ import { groupsOf } from '../library/groups.ts';
 import type { Area } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { keptMaps } from '../store/index.ts';
-import { commonWords } from '../words/dictionary.ts';
+import { validWords } from '../words/dictionary.ts';
 import { isTimed, kinds, type Alias } from './kinds/index.ts';
 import { refuseWhenBusy } from './matches.ts';
 import { recordWords, setPaper } from './paper.ts';
@@ -160,7 +160,7 @@ export const aiGameArea: Area = {
       };
     },
 
-    checkWord: ({ code }) => [{ answer: commonWords.has(String(code).toLowerCase()) ? 'yes' : 'no' }],
+    checkWord: ({ code }) => [{ answer: validWords.has(String(code).toLowerCase()) ? 'yes' : 'no' }],
   },
   panel: {
     name: 'ai-games',

@@ -21,12 +21,17 @@ const offensive = new Set(
 /** The lists have them, and no teacher lets them pass. */
 const odd = new Set(['hes', 'shes', 'mes', 'mys', 'ohs', 'wheres']);
 
-/** Words that count when a pupil finds them: those of the bank and other common ones, and none that offends. */
-export const commonWords: ReadonlySet<string> = new Set(
-  [...words.map(({ spelling }) => spelling), ...wordsOfSizes(10, 20, 35)].filter(
-    (word) => /^[a-z]{3,}$/.test(word) && !offensive.has(word) && !odd.has(word),
-  ),
-);
+const fitForPupils = (list: string[]): ReadonlySet<string> =>
+  new Set(list.filter((word) => /^[a-z]{3,}$/.test(word) && !offensive.has(word) && !odd.has(word)));
+
+/** Words that many people know: those of the bank and other common ones. */
+export const commonWords = fitForPupils([
+  ...words.map(({ spelling }) => spelling),
+  ...wordsOfSizes(10, 20, 35),
+]);
+
+/** Words that count when a pupil finds them. */
+export const validWords = fitForPupils([...commonWords, ...wordsOfSizes(40, 50)]);
 
 const commonest = new Set(wordsOfSizes(10));
 

@@ -1,4 +1,4 @@
-import { commonWords } from './dictionary.ts';
+import { commonWords, validWords } from './dictionary.ts';
 import { findWord, type Word } from './index.ts';
 
 /** Nine letters in three rows of three: words are built around the one in the middle. */
@@ -51,11 +51,11 @@ export function canLay({ word }: Grid, text: string) {
 
 /** Whether a text is a word of three letters or more, with the centre letter, that uses no cell twice. */
 export const isInGrid = (grid: Grid, text: string) =>
-  text.length > 2 && text.includes(grid.centre) && commonWords.has(text) && canLay(grid, text);
+  text.length > 2 && text.includes(grid.centre) && validWords.has(text) && canLay(grid, text);
 
 const longestFirst = [...commonWords]
   .filter((text) => text.length < 10)
   .toSorted((one, two) => two.length - one.length);
 
-/** All that can be found, beginning with the word of nine letters. */
+/** What many people would find, beginning with the word of nine letters. */
 export const wordsInGrid = (grid: Grid) => longestFirst.filter((text) => isInGrid(grid, text));

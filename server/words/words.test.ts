@@ -123,8 +123,8 @@ test('a word in a grid has the centre letter, uses no cell twice and offends nob
   const grid = { word: findWord('classroom')!, centre: 's' };
   const texts = ['classroom', 'class', 'cross', 'moss', 'room', 'as', 'sass', 'ass', 'cssr'];
   expect(texts.filter((text) => isInGrid(grid, text))).toEqual(['classroom', 'class', 'cross', 'moss']);
-  const apartment = { word: findWord('apartment')!, centre: 'm' };
-  expect(isInGrid(apartment, 'tram'), 'a word of the bank that is not so common').toBe(true);
+  const chocolate = { word: findWord('chocolate')!, centre: 'a' };
+  expect(isInGrid(chocolate, 'cola'), 'a word that is not so common').toBe(true);
 });
 
 test('pictures are SVG at an address of their own', async () => {
