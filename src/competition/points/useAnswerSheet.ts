@@ -143,6 +143,7 @@ export function useAnswerSheet(at: VenueName) {
     ask(clip: ClipKind) {
       if (clip === 'word') return sayWord();
       callOffSay?.();
+      attempt = tries; // when a hint cannot be heard, the word is no help
       const { word, word_audio } = question.value;
       const spoken = clip === 'definition' ? definitionVoiceUrl : sentenceVoiceUrl;
       return voice.say(word_audio?.[clip]?.url || spoken(word), clip);
