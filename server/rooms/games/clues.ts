@@ -64,8 +64,13 @@ export async function spellByLetters(
       prepareClips(word, 'error');
       const late = typed ? '【5秒内未作答】' : silence;
       const wrong = given ? `【回答错误】#字母单拼结果#-${seat.userId}-${given}-0-${wanted}` : late;
-      table.note(seat, typed + (given ?? ''), false);
-      table.show(isLastChance ? '【回答错误】' : wrong, { _ok_status: 0, ...noClock });
+      const text = typed + (given ?? '');
+      table.note(seat, text, false);
+      table.show(isLastChance ? '【回答错误】' : wrong, {
+        _ok_status: 0,
+        _inputting_content: text, // he sees which letter it was
+        ...noClock,
+      });
       return typed || given ? 'to a miss' : 'nowhere';
     }
     typed += given;
