@@ -11,7 +11,7 @@ import { findPoints, organisations } from './points.ts';
 import { rankPage, rankTabs } from './rankings.ts';
 import { refusal } from './refusal.ts';
 import { playerOf } from './series.ts';
-import { belongsTo, entryOf, isSettled, join, useEntryCode } from './signUps.ts';
+import { belongsTo, checkGrade, entryOf, isSettled, join, useEntryCode } from './signUps.ts';
 
 /** One page of the events whose names or places have the text in them. */
 function search(kind: string, { keyword, page, limit }: { keyword: string; page: string; limit: string }) {
@@ -98,7 +98,9 @@ export const eventArea: Area = {
     unlockCodeProduct({ ticket_no, invite_no }, { info }) {
       const contest = invitedTo(invite_no);
       if (!contest) throw refusal('没有找到这场赛事');
-      useEntryCode(contest, String(ticket_no), info.id, playerOf(contest, info.id));
+      const player = accountById(playerOf(contest, info.id))!;
+      checkGrade(contest, player);
+      useEntryCode(contest, String(ticket_no), info.id, player.info.id);
       return null;
     },
     getAppletsProduct({ flag }) {

@@ -81,6 +81,11 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
     call('unlockCodeProduct', { ticket_no, invite_no: 'YQ301' }, from);
   expect((await unlock('12345')).code).toBe(402);
   const code = await desk('events?code=301');
+  const { info: elder } = findAccount('13900000002')!;
+  const { grade } = elder;
+  elder.grade = '8';
+  expect((await unlock(code, other)).msg).toBe('您的年级不在本场赛事的参赛范围内');
+  elder.grade = grade;
   expect((await unlock(code)).code).toBe(200);
   expect((await unlock(code)).code, 'the reply was lost').toBe(200);
   expect((await unlock(code, other)).code, 'it lets one player in').toBe(402);

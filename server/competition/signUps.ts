@@ -1,7 +1,6 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
-import { Refusal } from '../http/handlers.ts';
 import { KeptMap, keptMaps } from '../store/index.ts';
 import { contestById, contests, schoolTour, type Contest } from './contests.ts';
 import { refusal } from './refusal.ts';
@@ -41,7 +40,7 @@ export function turnoutOf({ id }: Contest) {
 }
 
 export function checkGrade({ grades }: Contest, { info }: Account) {
-  if (!grades.includes(info.grade)) throw new Refusal('您的年级不在本场赛事的参赛范围内');
+  if (!grades.includes(info.grade)) throw refusal('您的年级不在本场赛事的参赛范围内');
 }
 
 /** The entry codes that are still good, by their events. Each lets one player in. */
