@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { address, openDevice, shown } from './support/road.ts';
+import { address, forgive, openDevice, shown } from './support/road.ts';
 
 const login = 'pages/login/login';
 const home = 'pages/tabbar/home/index';
@@ -54,4 +54,27 @@ test('pages can be left after walks through a web page, which the browser rememb
   await arrive(page, login);
   await page.goBack();
   await arrive(page, home);
+});
+
+test('whoever uses the app while it is built anew gets the new one at the page that he opens, and only once', async () => {
+  const page = await openDevice();
+  let starts = 0;
+  page.on('domcontentloaded', () => starts++);
+  const takeAway = (name: string, times?: number) =>
+    page.route(`**/assets/${name}-*.js`, (route) => route.fulfill({ status: 404 }), { times });
+  await page.goto(address);
+  await page.route(`${address}/`, (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<script type="module" src="/newer.js"></script>' }),
+  );
+  await takeAway('LoginPage', 2); // it is asked for ahead, and then for good
+  await shown(page).getByRole('search').tap();
+  await arrive(page, login);
+  expect(starts).toBe(2);
+
+  await takeAway('WebPage');
+  await page.getByText('《用户注册协议》').tap();
+  await page.getByText('页面加载失败').waitFor();
+  await arrive(page, login);
+  expect(starts).toBe(2);
+  forgive(/404|could not be loaded/);
 });

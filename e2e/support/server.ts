@@ -56,7 +56,7 @@ export async function startServer({
   });
   const end = (signal: NodeJS.Signals) =>
     new Promise<void>((resolve) => {
-      if (child.exitCode !== null) return resolve(); // it has already fallen over
+      if (child.exitCode !== null || child.signalCode) return resolve(); // it is already gone
       child.once('exit', () => resolve());
       child.kill(signal);
     });

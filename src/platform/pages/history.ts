@@ -1,10 +1,12 @@
 import { watch } from 'vue';
 import { system } from '../bridges/system.ts';
 import { isPhoneApp } from '../device.ts';
+import { checkForNewApp, isReplaced } from './renewal.ts';
 import {
   adoptEntries,
   backRefused,
   goBack,
+  inTurn,
   pageEntries,
   startPages,
   topIsTab,
@@ -62,6 +64,7 @@ async function follow() {
       }
       if (same === wanted.length) {
         history.replaceState(place(entries), '', addressOf(entries)); // its parameters may have changed
+        if (isReplaced) location.reload();
         return;
       }
       const upTo = entries.slice(0, same);
@@ -96,15 +99,22 @@ async function onPopState() {
   await goBack();
 }
 
+/** A page's code or something within a page did not arrive. */
+async function onMissingPart() {
+  if (await inTurn(checkForNewApp)) await follow();
+}
+
 /** Opens the first page, or after a reload the pages that were open, and follows the stack from then on. */
 export async function startHistory() {
-  const saved = placed();
-  if (saved.length > 0 && (await adoptEntries(saved))) mirrored = [floor, ...saved.map(({ id }) => id)];
-  else {
+  let saved = placed();
+  mirrored = [floor, ...saved.map(({ id }) => id)];
+  while (saved.length > 0 && !(await adoptEntries(saved))) saved = saved.slice(0, -1);
+  if (saved.length === 0) {
     const address = location.pathname + location.search;
     history.replaceState(place([]), ''); // a reload before the first page stands finds its parameters again
     await startPages(address);
   }
   addEventListener('popstate', () => void onPopState());
+  addEventListener('vite:preloadError', () => void onMissingPart());
   watch(pageEntries, () => void follow(), { immediate: true });
 }

@@ -128,6 +128,7 @@ test('an unknown page opens nothing, and two quick taps open one page', async ()
 
 test('a page whose code does not arrive opens nothing, and can be tried again', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('no network')));
   for (const _ of [1, 2]) {
     toastMessage.value = undefined;
     const opening = openPage(to('/lost'));
@@ -137,6 +138,7 @@ test('a page whose code does not arrive opens nothing, and can be tried again', 
     expect([toastMessage.value, loadingTitle.value]).toEqual([{ text: '页面加载失败' }, undefined]);
   }
   expect(topPage.value?.path).toBe('home');
+  vi.unstubAllGlobals();
   error.mockRestore();
 });
 

@@ -13,6 +13,7 @@ import { readAddress, toQuery, type Params, type Query } from './address.ts';
 import { closeTopLayer } from '../overlays/back.ts';
 import { hideAllLoading, showLoading } from '../overlays/loading.ts';
 import { toast } from '../overlays/toast.ts';
+import { checkForNewApp } from './renewal.ts';
 import { findRoute, homeRoute, type Route } from './route.ts';
 
 /** What is remembered of a page outside memory, so that a reload or a step in the browser's history finds it. */
@@ -96,6 +97,7 @@ async function load({ route, view }: Page) {
     try {
       views.set(route, markRaw((await route.view()).default));
     } catch (problem) {
+      if (await checkForNewApp()) return true; // which draws the page
       console.error(`The page ${route.path} could not be loaded.`, problem);
       toast('页面加载失败');
       return false;
@@ -109,7 +111,7 @@ async function load({ route, view }: Page) {
 
 /** Navigation happens in the order of the calls, although each may first have to load its page. */
 let turn: Promise<unknown> = Promise.resolve();
-function inTurn<T>(step: () => Promise<T>): Promise<T> {
+export function inTurn<T>(step: () => Promise<T>): Promise<T> {
   const result = turn.then(step);
   turn = result.catch(() => undefined);
   return result;
