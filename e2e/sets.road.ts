@@ -45,7 +45,11 @@ test('a set of questions survives a dead network, a reload and a busy server, an
   await ask('unlockCodeProduct', { ticket_no: await desk.read('events?code=301'), invite_no: 'YQ301' });
   const { page, screen, tap, open, question } = await device('13900000001', androidPhone);
   const lobby = () => open('esports/promotion/integrala_game_list_1', { match_id: '3011' });
+  await desk.press('matches/busy', { on: 'true' });
   await lobby();
+  await tap('确定');
+  await desk.press('matches/busy', { on: 'false' });
+  await tap('比赛未开始');
   await tap('点击进入比赛');
   await screen.getByText(/正在下载音频文件 \d+\/12/).waitFor();
   await tap('关闭');

@@ -74,13 +74,15 @@ export function usePointsLobby(name: LobbyName) {
 
   async function enter() {
     if (place.isTalkative && isLoading) return void toast('比赛信息加载中...');
+    if (!lobby.info) await load(); // it has failed before
     if (place.isTalkative && !lobby.info?.game_list.length) return void toast('题目数据未就绪，请重试');
+    if (!lobby.info) return;
     const asks = place.asksForStart && lobby.status === 0;
     const status = asks ? await askForStart(query.match_id ?? '') : lobby.status;
     if (asks && status === 1) await load();
     if (status === 0) toast('该轮比赛未开始');
-    else if (status === 2) await leaveForResults();
-    else if (status !== undefined && lobby.info) await prepare(lobby.info);
+    else if (status === 2) await leaveForResults(lobby.info);
+    else if (status !== undefined) await prepare(lobby.info);
   }
 
   const keptOf = (info: PointsInfo) => {
@@ -89,8 +91,8 @@ export function usePointsLobby(name: LobbyName) {
   };
 
   /** Whoever was away when the match ended still hands in what he had. */
-  async function leaveForResults() {
-    if (!lobby.info || !keptOf(lobby.info) || (await handIn())) await redirect(...venue.results(query));
+  async function leaveForResults(info: PointsInfo) {
+    if (!keptOf(info) || (await handIn())) await redirect(...venue.results(query));
   }
 
   async function handIn() {
