@@ -4,7 +4,7 @@ import { scoreReading } from '../speech/reading.ts';
 import { recordingOf } from '../uploads/recordings.ts';
 import { addTake, isPassed, playWith } from './plays.ts';
 
-/** What each try that failed adds to the next: a patient teacher asks a little less every time. */
+/** What each failed try adds to the next: a patient teacher asks a little less, but of nobody who kept silent. */
 const patience = 15;
 
 const shown = 30;
@@ -25,7 +25,7 @@ export async function read(user: Account, word: string, address: string) {
   const before = play.takes.filter((take) => take.word === word);
   const known = before.find((take) => take.address === address); // the reply was lost, and the app asks again
   if (known) return known.score;
-  const tries = before.filter((take) => !isPassed(take)).length;
+  const tries = before.filter((take) => take.score > 0 && !isPassed(take)).length;
   const score = heard && Math.min(100, heard + patience * tries);
   addTake(id, play, { word, address, score, seconds });
   latest.unshift(

@@ -260,15 +260,15 @@ test('a review trains the words that the bank knows, with a report of its own', 
   expect(again.play_id).not.toBe(play_id);
 });
 
-test('each try at a word asks a little less, but never nothing', slow, async () => {
+test('each try at a word asks a little less, but silence never passes', slow, async () => {
   await other.ask('create_words_review', { words: 'elephant' });
-  const scores = [];
-  for (let index = 0; index < 3; index++) scores.push((await other.read('elephant', 'spoon')).score);
-  expect(scores[1]).toBe(scores[0]! + 15);
-  expect(scores[2]).toBe(scores[0]! + 30);
+  const spoon = async () => (await other.read('elephant', 'spoon')).score;
+  const first = await spoon();
+  expect(await spoon()).toBe(first + 15);
   const quiet = asTake(noise(1, 0.001)).toString('base64');
   const audio_data = await other.ask('ajax_save_mp3', { base64: quiet });
   expect(await other.ask('word_test', { word: 'elephant', audio_data })).toEqual({ score: 0 });
+  expect(await spoon(), 'silence was no try').toBe(first + 30);
 });
 
 test('only recordings are kept as recordings', async () => {

@@ -96,6 +96,9 @@ test('the first clock of the course gives ten seconds to look around', async () 
   expect(drill.time).toBe('60s');
   await wait(1.2);
   expect(drill.time).toBe('59s');
+  await wait(6);
+  void drill.submit();
+  expect(sent(), 'they count as used').toEqual([[1, '', 17]]);
 });
 
 test.each([

@@ -12,8 +12,8 @@ export const drillKinds = {
     groupEn: 'Group 1 Post-class Exerclss',
     emptyAnswer: '',
     effectVolume: effectsVolume,
-    /** Milliseconds to look around before the first clock starts. */
-    firstClockAfter: 10_000,
+    /** Seconds before the first clock starts. */
+    lookAround: 10,
   },
   review: {
     title: '生词复习',
@@ -24,7 +24,7 @@ export const drillKinds = {
     groupEn: undefined,
     emptyAnswer: '点击输入答题内容',
     effectVolume: voiceVolume,
-    firstClockAfter: 0,
+    lookAround: 0,
   },
 } as const;
 

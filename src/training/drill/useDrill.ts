@@ -30,20 +30,26 @@ interface Options {
  */
 export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   const page = usePage();
-  const { after, every } = useTimers();
+  const { every } = useTimers();
   const { playId = '', words = '', currentWord = '', level_id = '', stageType, game_keys = '' } = page.query;
   const isOneWord = page.query.exec_type === '1';
   const isTest = page.query.gameType === 'finaltest';
   let play_id: Numeric = playId;
 
   const answer = ref('');
-  const secondsLeft = ref(longest);
+  const openedAt = Date.now();
+  const { lookAround, emptyAnswer } = drillKinds[owner];
+  /** Seconds for the question in hand. What the first one has beyond `longest` shows on no clock, but was used. */
+  let allowed = longest;
+  const left = ref(longest);
 
   const series = useQuestionSeries<DrillQuestion>({
     onOpen() {
       answer.value = '';
-      secondsLeft.value = longest;
-      startClock(series.index.value === 0 ? openedAt + firstClockAfter - Date.now() : 0);
+      const extra = series.index.value === 0 ? lookAround - Math.round((Date.now() - openedAt) / 1000) : 0;
+      left.value = allowed = longest + Math.max(0, extra);
+      haltClock();
+      stopClock = every(1000, tick);
     },
     onJudged(isRight) {
       haltClock();
@@ -53,40 +59,28 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     onEnd: () => (isOneWord ? page.back() : endList()),
   });
 
-  const openedAt = Date.now();
-  const { firstClockAfter, emptyAnswer } = drillKinds[owner];
   let stopClock: Stop | undefined;
-  let isRunning = false;
-  function startClock(delay: number) {
-    const run = () => {
-      isRunning = true;
-      stopClock = every(1000, tick);
-    };
-    haltClock();
-    if (delay > 0) stopClock = after(delay, run);
-    else run();
-  }
   function haltClock() {
     stopClock?.();
-    isRunning = false;
+    stopClock = undefined;
   }
   function tick() {
     if (pause.paused.value) return;
-    secondsLeft.value--;
+    left.value--;
     checkTime();
   }
   /** An answer that is just being sent is not sent again; if it does not arrive, the pupil may send it once more. */
   function checkTime() {
-    if (secondsLeft.value > 0) return;
+    if (left.value > 0) return;
     haltClock();
     void submit();
   }
 
-  const pause = useNetworkPause(secondsLeft, checkTime);
+  const pause = useNetworkPause(left, checkTime);
   /** A network lost while no clock runs costs nothing. */
   let isFree = false;
   function onNetworkChange(event: NetworkChangeEvent) {
-    if (!event.isConnected && !pause.paused.value) isFree = !isRunning;
+    if (!event.isConnected && !pause.paused.value) isFree = !stopClock || left.value > longest;
     pause.onNetworkChange(isFree ? { ...event, disconnectDuration: 0 } : event);
   }
 
@@ -96,7 +90,7 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
       const { code, msg, data } = await $http.submitGameAnswer({
         game_id,
         answer: isPass ? '' : answer.value,
-        use_time: longest - secondsLeft.value,
+        use_time: Math.min(longest, allowed - left.value),
       });
       if (code === 200) return { isRight: isCorrect(data.is_correct), isLast: isOneWord };
       toast(msg);
@@ -125,6 +119,7 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   void load();
 
   const question = series.question;
+  const secondsLeft = computed(() => Math.min(longest, left.value));
   const isTyped = computed(() => !!question.value && typedKinds.includes(question.value.game_type));
   return reactive({
     question,

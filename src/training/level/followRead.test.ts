@@ -63,15 +63,19 @@ test('a reading ends by itself, and counts for the word that was on the card whe
   expect(reading.state).toMatchObject({ step: 'read', mayLeave: true });
 });
 
-test.each([[true], [false]])('a reading that failed can be repeated, and skipped: %s', async (maySkip) => {
-  score.mockResolvedValue(reply({ score: 59.9 }));
+test.each([
+  [59.9, true, true],
+  [59.9, false, false],
+  [0, false, true],
+])('of a reading with the score %d, skipped if %s: %s', async (points, maySkip, canSkip) => {
+  score.mockResolvedValue(reply({ score: points }));
   const reading = start({ maySkip });
   await reading.start();
   await reading.stop();
   expect(log.at(-1)).toBe('keep up');
   expect(reading.state).toMatchObject({ step: 'read', mayLeave: false, canSkip: false });
   await wait(2);
-  expect(reading.state.canSkip).toBe(maySkip);
+  expect(reading.state.canSkip).toBe(canSkip);
   reading.skip();
   expect(reading.state).toMatchObject({ step: 'drill', canSkip: false });
 });
@@ -79,22 +83,28 @@ test.each([[true], [false]])('a reading that failed can be repeated, and skipped
 test.each<[string, () => void]>([
   ['does not start', () => (microphone = 'failed')],
   ['hears nothing', () => (sound = [])],
-])('a recorder that %s ends the reading without a sound', async (_, prepare) => {
+])('a recorder that %s ends the reading without a sound, and keeps nobody', async (_, prepare) => {
   prepare();
-  const reading = start();
+  const reading = start({ maySkip: false });
   await reading.start();
   await reading.stop();
   expect(log).toEqual(['hush', 'record', 'keep up, silent']);
-  expect(reading.state).toMatchObject({ step: 'read', isRecording: false });
+  await wait(2);
+  expect(reading.state).toMatchObject({ step: 'read', isRecording: false, canSkip: true });
 });
 
 test('whoever refuses the microphone is asked about it, and can go on', async () => {
   microphone = 'refused';
-  const reading = start();
+  const reading = start({ maySkip: false });
   void reading.start();
-  await wait(0);
+  await wait(2);
   expect(openModals[0]).toMatchObject({ confirm: '去开启', cancel: '取消' });
-  expect(reading.state).toMatchObject({ step: 'read', mayLeave: true, isRecording: false });
+  expect(reading.state).toMatchObject({
+    step: 'read',
+    mayLeave: true,
+    isRecording: false,
+    canSkip: true,
+  });
 });
 
 test.each([

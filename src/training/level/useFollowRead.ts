@@ -12,6 +12,7 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 const longestTake = 10_000;
 const passMark = 60;
 const skipAfter = 2000;
+const unheard = '没有录到声音，请再读一次';
 
 /** The word that is read, and the play to which the reading belongs. */
 export interface Reading {
@@ -28,7 +29,7 @@ interface Options {
   feel: (isRight: boolean, isAudible: boolean) => void;
   /** Tells the server of a passed reading. */
   report: (reading: Reading, followUrl: string, score: number) => void;
-  /** A reading that failed may be skipped. */
+  /** A reading that was heard and failed may be skipped; one that could not be heard always may. */
   maySkip: boolean;
 }
 
@@ -68,8 +69,11 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     endTake = after(longestTake, () => void stop());
   }
 
+  const offerSkip = () => after(skipAfter, () => (state.canSkip = true));
+
   async function askForMicrophone() {
     finish();
+    offerSkip();
     const question = { title: '提示', text: '使用该功能需要您开启麦克风权限，是否去开启？' };
     if (await askModal({ ...question, confirm: '去开启', cancel: '取消' })) await permissions.openSettings();
   }
@@ -77,8 +81,9 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
   /** There is no recording: the pupil tries again. */
   function fail() {
     state.step = 'read';
+    offerSkip();
     feel(false, false);
-    toast('没有录到声音，请再读一次');
+    toast(unheard);
   }
 
   async function stop() {
@@ -104,8 +109,11 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     const isPassed = scored.data.score >= passMark;
     state.step = isPassed ? 'drill' : 'read';
     feel(isPassed, true);
-    if (isPassed) report(read, saved.data, scored.data.score);
-    else if (maySkip) after(skipAfter, () => (state.canSkip = true));
+    if (isPassed) return report(read, saved.data, scored.data.score);
+    const isHeard = scored.data.score > 0;
+    if (!isHeard) toast(unheard);
+    if (maySkip || !isHeard) offerSkip();
+    return undefined;
   }
 
   /** The next word, or this one once more. */
