@@ -73,7 +73,12 @@ export const gameRoutes: Route[] = [
     noScroll: true,
     noSwipeBack: true,
   },
-  { path: 'pages/games/game_equipment_test', view: () => import('./device/DeviceTest.vue'), noScroll: true },
+  {
+    path: 'pages/games/game_equipment_test',
+    view: () => import('./device/DeviceTest.vue'),
+    noScroll: true,
+    noSwipeBack: true,
+  },
   {
     path: 'pages/esports/integrala_games/integrala_pcjj',
     view: () => import('./pcjj/PcjjPage.vue'),

@@ -14,8 +14,8 @@ export const trainingRoutes: Route[] = [
     tab: true,
     noSwipeBack: true,
   },
-  { path: 'pages/tabbar/classroom/trainIndexTwo', view: coursePage },
-  { path: 'pages/tabbar/classroom/index', view: coursePage, props: { isTab: true } },
+  { path: 'pages/tabbar/classroom/trainIndexTwo', view: coursePage, noSwipeBack: true },
+  { path: 'pages/tabbar/classroom/index', view: coursePage, props: { isTab: true }, noSwipeBack: true },
   { path: 'pages/tabbar/classroom/courseWeb', view: () => import('./classroom/CourseWebPage.vue') },
   { path: 'pages/tabbar/classroom/play', view: () => import('./classroom/VideoPage.vue') },
 

@@ -10,9 +10,9 @@ import { registerPages } from './route.ts';
 import {
   goBack,
   openPage,
+  pageEntries,
   redirectPage,
   relaunch,
-  stackLength,
   switchTab,
   topPage,
   type Address,
@@ -95,10 +95,10 @@ test('redirect replaces, a tab switch unloads the ordinary pages, tabs live side
   await openPage(to('/a'));
   await redirectPage(to('/b'));
   await nextTick();
-  expect([stackLength(), stack()]).toEqual([2, ['home', 'b']]);
+  expect([pageEntries().length, stack()]).toEqual([2, ['home', 'b']]);
   await switchTab(to('/mine'));
   await nextTick();
-  expect([stackLength(), stack()]).toEqual([1, ['home', 'mine']]);
+  expect([pageEntries().length, stack()]).toEqual([1, ['home', 'mine']]);
   await switchTab(to('/home'));
   await nextTick();
   expect(diary.filter((line) => line.startsWith('home load'))).toEqual([]);
@@ -122,7 +122,7 @@ test('an unknown page opens nothing, and two quick taps open one page', async ()
   expect(await openPage(to('/nowhere'))).toBe(false);
   expect(info).toHaveBeenCalledOnce();
   await Promise.all([openPage(to('/a'), { id: 1 }), openPage(to('/a'), { id: 1 })]);
-  expect(stackLength()).toBe(2);
+  expect(pageEntries().length).toBe(2);
   info.mockRestore();
 });
 

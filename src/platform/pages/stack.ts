@@ -67,7 +67,6 @@ export const pageEntries = () =>
     const short = Object.entries(query).filter(([, value]) => (value?.length ?? 0) < 1000);
     return { id, path, query: Object.fromEntries(short), partial: true };
   });
-export const stackLength = () => stack.value.length;
 
 function createPage(route: Route, query: Query, id = ++lastId): Page {
   lastId = Math.max(lastId, id);
