@@ -48,7 +48,7 @@ test("a pupil finds a word in the organiser's libraries, leafs on and reports an
   await shown(page).getByRole('textbox').fill('这个例句太难了');
   await tap(page, '提交');
   await page.getByText('提交成功').waitFor();
-  await shown(page).getByText('单词详情').waitFor();
+  await shown(page).getByText('Word details').waitFor();
   expect(await desk.read('')).toContain('card (example): 这个例句太难了');
 
   await tap(page, '返回');

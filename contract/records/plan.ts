@@ -145,6 +145,8 @@ export interface PartnerLibraries {
 export interface WordCount {
   id: string;
   spellCount: number;
+  /** How many of them are core words. */
+  kernelCount: number;
   name: string;
   imgUrl: string;
 }

@@ -1,6 +1,6 @@
 import type { PlanDayWords, Punch as PunchRequest, TestOutcome } from '../../contract/records/plan.ts';
 import { Refusal } from '../http/handlers.ts';
-import { note } from '../notebook/notebook.ts';
+import { masteredBy, note } from '../notebook/notebook.ts';
 import { findWord } from '../words/index.ts';
 import { recordOf } from '../words/record.ts';
 import { judge } from './answers.ts';
@@ -73,11 +73,13 @@ export function punch(pupil: number, { id, record, replacement }: PunchRequest, 
 
   const right = answers.filter(({ isCorrect }) => isCorrect === 0).length;
   dayRecords(pupil).set(day.id, { ...kept, answers, isMadeUp });
+  const before = masteredBy(pupil);
   for (const answer of answers) note(pupil, String(answer.wordId), `plan ${plan.id}`, answer.isCorrect === 0);
   addEffort(pupil, {
     at,
     right,
     wrong: answers.length - right,
+    mastered: masteredBy(pupil) - before,
     day: { id: day.id, plan: plan.name, date: day.planDate, isMadeUp },
   });
 }

@@ -5,6 +5,8 @@ export interface Effort {
   at: number;
   right: number;
   wrong: number;
+  /** How many more words the pupil has mastered by it; below 0 where he has forgotten some. Older records have none. */
+  mastered?: number;
   /** Missing for a review. */
   day?: { id: string; plan: string; date: string; isMadeUp: boolean };
 }

@@ -6,7 +6,7 @@ import type { AsText } from '../http/query.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { addDays, dateOf, noonOf, partsOf } from './dates.ts';
-import { everybody, punchesOf } from './efforts.ts';
+import { effortsOf, everybody } from './efforts.ts';
 
 interface Period {
   from: string;
@@ -14,11 +14,11 @@ interface Period {
   to: string;
 }
 
-/** What somebody has punched on one day. */
+/** What somebody has done on one day. */
 interface DayTotal {
   date: string;
   punches: number;
-  right: number;
+  mastered: number;
 }
 
 const sum = (numbers: number[]) => numbers.reduce((total, one) => total + one, 0);
@@ -26,8 +26,8 @@ const sum = (numbers: number[]) => numbers.reduce((total, one) => total + one, 0
 /** By the ids that the app sends. */
 const measures: Record<string, (days: DayTotal[]) => number> = {
   4: (days) => sum(days.map(({ punches }) => punches)),
-  0: (days) => sum(days.map(({ right }) => right)),
-  2: (days) => new Set(days.map(({ date }) => date)).size,
+  0: (days) => Math.max(0, sum(days.map(({ mastered }) => mastered))),
+  2: (days) => new Set(days.flatMap(({ date, punches }) => (punches ? date : []))).size,
 };
 
 /** Thirty classmates, the keenest first. They punch by themselves, so that a lone pupil has company. */
@@ -61,14 +61,14 @@ function classmateDays(place: number, period: Period): DayTotal[] {
     const hour = 15 + 6 * chance(seed, 1);
     if (chance(seed, 2) > zeal || (date === today && now.getHours() < hour)) return [];
     const punches = chance(seed, 3) < zeal / 4 ? 2 : 1;
-    return { date, punches, right: Math.round(punches * 10 * (0.5 + zeal * 0.5 * chance(seed, 4))) };
+    return { date, punches, mastered: Math.round(punches * 10 * (0.5 + zeal * 0.5 * chance(seed, 4))) };
   });
 }
 
 const pupilDays = (pupil: number, { from, to }: Period): DayTotal[] =>
-  punchesOf(pupil)
-    .filter(({ day: { date } }) => date >= from && date <= to)
-    .map(({ day: { date }, right }) => ({ date, punches: 1, right }));
+  effortsOf(pupil)
+    .map(({ at, day, mastered = 0 }) => ({ date: day?.date ?? dateOf(at), punches: day ? 1 : 0, mastered }))
+    .filter(({ date }) => date >= from && date <= to);
 
 const gradeNames = '一 二 三 四 五 六 七 八 九 高一 高二 高三'.split(' ');
 
@@ -141,7 +141,7 @@ const boardsOf = (kind: string) => (kind === '1' ? months() : weeks()).toReverse
 export const periodsOf = (pupil: number, kind: string): LadderPeriod[] =>
   boardsOf(kind).map(({ from, to, ...period }) => ({
     ...period,
-    isOnLadders: pupilDays(pupil, { from, to }).length > 0 ? 'true' : 'false',
+    isOnLadders: pupilDays(pupil, { from, to }).some(({ punches }) => punches) ? 'true' : 'false',
     isEnd: to < dateOf(Date.now()) ? 1 : 0,
   }));
 

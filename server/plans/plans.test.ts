@@ -83,6 +83,18 @@ test('a plan holds the words that were counted, cut into days from today on', as
   expect(states(days)).toBe('0'.repeat(22));
 });
 
+test('core words alone make the shorter plan that was promised', async () => {
+  const newcomer = pupil('13900000005');
+  const {
+    id: thesaurusId,
+    kernelCount,
+    spellCount,
+  } = await newcomer.ask('wordCount', { code: 'orlent-lower' });
+  expect(kernelCount).toBeLessThan(spellCount);
+  const { id } = await newcomer.ask('createZinplan', { ...phonics, thesaurusId, rating: [], kernel: true });
+  expect(await newcomer.ask('zinPlanInfo', { id })).toMatchObject({ allWordCount: kernelCount });
+});
+
 test.each<[string, Partial<PlanRequest>]>([
   ['an unknown library', { thesaurusId: 'nothing' }],
   ['no words a day', { needClockWordCount: 0 }],
@@ -220,6 +232,9 @@ test('ladder, points and badges follow from the punches', async () => {
   expect(rankingList.length).toBeGreaterThanOrEqual(30);
   expect(rankingList[userRankData.rank - 1]).toMatchObject({ username: '王一诺', param: 5 });
   expect((await other.ask('getZinPlanLaddersList', board)).userRankData).toMatchObject({ rank: -1 });
+  const byWords = await yinuo.ask('getZinPlanLaddersList', { ...board, orderType: '0', name: '掌握数量' });
+  const { clockWordCount } = await yinuo.ask('zinPlanInfo', { id: plan });
+  expect(byWords.userRankData.param).toBe(clockWordCount);
 
   const weeks = await yinuo.ask('getZinPlanLaddersManageList', { laddersType: '0', userId: 0 });
   expect(weeks.slice(0, 3)).toMatchObject([

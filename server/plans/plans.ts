@@ -64,7 +64,13 @@ function chosenWords({
 
 export function countWords(code: string, rating: string[] | undefined) {
   const { library, words } = chosenWords({ thesaurusId: code, rating: rating ?? [] });
-  return { id: library.id, name: library.name, imgUrl: library.picture, spellCount: words.length };
+  return {
+    id: library.id,
+    name: library.name,
+    imgUrl: library.picture,
+    spellCount: words.length,
+    kernelCount: words.filter(isCore).length,
+  };
 }
 
 const order = {

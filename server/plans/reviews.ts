@@ -1,6 +1,6 @@
 import type { TestOutcome } from '../../contract/records/plan.ts';
 import { Refusal } from '../http/handlers.ts';
-import { note, wordBook } from '../notebook/notebook.ts';
+import { masteredBy, note, wordBook } from '../notebook/notebook.ts';
 import { KeptMap } from '../store/index.ts';
 import { bothSpellings, wordBy } from '../words/record.ts';
 import { drawWords, fromBook } from './book.ts';
@@ -32,9 +32,11 @@ export function review(pupil: number, rightIds: unknown, wrongIds: unknown): Tes
   const last = lastReviews.get(pupil);
   if (last?.words === words) return last.outcome;
 
-  const effort = { at: Date.now(), right: right.size, wrong: wrong.size };
+  const before = masteredBy(pupil);
   for (const word of right) note(pupil, word.spelling, 'review', true);
   for (const word of wrong) note(pupil, word.spelling, 'review', false);
+  const mastered = masteredBy(pupil) - before;
+  const effort = { at: Date.now(), right: right.size, wrong: wrong.size, mastered };
   addEffort(pupil, effort);
   const outcome = outcomeOf(pupil, effort, [...right].map(bothSpellings));
   lastReviews.set(pupil, { words, outcome });

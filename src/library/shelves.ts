@@ -2,6 +2,7 @@ import type { ApiResponse } from '@contract/index.ts';
 import type { LibraryItem } from '@contract/records/library.ts';
 import { $http } from '@/core/http.ts';
 import { $config, $statusCode } from '@/core/settings.ts';
+import { toast } from '@/platform/overlays/toast.ts';
 import { readJson, type Address, type Params, type Query } from '@/platform/pages/index.ts';
 
 type Target = [address: Address, params?: Params];
@@ -18,8 +19,10 @@ export interface Shelf {
 }
 
 const rowsOf = async (asked: Promise<ApiResponse<LibraryItem[]>>) => {
-  const { code, data } = await asked;
-  return code === 200 ? data : undefined;
+  const { code, msg, data } = await asked;
+  if (code === 200) return data;
+  toast(msg);
+  return undefined;
 };
 const dictionary = (dictType: string) => rowsOf($http.getSysDictDataList({ dictType }));
 const products = (subTypeCategory: string, activityType = $statusCode.activityType) =>
