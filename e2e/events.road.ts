@@ -4,7 +4,7 @@ import { loggedIn } from './support/login.ts';
 import { address, openDevice, shown } from './support/road.ts';
 
 test('a pupil finds an event, signs up with a code, and waits for its first stage', async () => {
-  const page = await openDevice(await loggedIn('13900000004'));
+  const page = await openDevice(await loggedIn('13900000005'));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
   await page.goto(`${address}/pages/esports/integrala_index`);
