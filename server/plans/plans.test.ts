@@ -146,6 +146,7 @@ test('the book has what was misspelt, until four of five answers are right', asy
     const answers = { successWordIds: [missed[0]!], errorWordIds: [missed[1]!] };
     const outcome = await yinuo.ask('reviewErrWord', answers);
     expect(outcome).not.toHaveProperty('errorWord');
+    await yinuo.ask('getReviewErrWord', { num: '5', planId: '99' }); // other words
     expect(await yinuo.ask('reviewErrWord', answers), 'sent again because the reply was lost').toEqual(
       outcome,
     );

@@ -7,12 +7,19 @@ import { drawWords, fromBook } from './book.ts';
 import { addEffort } from './efforts.ts';
 import { outcomeOf } from './outcome.ts';
 
-/** Each pupil's last review, until he draws new words: the same one again is one whose reply was lost. */
+/**
+ * Each pupil's last review, until he draws the same words once more: the same one again is one whose reply was lost. He
+ * may have drawn others since, and gone on with the old one all the same.
+ */
 const lastReviews = new KeptMap<number, { words: string; outcome: TestOutcome }>('last reviews');
 
+const inOrder = (spellings: string[]) => spellings.toSorted().join();
+
 export function drawReview(pupil: number, count: number, filter: Parameters<typeof drawWords>[2]) {
-  lastReviews.delete(pupil);
-  return drawWords(pupil, count, filter).map(fromBook);
+  const words = drawWords(pupil, count, filter);
+  const last = (JSON.parse(lastReviews.get(pupil)?.words ?? '[]') as string[][]).flat();
+  if (inOrder(last) === inOrder(words.map(({ spelling }) => spelling))) lastReviews.delete(pupil);
+  return words.map(fromBook);
 }
 
 /** Takes down which words of his book a pupil has written right and wrong. Each counts once. */
