@@ -78,3 +78,19 @@ test('whoever uses the app while it is built anew gets the new one at the page t
   expect(starts).toBe(2);
   forgive(/404|could not be loaded/);
 });
+
+test('an app that starts on a bad line goes on where it was once the line is better', async () => {
+  const page = await openDevice();
+  await page.goto(`${address}/${login}`);
+  await page.getByText('《用户注册协议》').tap();
+  await arrive(page, agreement);
+  const pages = '**/assets/*Page-*.js';
+  await page.route(pages, (route) => route.abort());
+  await page.reload();
+  await page.getByText('页面加载失败').waitFor();
+  await page.unroute(pages);
+  await arrive(page, agreement);
+  await page.goBack();
+  await arrive(page, login);
+  forgive(/ERR_FAILED|could not be loaded/);
+});

@@ -1,4 +1,5 @@
 import { watch } from 'vue';
+import { promiseTimeout } from '@vueuse/core';
 import { system } from '../bridges/system.ts';
 import { isPhoneApp } from '../device.ts';
 import { checkForNewApp, isReplaced } from './renewal.ts';
@@ -101,19 +102,23 @@ async function onPopState() {
 
 /** A page's code or something within a page did not arrive. */
 async function onMissingPart() {
-  if (await inTurn(checkForNewApp)) await follow();
+  if (await checkForNewApp()) await inTurn(follow); // once the navigation that is under way has ended
 }
 
-/** Opens the first page, or after a reload the pages that were open, and follows the stack from then on. */
+/** After a reload, the pages that were open; those on top may be broken, or too long to be remembered. */
+async function restore(saved: PageEntry[]) {
+  for (let count = saved.length; count > 0; count--)
+    if (await adoptEntries(saved.slice(0, count))) return true;
+  return false;
+}
+
+/** Opens the first pages, and follows the stack from then on. */
 export async function startHistory() {
-  let saved = placed();
+  const saved = placed();
   mirrored = [floor, ...saved.map(({ id }) => id)];
-  while (saved.length > 0 && !(await adoptEntries(saved))) saved = saved.slice(0, -1);
-  if (saved.length === 0) {
-    const address = location.pathname + location.search;
-    history.replaceState(place([]), ''); // a reload before the first page stands finds its parameters again
-    await startPages(address);
-  }
+  // A bad line takes several tries. The splash shows meanwhile.
+  while (!(await restore(saved)) && !(await startPages(location.pathname + location.search)))
+    await promiseTimeout(3000);
   addEventListener('popstate', () => void onPopState());
   addEventListener('vite:preloadError', () => void onMissingPart());
   watch(pageEntries, () => void follow(), { immediate: true });

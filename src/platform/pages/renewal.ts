@@ -17,7 +17,7 @@ const hasJustRestarted = () =>
 /** Finds out whether a part of the app is missing because there is a newer one. */
 export async function checkForNewApp() {
   if (isReplaced || hasJustRestarted()) return isReplaced;
-  const reply = await fetchText('/', { cache: 'no-store' }, 10_000).catch(() => undefined);
+  const reply = await fetchText('/', { cache: 'no-store' }, 5000).catch(() => undefined);
   if (reply?.status !== 200) return false;
   const newest = scriptOf(new DOMParser().parseFromString(reply.text, 'text/html'));
   isReplaced = newest !== undefined && newest !== scriptOf(document);

@@ -46,6 +46,7 @@ registerPages([
   { path: 'a', view: view('a') },
   { path: 'b', view: view('b'), noSwipeBack: true },
   { path: 'lost', view: () => Promise.reject(new Error('no network')) },
+  { path: 'late', view: () => new Promise(() => undefined) },
 ]);
 
 const to = (path: string) => path as Address;
@@ -138,6 +139,12 @@ test('a page whose code does not arrive opens nothing, and can be tried again', 
     expect([toastMessage.value, loadingTitle.value]).toEqual([{ text: '页面加载失败' }, undefined]);
   }
   expect(topPage.value?.path).toBe('home');
+
+  vi.useFakeTimers();
+  const next = [openPage(to('/late')), openPage(to('/a'))];
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(await Promise.all(next), 'a request without an end holds nobody for long').toEqual([false, true]);
+  vi.useRealTimers();
   vi.unstubAllGlobals();
   error.mockRestore();
 });

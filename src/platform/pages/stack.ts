@@ -8,6 +8,7 @@ import {
   type Ref,
   type ShallowRef,
 } from 'vue';
+import { promiseTimeout } from '@vueuse/core';
 import type { PagePath } from '@contract/pages.ts';
 import { readAddress, toQuery, type Params, type Query } from './address.ts';
 import { closeTopLayer } from '../overlays/back.ts';
@@ -86,6 +87,9 @@ function createPage(route: Route, query: Query, id = ++lastId): Page {
 
 const views = new Map<Route, Component>();
 
+/** A line that died without a sign leaves requests open for minutes, and nobody could go anywhere meanwhile. */
+const patience = 20_000;
+
 /**
  * Fetches a page's code on its first visit. On a slow network that takes a while, so the mask shows that the tap was
  * heard and holds back further ones.
@@ -94,7 +98,11 @@ async function load({ route, view }: Page) {
   if (!views.has(route)) {
     const hideLoading = showLoading();
     try {
-      views.set(route, markRaw((await route.view()).default));
+      const { default: fetched } = await Promise.race([
+        route.view(),
+        promiseTimeout(patience, true, 'timeout') as Promise<never>,
+      ]);
+      views.set(route, markRaw(fetched));
     } catch (problem) {
       if (await checkForNewApp()) return true; // which draws the page
       console.error(`The page ${route.path} could not be loaded.`, problem);
