@@ -86,8 +86,10 @@ test('an app that starts on a bad line goes on where it was once the line is bet
   await arrive(page, agreement);
   const pages = '**/assets/*Page-*.js';
   await page.route(pages, (route) => route.abort());
+  let tries = 0;
+  page.on('console', (message) => message.text().includes('could not be loaded') && tries++);
   await page.reload();
-  await page.getByText('页面加载失败').waitFor();
+  await expect.poll(() => tries, 'both pages, and the upper one alone').toBeGreaterThan(2);
   await page.unroute(pages);
   await arrive(page, agreement);
   await page.goBack();
