@@ -89,7 +89,7 @@ test('an app that starts on a bad line goes on where it was once the line is bet
   let tries = 0;
   page.on('console', (message) => message.text().includes('could not be loaded') && tries++);
   await page.reload();
-  await expect.poll(() => tries, 'both pages, and the upper one alone').toBeGreaterThan(2);
+  await expect.poll(() => tries).toBeGreaterThan(2); // both pages, and then the upper one alone
   await page.unroute(pages);
   await arrive(page, agreement);
   await page.goBack();

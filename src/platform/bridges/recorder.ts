@@ -59,13 +59,13 @@ let running: Promise<() => Promise<void>> | undefined;
 
 export const recorder: Recorder = {
   async start(onPiece) {
-    await recorder.stop();
-    running = open(onPiece);
+    const own = recorder.stop().then(() => open(onPiece));
+    running = own; // at once: whoever stops it before it stands must find it
     try {
-      await running;
+      await own;
       return 'recording';
     } catch (problem) {
-      running = undefined;
+      if (running === own) running = undefined;
       return (problem as DOMException).name === 'NotAllowedError' ? 'refused' : 'failed';
     }
   },
