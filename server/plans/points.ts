@@ -14,16 +14,18 @@ interface Invitation {
   isAccepted: boolean;
 }
 
-const firstInvitation = new Date(2026, 8, 12, 18, 20).getTime();
 const aDay = 24 * 3600_000;
 
-/** The round of invitations is over: only the first demo pupil took part. The latest comes first. */
-const invitationsOf = (pupil: number): Invitation[] =>
-  accountById(pupil)?.info.phone === '13900000001'
-    ? invited
-        .map((name, index) => ({ at: firstInvitation + index * aDay, name, isAccepted: index % 4 !== 3 }))
-        .toReversed()
-    : [];
+/** The round of invitations ended before the first demo pupil began his plan. Nobody else took part. The latest first. */
+function invitationsOf(pupil: number): Invitation[] {
+  const [first] = effortsOf(pupil);
+  if (!first || accountById(pupil)?.info.phone !== '13900000001') return [];
+  return invited.map((name, index) => ({
+    at: first.at - (60 + index) * aDay,
+    name,
+    isAccepted: index % 4 !== 0,
+  }));
+}
 
 const forInvitation = 5;
 
