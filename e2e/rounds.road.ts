@@ -20,7 +20,7 @@ interface Game {
 async function spell({ page, keyboard, table }: Player, isRight: boolean) {
   await keyboard.waitFor();
   const { _word: word = '' } = table();
-  await page.keyboard.type(isRight ? word : word.startsWith('x') ? 'y' : 'x');
+  await page.keyboard.type(isRight ? word : [...'xyz'].find((letter) => !word.includes(letter))!);
 }
 
 /** Picks tiles, and hands them in. */
