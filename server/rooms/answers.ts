@@ -11,7 +11,11 @@ export const spells = (text: string | undefined, word: string) => text?.toLowerC
 export const cardsOf = (
   seats: Seat[],
   words: string[],
-  answerOf: (seat: Seat, word: string, round: number) => Pick<RoomAnswerItem, 'answer' | 'ok_status'>,
+  answerOf: (
+    seat: Seat,
+    word: string,
+    round: number,
+  ) => Pick<RoomAnswerItem, 'answer' | 'ok_status' | 'select_item'>,
 ) =>
   seats.flatMap((seat) =>
     words.map((word, index) => {

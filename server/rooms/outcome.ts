@@ -27,11 +27,11 @@ export function rank(scores: Score[]): RoomRankEntry[] {
     (one, two) => Number(one.seat.hasLeft) - Number(two.seat.hasLeft) || two.count - one.count,
   );
   const here = ranked.filter(({ seat }) => !seat.hasLeft);
-  const best = here[0]?.count ?? 0;
-  const isShared = here.filter(({ count }) => count === best).length > 1;
-  return ranked.map(({ seat, count, more }) => {
-    const isBest = !seat.hasLeft && best > 0 && count === best;
-    const points = seat.hasLeft || best === 0 ? 0 : isBest && !isShared ? 3 : 1;
+  const best = here.filter(({ count }) => count > 0 && count === here[0]!.count);
+  return ranked.map((score) => {
+    const { seat, count, more } = score;
+    const isBest = best.includes(score);
+    const points = seat.hasLeft || best.length === 0 ? 0 : isBest && best.length === 1 ? 3 : 1;
     const { id, userId: user_id, username } = seat;
     const names = { id, user_id, username, user_group_info: { username } };
     return { ...names, yousheng: isBest ? 1 : 0, yes_num: count, score: points, point: points, ...more };

@@ -158,9 +158,9 @@ export class Room {
   /** What a player sends over one of his connections. */
   command(userId: number, verb: string, payload: string, listen: Listener) {
     const seat = this.phase === 'closed' ? undefined : this.seatOf(userId);
-    if (verb === '进入房间' && !seat) return listen({ content: `${this.mode}解散房间` }); // a moment too late
-    if (!seat) return;
-    if (verb === '进入房间') this.enter(seat, listen);
+    if (!seat) {
+      if (verb === '进入房间') listen({ content: `${this.mode}解散房间` }); // he comes a moment too late
+    } else if (verb === '进入房间') this.enter(seat, listen);
     else if (['解散房间', '退出房间', '离开房间'].includes(verb)) this.leaveFrom(seat, listen);
     else if (this.phase === 'playing') this.match!.receive(seat, verb, payload);
     else if (this.phase !== 'waiting') return;

@@ -1,5 +1,6 @@
 import type { LetterChainCell, RoomRankEntry } from '../../contract/records/room.ts';
 import type { RoomFrame, RoundItem, SeatInfo } from '../../contract/rooms.ts';
+import { cardsOf } from './answers.ts';
 import type { Match } from './match.ts';
 import { rank, type Outcome } from './outcome.ts';
 import type { Period, Stretch } from './period.ts';
@@ -255,21 +256,12 @@ export class Table {
       more: { round: this.round, list, ...this.game.rank?.(seat, this) },
     }));
     if (this.game.ranksOnly) return { ranking: rank(scores) };
-    const rounds = this.game.items.slice(0, this.round);
-    const answers = this.players.flatMap((seat) =>
-      rounds.map(({ word }, index) => {
-        const last = this.answers.findLast((one) => one.seat === seat && one.round === index + 1);
-        const { text: answer = '', picked: select_item, points = 0 } = last ?? {};
-        return {
-          user_id: seat.userId,
-          round: index + 1,
-          word,
-          answer,
-          select_item,
-          ok_status: points > 0 ? (1 as const) : (0 as const),
-        };
-      }),
-    );
+    const words = this.game.items.slice(0, this.round).map(({ word }) => word);
+    const answers = cardsOf(this.players, words, (seat, _, round) => {
+      const last = this.answersOf(seat).findLast((one) => one.round === round);
+      const { text: answer = '', picked: select_item, points = 0 } = last ?? {};
+      return { answer, select_item, ok_status: points > 0 ? 1 : 0 };
+    });
     return { ranking: rank(scores), answers };
   }
 }

@@ -2,6 +2,7 @@ import type { SeatInfo } from '../../../contract/rooms.ts';
 import { shuffled } from '../../random.ts';
 import { wordClip } from '../../voice/index.ts';
 import type { Word } from '../../words/index.ts';
+import { isAnswer, spells } from '../answers.ts';
 import type { Match } from '../match.ts';
 import type { Outcome } from '../outcome.ts';
 import { typeAsRobot } from '../robots.ts';
@@ -35,8 +36,7 @@ const practiceRounds = 5;
 /** The others wait so many seconds for a speller who is away. */
 const patience = 20;
 
-const isAnswer = (text: string) => /^[a-z]{1,50}$/i.test(text);
-const isRight = ({ word, answer }: Turn) => answer?.toLowerCase() === word;
+const isRight = ({ word, answer }: Turn) => spells(answer, word);
 
 const turnInfo = (turn: Turn): SeatInfo => {
   const right = isRight(turn) ? 1 : 0;
@@ -61,7 +61,7 @@ const hearAnswer = (match: Match, turn: Turn) =>
     let secondsAway = 0;
     period.everySecond((passed) => {
       match.tell('#60秒倒计时#', { _downtime60: passed });
-      secondsAway = !isRobot(seat) && isAway(seat) ? secondsAway + 1 : 0;
+      secondsAway = isAway(seat) ? secondsAway + 1 : 0;
       if (secondsAway > patience) period.end();
     });
     period.hear('离开房间', () => period.end(), seat);
