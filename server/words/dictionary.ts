@@ -36,10 +36,13 @@ export const validWords = fitForPupils([...commonWords, ...wordsOfSizes(40, 50)]
 const commonest = new Set(wordsOfSizes(10));
 
 /** Words that pupils think of: those of the bank, and common forms of them. */
-export const familiarWords = [...commonWords].filter(
-  (word) =>
-    findWord(word) ||
-    (commonest.has(word) && [/(?:s|d|ing)$/, /e[sd]$/].some((ending) => findWord(word.replace(ending, '')))),
+export const familiarWords: ReadonlySet<string> = new Set(
+  [...commonWords].filter(
+    (word) =>
+      findWord(word) ||
+      (commonest.has(word) &&
+        [/(?:s|d|ing)$/, /e[sd]$/].some((ending) => findWord(word.replace(ending, '')))),
+  ),
 );
 
 let all: Set<string> | undefined;

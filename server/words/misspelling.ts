@@ -91,7 +91,6 @@ const made = (slips: Slip[], word: string) =>
   );
 
 const alphabet = [...'abcdefghijklmnopqrstuvwxyz'];
-const known = new Set(familiarWords);
 
 /** All texts that differ by a letter, or by two that have changed places. */
 const near = (text: string) =>
@@ -102,13 +101,11 @@ const near = (text: string) =>
     return [after, swapped, ...others].map((end) => before + end);
   });
 
-const slipsOf = (word: string, likely = steps) =>
+/** Different misspellings of a word in random order, the likelier ones first. None is a word itself. */
+export const misspellings = (word: string, likely = steps) =>
   [...new Set(likely.flatMap((slips) => shuffled(made(slips, word))))].filter(
     (text) => text !== word && !isEnglish(text) && (!rude.test(text) || rude.test(word)),
   );
-
-/** Different misspellings of a word in random order, the likelier ones first. None is a word itself. */
-export const misspellings = (word: string) => slipsOf(word);
 
 export const misspelt = (word: string) => misspellings(word)[0] ?? word + word.at(-1);
 
@@ -117,6 +114,6 @@ export const misspelt = (word: string) => misspellings(word)[0] ?? word + word.a
  * none.
  */
 export const clearlyMisspelt = (word: string) =>
-  slipsOf(word, steps.slice(0, 2)).find((text) =>
-    near(text).every((other) => other === word || !known.has(other)),
+  misspellings(word, steps.slice(0, 2)).find((text) =>
+    near(text).every((other) => other === word || !familiarWords.has(other)),
   );

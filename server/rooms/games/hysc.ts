@@ -76,20 +76,19 @@ async function playWord(table: Table) {
   if (!isSolved) await tellAnswer(table);
 }
 
-/** Each word is misspelt among three others that are right. If there are enough, it is plain which word is meant. */
+/** Each word is misspelt among three others that are right. Those come first of which it is plain what is meant. */
 function itemsOf(words: readonly Word[]) {
-  const long = words.filter(({ spelling }) => spelling.length > 3);
-  const plain: Word[] = [];
-  for (const word of long) if (plain.length < 7 && clearlyMisspelt(word.spelling)) plain.push(word);
-  const all = [...new Set([...plain, ...long])];
-  return all.slice(0, 7).map((word) => {
-    const others = shuffled(all.slice(7)).slice(0, 3);
-    return misspeltItem(
-      word,
-      clearlyMisspelt(word.spelling) ?? misspelt(word.spelling),
-      others.map(({ spelling }) => spelling),
+  const slips = words
+    .filter(({ spelling }) => spelling.length > 3)
+    .slice(0, 60)
+    .map((word) => ({ word, wrong: clearlyMisspelt(word.spelling) }))
+    .toSorted((one, other) => Number(!one.wrong) - Number(!other.wrong));
+  const others = slips.slice(7).map(({ word }) => word.spelling);
+  return slips
+    .slice(0, 7)
+    .map(({ word, wrong = misspelt(word.spelling) }) =>
+      misspeltItem(word, wrong, shuffled(others).slice(0, 3)),
     );
-  });
 }
 
 export const hysc: Game = {

@@ -31,7 +31,9 @@ function deal(levels: readonly Level[]) {
 
 /** Robots think of short words that pupils know. Those without the centre letter are their mistakes. */
 function robotWord({ skill }: Match, grid: Grid, found: Set<string>) {
-  const known = familiarWords.filter((text) => text.length < 7 && canLay(grid, text) && !found.has(text));
+  const known = [...familiarWords].filter(
+    (text) => text.length < 7 && canLay(grid, text) && !found.has(text),
+  );
   const isRight = skill.succeeds();
   const wanted = known.filter((text) => text.includes(grid.centre) === isRight);
   return oneOf([wanted, known, [...found]].find(({ length }) => length > 0)!);
