@@ -1,12 +1,19 @@
 import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
 import { findRoom } from './rooms.ts';
 import { desk, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
 
 useRooms();
+
+/** For moments that would be over too soon. */
+function slowDown() {
+  const { gameSpeed } = settings;
+  settings.gameSpeed = 1;
+  onTestFinished(() => void (settings.gameSpeed = gameSpeed));
+}
 
 const [anna, bert, carl] = [pupil('13900000001'), pupil('13900000002'), pupil('13900000003')];
 const seatsOf = ({ _total_user_info }: RoomFrame) =>
@@ -153,7 +160,7 @@ test('nobody has to start a match with somebody who is away', async () => {
 test('during a match the others see at once who is away, and that he is back', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert);
   await hostLine.next('#60秒倒计时#');
-  settings.gameSpeed = 1;
+  slowDown();
   const isBertThere = () => {
     const seats = hostLine.frames.findLast(({ _total_user_info }) => _total_user_info)!._total_user_info;
     return (seats as SeatInfo[]).find(({ user_id }) => user_id === bert.id)!.online;
@@ -162,16 +169,14 @@ test('during a match the others see at once who is away, and that he is back', a
   await vi.waitFor(() => expect(isBertThere()).toBe(0), { interval: 1 });
   await bert.enter(room);
   await vi.waitFor(() => expect(isBertThere()).toBe(1), { interval: 1 });
-  settings.gameSpeed = 400;
 });
 
 test('a line ends whose player floods the server, or does not read', async () => {
   const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
   const ends = [hostLine, guestLine].map(({ socket }) => once(socket, 'close'));
-  settings.gameSpeed = 1;
+  slowDown();
   for (let count = 0; count < 300; count++) hostLine.send('取消准备');
   await ends[0];
-  settings.gameSpeed = 400;
 
   guestLine.socket.pause();
   const seat = findRoom(room.id)!.seatOf(bert.id)!;

@@ -6,21 +6,24 @@ useRooms(100);
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
 /**
- * Buzzes in some rounds, and spells whenever it is his turn, with each letter twice, as happens on slow lines; in some
- * rounds he gets the third letter wrong.
+ * Buzzes in some rounds, and spells whenever it is his turn; in some rounds he gets the last letter wrong. Letters
+ * arrive twice, as happens on slow lines, but not where the word has a double one.
  */
 function play(line: Line, userId: number, buzzes: number[], errs: number[] = []) {
   let answered = '';
-  line.onFrame(({ _round, _user_id, _quick_answer_status, _word, _inputting_content: typed, _downtime5 }) => {
-    const round = Number(_round);
-    if (_quick_answer_status === '0' && buzzes.includes(round)) line.send('抢答');
-    const moment = `${round} ${typed}`;
-    if (_user_id !== userId || !_downtime5 || moment === answered) return;
-    answered = moment;
-    if (!typed) line.send('play_word');
-    const letter = errs.includes(round) && typed!.length === 2 ? 'q' : _word![typed!.length];
-    for (const _ of 'ab') line.send('点击字母按键并判断', `60:${_word}:${letter}`);
-  });
+  line.onFrame(
+    ({ _round, _user_id, _quick_answer_status, _word = '', _inputting_content: typed = '', _downtime5 }) => {
+      const round = Number(_round);
+      if (_quick_answer_status === '0' && buzzes.includes(round)) line.send('抢答');
+      const moment = `${round} ${typed}`;
+      if (_user_id !== userId || !_downtime5 || moment === answered) return;
+      answered = moment;
+      if (!typed) line.send('play_word');
+      const [wanted, next] = _word.slice(typed.length);
+      const letter = errs.includes(round) && !next ? 'q' : wanted;
+      for (const _ of next === wanted ? 'a' : 'ab') line.send('点击字母按键并判断', `60:${_word}:${letter}`);
+    },
+  );
 }
 
 test('who buzzes spells, and whoever errs hands the word to the other player', async () => {
@@ -58,7 +61,7 @@ test('who buzzes spells, and whoever errs hands the word to the other player', a
   expect(card).toHaveLength(7);
   expect(card.slice(0, 2)).toMatchObject([
     { round: 1, word: first, answer: first, ok_status: 1 },
-    { round: 2, word: second, answer: `${second!.slice(0, 2)}q`, ok_status: 0 },
+    { round: 2, word: second, answer: `${second!.slice(0, -1)}q`, ok_status: 0 },
   ]);
 });
 
