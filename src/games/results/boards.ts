@@ -4,8 +4,6 @@ import type { RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
 /** One player on the ranking board. */
 export interface Rank {
   place: number;
-  /** His place is a golden one. */
-  isFirst: boolean;
   isWinner: boolean;
   name: string;
   note?: string;
@@ -16,8 +14,6 @@ export interface Rank {
 /** What the ranking of a room shows. */
 export interface Board {
   rank: (entry: RoomRankEntry, index: number) => Rank;
-  /** The only mode in which a match earns points. */
-  pointsIn?: string;
   /** What each player answered, below his name. */
   details?: 'letters' | 'words' | 'characters';
   /** Another button leads to the player's own answers. */
@@ -31,7 +27,6 @@ const ranked =
   (facts: (entry: RoomRankEntry) => Facts): Board['rank'] =>
   (entry, index) => ({
     place: index + 1,
-    isFirst: index === 0,
     isWinner: entry.yousheng === 1,
     name: entry.user_group_info?.username ?? entry.username,
     ...facts(entry),
@@ -47,21 +42,15 @@ export const boards: Record<GameAlias, Board> = {
   pcjj: {
     rank: ({ yousheng, username, round, score }, index) => ({
       place: yousheng === 1 ? 1 : index + 1,
-      isFirst: yousheng === 1,
       isWinner: yousheng === 1,
       name: username,
       note: `最终轮次：${round}`,
       points: score,
     }),
-    pointsIn: '拼词竞技|联机模式',
     hasCard: true,
   },
   jspc: { rank: ranked(({ yes_num, score }) => ({ note: `正确单词：${yes_num}个`, points: score })) },
-  cytz: {
-    rank: ranked(({ score }) => ({ points: score })),
-    pointsIn: '词源挑战|联机模式',
-    hasCard: true,
-  },
+  cytz: { rank: ranked(({ score }) => ({ points: score })), hasCard: true },
   zmjl: letters,
   xspc: letters,
   hysc: letters,
