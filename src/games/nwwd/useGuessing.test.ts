@@ -77,14 +77,6 @@ test.each<[who: string, Partial<RoomFrame>, may: 'ask' | 'not ask' | 'not any mo
   expect(toastMessage.value?.text).toBe(may === 'not any more' ? '不可以提问了' : undefined);
 });
 
-test('whoever comes back after the match sees that he has won', () => {
-  const { play, room } = match(async () => ({ code: 200, msg: '', data: '' }));
-  room.group._best_user_info = { user_id: 2, yes_num: 3 };
-  expect(play.ending()).toEqual({});
-  room.group._best_user_info = { user_id: 1, yes_num: 3 };
-  expect(play.ending()).toMatchObject({ confetti: true });
-});
-
 test.each([
   ['Yes, it is.', 'yes'],
   ['I do not know.', undefined],

@@ -1,7 +1,6 @@
 import { computed } from 'vue';
 import type { FrameRule } from '../room/frames.ts';
 import type { Room } from '../room/room.ts';
-import { tips } from '../room/state.ts';
 import { roundControls } from '../rounds/controls.ts';
 import { roundRules } from '../rounds/rules.ts';
 import { useClues } from '../rounds/useClues.ts';
@@ -31,13 +30,6 @@ export function useGuessing(room: Room) {
     [['【回答错误】', '【5秒内未作答】', '20秒内未作答'], fail],
   ];
 
-  /** Whoever comes back after a match with others still sees that he has won. */
-  function ending() {
-    const { user_id, yes_num = 0 } = room.group._best_user_info ?? {};
-    const hasWon = !room.isPractice && user_id === room.user.id && yes_num > 0;
-    return hasWon ? { tip: tips.won, confetti: true } : {};
-  }
-
   return {
     round,
     card,
@@ -47,7 +39,6 @@ export function useGuessing(room: Room) {
     keys: { ...roundControls(room, round).keys, ' ': questions.toggle },
     listening,
     onSaid,
-    ending,
     mayType: () =>
       round.isMine && secondsLeft.value > 0 && !questions.isAsking.value && round.answer !== round.item?.word,
   };
