@@ -15,7 +15,7 @@ const mostPicks = 2;
 export function useCharacters(room: Room) {
   const { state, voice, send } = room;
   const round = useRounds(room, room.game.alias === 'fktyz' ? 45 : 60);
-  const { succeed, fail } = verdicts(room, round);
+  const { passOn, succeed, misses } = verdicts(room, round);
   const controls = roundControls(room, round, submit);
   const keys: Play['keys'] = {
     ...controls.keys,
@@ -64,26 +64,15 @@ export function useCharacters(room: Room) {
     send(`play_${kind}`);
   }
 
-  const tellOther = (text: string) => () => void (round.isMine || (state.message = text));
-  /** After the first miss the other player learns that it is his turn. */
-  const passOn = (text: string) => () => {
-    if (round.now._change_people_num === 1) tellOther(text)();
-  };
-  const rulesOfComponents: FrameRule[] = [
-    ['【选择错误，重新开始抢答】', tellOther('对方选择错误，重新开始抢答')],
-    ['【提交拼词错误，对方开始选择】', tellOther('对方拼词错误，请您开始作答')],
-  ];
   const answers: FrameRule[] = [
     [
       ['进入房间', '【抢答成功】', '【操作成功】', '回答错误】', '播放错误音频提示start'],
       () => void (tapped.value = undefined),
     ],
-    ['【未作答:回答错误】', passOn('对方未作答，请您开始作答')],
-    ['【已作答:回答错误】', passOn('对方选择错误，请您开始作答')],
-    ...(room.game.alias === 'sqpp' ? rulesOfComponents : []),
+    ['【未作答:回答错误】', passOn('对方未作答，请您开始作答', 1)],
+    ['【已作答:回答错误】', passOn('对方选择错误，请您开始作答', 1)],
     ['【回答正确】', succeed],
-    [['回答错误', '【5秒内未作答】', '选择错误，重新开始抢答'], fail],
-    ['选择错误，对方开始选择', () => voice.judge(false)],
+    ...misses,
   ];
 
   return {

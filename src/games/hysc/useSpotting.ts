@@ -8,9 +8,9 @@ import { verdicts } from '../rounds/verdicts.ts';
 
 /** Four words, one of them misspelt. Whoever has the turn says which, and then spells it right. */
 export function useSpotting(room: Room) {
-  const { state, voice } = room;
+  const { state } = room;
   const round = useRounds(room, 60);
-  const { passOn, fail, succeed } = verdicts(room, round);
+  const { passOn, succeed, misses } = verdicts(room, round);
 
   const choices = computed(() => {
     const { item_1, item_2, item_3, item_4 } = round.item ?? {};
@@ -30,14 +30,8 @@ export function useSpotting(room: Room) {
   const answers: FrameRule[] = [
     ['【5秒内未作答】', passOn('对方未作答，请您开始作答')],
     ['【选择错误，对方开始选择】', passOn('对方选择错误，请您开始作答')],
-    [
-      '【选择错误，重新开始抢答】',
-      () => void (round.isMine || (state.message = '对方选择错误，重新开始抢答')),
-    ],
-    ['【提交拼词错误，对方开始选择】', passOn('对方拼词错误，请您开始作答')],
     ['【回答正确】', succeed],
-    [['【回答错误】', '【5秒内未作答】', '选择错误，重新开始抢答'], fail],
-    ['选择错误，对方开始选择', () => voice.judge(false)],
+    ...misses,
   ];
 
   return {

@@ -6,6 +6,7 @@ import { roundControls } from '../rounds/controls.ts';
 import { roundRules } from '../rounds/rules.ts';
 import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
+import { patientListening } from '../voice/useVoiceCommands.ts';
 
 const centre = 4;
 
@@ -57,6 +58,7 @@ export function useWordGrid(room: Room) {
       scoreOf: ({ jggpc_point }) => jggpc_point,
     }),
     ...roundControls(room, round, submit),
+    listening: patientListening,
     mayType: () => round.isMine && !round.hasSubmitted,
   };
 }

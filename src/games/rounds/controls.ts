@@ -3,8 +3,6 @@ import type { Room } from '../room/room.ts';
 import { keyListening } from '../voice/useVoiceCommands.ts';
 import type { Rounds } from './useRounds.ts';
 
-const gamesWithOwnWords = ['xspc', 'jggpc'];
-
 /** What most games of rounds let players do without the screen: buzz with a key, and ask aloud for the word. */
 export const roundControls = (room: Room, round: Rounds, submit = round.submit) => ({
   keys: {
@@ -13,9 +11,7 @@ export const roundControls = (room: Room, round: Rounds, submit = round.submit) 
     Enter: submit,
     ' ': () => void (round.isMine && room.listening.toggle()),
   },
-  listening: gamesWithOwnWords.includes(room.game.alias)
-    ? { ...keyListening, tooSoon: '请过两秒后再试~' }
-    : keyListening,
+  listening: keyListening,
   onHint(hint: string) {
     if (hint !== 'word' || !round.isMine || !round.item) return;
     room.voice.say(wordVoiceUrl(round.item.word), 'word');

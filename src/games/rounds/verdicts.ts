@@ -1,20 +1,37 @@
+import type { FrameRule } from '../room/frames.ts';
 import type { Room } from '../room/room.ts';
 import type { Rounds } from './useRounds.ts';
 
 /** What games in which one player answers after the other do about verdicts. */
-export const verdicts = ({ state, voice }: Room, round: Rounds) => ({
-  /** What the other player reads when the turn comes to him. The last miss gives it to nobody. */
-  passOn: (text: string) => () => {
-    if (!round.isMine && !round.now._change_people_num) state.message = text;
-  },
-  fail() {
+export function verdicts({ state, voice }: Room, round: Rounds) {
+  const tellOther = (text: string) => () => void (round.isMine || (state.message = text));
+  function fail() {
     state.answerStatus = 'error';
     voice.judge(false);
-  },
-  /** Right letters in the middle of a word make no sound. */
-  succeed() {
-    if (round.answer.length !== round.now._word?.length) return;
-    state.answerStatus = 'success';
-    voice.judge(true);
-  },
-});
+  }
+  /** What follows where players choose before they answer, and either goes wrong. */
+  const misses: FrameRule[] = [
+    ['【选择错误，重新开始抢答】', tellOther('对方选择错误，重新开始抢答')],
+    ['【提交拼词错误，对方开始选择】', tellOther('对方拼词错误，请您开始作答')],
+    [['回答错误', '【5秒内未作答】', '选择错误，重新开始抢答'], fail],
+    ['选择错误，对方开始选择', () => voice.judge(false)],
+  ];
+
+  return {
+    /**
+     * What the other player reads when the turn comes to him. The last miss gives it to nobody: `passed` is how often
+     * the turn has passed by then.
+     */
+    passOn(text: string, passed = 0) {
+      return () => void ((round.now._change_people_num ?? 0) === passed && tellOther(text)());
+    },
+    fail,
+    /** Right letters in the middle of a word make no sound. */
+    succeed() {
+      if (round.answer.length !== round.now._word?.length) return;
+      state.answerStatus = 'success';
+      voice.judge(true);
+    },
+    misses,
+  };
+}

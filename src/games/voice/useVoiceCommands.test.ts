@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as recognition from '@/core/recognition.ts';
 import { recorder, type RecorderStart } from '@/platform/bridges/recorder.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
-import { keyListening, usualListening, useVoiceCommands } from './useVoiceCommands.ts';
+import { patientListening, usualListening, useVoiceCommands } from './useVoiceCommands.ts';
 
 const understand = vi.spyOn(recognition, 'takeToText');
 let scope = effectScope();
@@ -47,7 +47,7 @@ test('what was said is heard', async () => {
   expect(heard).toEqual(['the definition please']);
 });
 
-test.each([usualListening, keyListening])(
+test.each([usualListening, patientListening])(
   'a recording of less than a second is dropped, and the next one has to wait',
   async (style) => {
     const { listening, heard } = commands('recording', style);

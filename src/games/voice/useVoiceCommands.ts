@@ -33,6 +33,8 @@ export const keyListening: ListeningStyle = {
   failure: '识别失败，请重试',
   announces: true,
 };
+/** Some of them say how long to wait. */
+export const patientListening: ListeningStyle = { ...keyListening, tooSoon: '请过两秒后再试~' };
 
 interface Options {
   style: () => ListeningStyle;

@@ -5,6 +5,7 @@ import { roundRules } from '../rounds/rules.ts';
 import { useClues } from '../rounds/useClues.ts';
 import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
+import { patientListening } from '../voice/useVoiceCommands.ts';
 
 /** Three clues, the buzz, and then letter by letter: a wrong one gives the other player his chance. */
 export function useSpelling(room: Room) {
@@ -26,6 +27,7 @@ export function useSpelling(room: Room) {
     card,
     rules: roundRules(room, round, { clues, answers }),
     ...roundControls(room, round),
+    listening: patientListening,
     /** Whoever has the turn types until the word is complete, or his time is up. */
     mayType: () => Number(round.now._downtime5) > 0 && round.answer !== round.item?.word,
   };
