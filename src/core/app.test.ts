@@ -44,8 +44,10 @@ test('the app tells of the network while it is in the foreground, and gives up o
     true,
   ]);
   show('visible');
-  network(true);
-  expect([heard.length, stored.get('appEnterBackground')]).toEqual([3, false]);
+  expect([heard, stored.get('appEnterBackground')]).toEqual([[false, true, false], false]);
+  show('hidden');
+  show('visible');
+  expect(heard.length, 'nothing has changed meanwhile').toBe(3);
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { keepAwake, measureDeviceType } from '@/platform/device.ts';
 import { hideAllLoading } from '@/platform/overlays/loading.ts';
-import { watchNetwork } from '@/platform/network.ts';
+import { isOnline, networkType, watchNetwork } from '@/platform/network.ts';
 import { $eventBus } from './events.ts';
 import { stored } from './stored.ts';
 
@@ -26,6 +26,8 @@ export function startApp() {
     stored.set('appEnterBackground', hidden);
     stopWatching?.();
     stopWatching = hidden ? undefined : watchNetwork(onNetworkChange);
+    // Whoever hears that the network is gone leaves for the phone's settings, and comes back with it.
+    if (!hidden && isOnline() !== stored.get('networkStatus')) onNetworkChange(networkType());
   };
   document.addEventListener('visibilitychange', onVisibility);
   onVisibility();
