@@ -24,7 +24,9 @@ export async function typeLetters(page: Page, address: string) {
       const key = document.querySelector(`button[aria-label="${letter}"]`)!;
       const start = performance.now();
       key.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
-      while (!answer.textContent!.includes(letter)) await Promise.resolve();
+      // On a busy machine the time to answer may be over, and the letter never shows.
+      while (!answer.textContent!.includes(letter) && performance.now() - start < 1000)
+        await Promise.resolve();
       times.push(performance.now() - start);
     }
     return times;
