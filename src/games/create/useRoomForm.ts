@@ -31,9 +31,9 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     config: undefined as GameConfig | undefined,
   });
 
-  /** Whatever does not come stays empty; the user has been told. */
-  async function take<Data>(call: Promise<ApiResponse<Data> | void>, use: (data: Data) => void) {
-    const reply = await call.catch(() => undefined);
+  /** Whatever does not come stays empty; the user has been told, or reads what `trouble` says. */
+  async function take<Data>(call: Promise<ApiResponse<Data>>, use: (data: Data) => void, trouble?: string) {
+    const reply = await call.catch(() => void (trouble && toast(trouble)));
     if (reply?.code === 200) use(reply.data);
   }
 
@@ -70,8 +70,11 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     void take($http.getPlanList(wanted), (plans) => (offers.plans = plans));
   }
   if (creator.hasLibraries) {
-    const call = $http.getOtherCikuList({ pid: 3168 }).catch(() => toast('词库加载失败，请重试'));
-    void take(call, (categories) => (offers.categories = categories));
+    void take(
+      $http.getOtherCikuList({ pid: 3168 }),
+      (categories) => (offers.categories = categories),
+      '词库加载失败，请重试',
+    );
   }
 
   return {

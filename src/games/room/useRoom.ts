@@ -49,6 +49,8 @@ export function useRoom<Game extends Play>(
   const developer = useDeveloper();
   useMusic('game');
 
+  /** How often in a row there was no line to the room. */
+  let failures = 0;
   const link = useRoomLink({
     alias,
     mode,
@@ -60,11 +62,10 @@ export function useRoom<Game extends Play>(
       developer.notify('WebSocket连接打开失败，请检查！');
       if (isOut) roomIsGone();
       else if (isOnline()) void checkRoom();
-      // The first attempt to come back follows soon; when it fails too, the player should know why nothing happens.
+      // Another attempt follows soon; when it fails too, the player should know why nothing happens.
       if (++failures > 1 && !state.hasEnded) state.isNetworkLost = true;
     },
   });
-  let failures = 0;
   watch(link.isOpen, (isOpen) => {
     if (!isOpen) return;
     failures = 0;
