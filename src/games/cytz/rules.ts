@@ -1,7 +1,7 @@
 import type { BestPlayers, RoomFrame } from '@contract/rooms.ts';
 import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
 import { commonReactions } from '../room/reactions.ts';
-import { isOwnSeat, type Room } from '../room/room.ts';
+import { isOwnSeat, judge, type Room } from '../room/room.ts';
 import { phase, seatsOf, tips, type Ending } from '../room/state.ts';
 import { spellingReactions } from '../spelling/reactions.ts';
 import { clipOf } from '../voice/clips.ts';
@@ -66,7 +66,7 @@ export function originRules(room: Room, origins: Origins) {
     play.isOpen = state.downtime > 0;
     if (play.isOpen) return undefined;
     state.gameStatus = phase.answering;
-    if (!play.hasSubmitted) origins.judge(false);
+    if (!play.hasSubmitted) judge(room, false);
     return stop;
   }
 

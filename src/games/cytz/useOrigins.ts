@@ -1,7 +1,7 @@
 import { computed, reactive, watch } from 'vue';
 import type { TestWord } from '@contract/rooms.ts';
 import { typeKey } from '../keys/answer.ts';
-import type { Room } from '../room/room.ts';
+import { judge, type Room } from '../room/room.ts';
 import { useHints } from '../spelling/useHints.ts';
 import { clipOf } from '../voice/clips.ts';
 
@@ -30,17 +30,12 @@ export function useOrigins(room: Room) {
     if (play.answer !== before) send('点击字母按键', state.downtime, word.value.word, key);
   }
 
-  function judge(isRight: boolean) {
-    state.answerStatus = isRight ? 'success' : 'error';
-    voice.judge(isRight);
-  }
-
   /** One answer a word, also while the line is down. The server judges it; this page only compares. */
   function submit() {
     if (!word.value || !mayType()) return;
     if (!play.answer) return room.notify('请先作答！');
     room.listening.stop();
-    judge(play.answer.toLowerCase() === word.value.word.toLowerCase());
+    judge(room, play.answer.toLowerCase() === word.value.word.toLowerCase());
     handIn();
   }
 
@@ -50,6 +45,6 @@ export function useOrigins(room: Room) {
     send('提交答案', state.downtime, word.value!.word, play.answer, play.index + 1);
   }
 
-  return { play, word, hints, mayType, type, judge, submit, handIn };
+  return { play, word, hints, mayType, type, submit, handIn };
 }
 export type Origins = ReturnType<typeof useOrigins>;

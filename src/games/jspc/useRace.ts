@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue';
 import type { TestWord } from '@contract/rooms.ts';
 import { useTimers } from '@/platform/timers.ts';
 import { typeKey } from '../keys/answer.ts';
-import type { Room } from '../room/room.ts';
+import { judge, type Room } from '../room/room.ts';
 import { clipOf } from '../voice/clips.ts';
 
 const answeredAll = '已完成答题';
@@ -71,9 +71,7 @@ export function useRace(room: Room) {
     if (!room.isReachable()) return;
     room.listening.stop();
     state.waitingFor = undefined;
-    const isRight = play.answer.toLowerCase() === word.value.word.toLowerCase();
-    state.answerStatus = isRight ? 'success' : 'error';
-    voice.judge(isRight);
+    judge(room, play.answer.toLowerCase() === word.value.word.toLowerCase());
     handIn();
   }
 

@@ -1,7 +1,7 @@
 import { computed, reactive, watch } from 'vue';
 import type { TestWord } from '@contract/rooms.ts';
 import { typeKey } from '../keys/answer.ts';
-import type { Room } from '../room/room.ts';
+import { judge, type Room } from '../room/room.ts';
 import { useHints } from '../spelling/useHints.ts';
 import { clipOf } from '../voice/clips.ts';
 
@@ -42,11 +42,10 @@ export function useContest(room: Room) {
   }
 
   /** Lets everybody feel how the answer of the speller went. */
-  function judge(isRight: boolean) {
+  function judgeSpeller(isRight: boolean) {
     const seat = state.seats[play.index];
     if (seat) Object.assign(seat, { ok_status: isRight ? 1 : 0, is_submit: 1 });
-    state.answerStatus = isRight ? 'success' : 'error';
-    voice.judge(isRight);
+    judge(room, isRight);
   }
 
   const tellOthers = (verb: string, text: string) => {
@@ -76,7 +75,7 @@ export function useContest(room: Room) {
     if (!play.answer) return room.notify('请先作答！');
     if (!room.isReachable()) return;
     room.listening.stop();
-    judge(play.answer.toLowerCase() === word.value.toLowerCase());
+    judgeSpeller(play.answer.toLowerCase() === word.value.toLowerCase());
     handIn();
   }
 
@@ -95,7 +94,7 @@ export function useContest(room: Room) {
     mayAct,
     hints,
     turnTo,
-    judge,
+    judgeSpeller,
     type,
     catchUp,
     submit,

@@ -59,14 +59,14 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     }
     state.gameStatus = phase.answering;
     play.allowInput = false;
-    contest.judge(false);
+    contest.judgeSpeller(false);
     return stop;
   }
 
   function otherAnswered({ _ok_status }: RoomFrame) {
     room.listening.stop();
     play.canSubmit = true;
-    if (!room.isPractice) contest.judge(_ok_status === 1);
+    if (!room.isPractice) contest.judgeSpeller(_ok_status === 1);
     return stop;
   }
 

@@ -29,6 +29,12 @@ export interface Room {
 
 export const isOwnSeat = ({ user }: Pick<Room, 'user'>, seat: SeatInfo) => seat.user_id === user.id;
 
+/** Lets the player see and hear how an answer was. */
+export function judge({ state, voice }: Room, isRight: boolean) {
+  state.answerStatus = isRight ? 'success' : 'error';
+  voice.judge(isRight);
+}
+
 /** What a game brings to the page that all room games share. */
 export interface Play {
   rules: FrameRule[];

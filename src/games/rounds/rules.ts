@@ -1,7 +1,7 @@
 import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
 import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
 import { commonReactions } from '../room/reactions.ts';
-import type { Room } from '../room/room.ts';
+import { judge, type Room } from '../room/room.ts';
 import { phase, tips } from '../room/state.ts';
 import { clipOf } from '../voice/clips.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
@@ -52,11 +52,6 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     if (round.hasSubmitted) round.submit();
   }
 
-  function judge(isRight: boolean) {
-    state.answerStatus = isRight ? 'success' : 'error';
-    voice.judge(isRight);
-  }
-
   const say = (kind: ClipKind) => {
     const url = game.clipUrl ? game.clipUrl(kind) : round.item && clipOf(round.item, kind);
     if (url) voice.say(url, kind);
@@ -81,13 +76,13 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   }
 
   function otherAnswered({ _ok_status }: RoomFrame) {
-    if (!room.isPractice) judge(_ok_status === 1);
+    if (!room.isPractice) judge(room, _ok_status === 1);
     return stop;
   }
 
   /** Nobody knew it: everybody hears and sees how it is right. */
   function correct({ _word_info: right }: RoomFrame) {
-    if (!right?.error_url2) return judge(false);
+    if (!right?.error_url2) return judge(room, false);
     round.answer = right.word;
     state.answerStatus = 'success';
     state.waitingFor = 'pronouncer';
@@ -117,15 +112,15 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   }
 
   function wholeWord({ _ok_status }: RoomFrame) {
-    if (!room.isPractice && _ok_status === 1) judge(true);
+    if (!room.isPractice && _ok_status === 1) judge(room, true);
   }
 
   /** One letter was given, or none in time. Practice has no sounds for letters. */
   function oneLetter({ content, _ok_status }: RoomFrame) {
     const isMissing = content.includes('未拼写');
     const isComplete = round.answer === round.item?.word;
-    if (isMissing) judge(false);
-    else if (!room.isPractice) judge(isComplete || _ok_status === 1);
+    if (isMissing) judge(room, false);
+    else if (!room.isPractice) judge(room, isComplete || _ok_status === 1);
     if (isMissing || (isComplete && !room.isPractice)) return stop;
     return undefined;
   }

@@ -1,14 +1,12 @@
 import type { FrameRule } from '../room/frames.ts';
-import type { Room } from '../room/room.ts';
+import { judge, type Room } from '../room/room.ts';
 import type { Rounds } from './useRounds.ts';
 
 /** What games in which one player answers after the other do about verdicts. */
-export function verdicts({ state, voice }: Room, round: Rounds) {
+export function verdicts(room: Room, round: Rounds) {
+  const { state, voice } = room;
   const tellOther = (text: string) => () => void (round.isMine || (state.message = text));
-  function fail() {
-    state.answerStatus = 'error';
-    voice.judge(false);
-  }
+  const fail = () => judge(room, false);
   /** What follows where players choose before they answer, and either goes wrong. */
   const misses: FrameRule[] = [
     ['【选择错误，重新开始抢答】', tellOther('对方选择错误，重新开始抢答')],
@@ -28,9 +26,7 @@ export function verdicts({ state, voice }: Room, round: Rounds) {
     fail,
     /** Right letters in the middle of a word make no sound. */
     succeed() {
-      if (round.answer.length !== round.now._word?.length) return;
-      state.answerStatus = 'success';
-      voice.judge(true);
+      if (round.answer.length === round.now._word?.length) judge(room, true);
     },
     misses,
   };
