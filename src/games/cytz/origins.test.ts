@@ -16,7 +16,7 @@ function openMatch(playMode?: PlayMode) {
   const { room } = trial;
   const scope = effectScope();
   const origins = scope.run(() => useOrigins(room))!;
-  const { rules } = scope.run(() => originRules(room, origins))!;
+  const rules = scope.run(() => originRules(room, origins))!;
   const receive = (tag: string, fields: Partial<RoomFrame> = {}) =>
     follow(rules, { content: room.mode + tag, ...fields });
   const match = {

@@ -1,8 +1,8 @@
-import type { BestPlayers, RoomFrame } from '@contract/rooms.ts';
+import type { RoomFrame } from '@contract/rooms.ts';
 import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
 import { commonReactions } from '../room/reactions.ts';
 import { isOwnSeat, judge, type Room } from '../room/room.ts';
-import { phase, seatsOf, tips, type Ending } from '../room/state.ts';
+import { phase, seatsOf, tips } from '../room/state.ts';
 import { spellingReactions } from '../spelling/reactions.ts';
 import { clipOf } from '../voice/clips.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
@@ -11,20 +11,14 @@ import type { Origins } from './useOrigins.ts';
 const note = '请稍候...';
 const failure = '请求轮次答题信息列表异常';
 
-export function originRules(room: Room, origins: Origins) {
-  const { state, voice, user, group } = room;
+export function originRules(room: Room, origins: Origins): FrameRule[] {
+  const { state, voice, user } = room;
   const { play, word } = origins;
   const common = { ...commonReactions(room), ...spellingReactions(room) };
 
-  /** Everybody who shares the first place has won. Practice knows no winners. */
-  function endingFor({ bast_user_ids: best }: BestPlayers = { bast_user_ids: [] }): Partial<Ending> {
-    if (room.isPractice || best.length === 0) return {};
-    if (best.includes(user.id)) return { tip: tips.won, confetti: true };
-    return common.endingOf(state.seats.filter(({ user_id }) => best.includes(Number(user_id))));
-  }
   function endMatch(frame: RoomFrame) {
     state.seats = seatsOf(frame);
-    state.endMatch(endingFor(frame._best_user_list));
+    state.endMatch(common.endingFor(frame._best_user_list));
     return stop;
   }
   const wait = (tip: string) => () => {
@@ -93,7 +87,7 @@ export function originRules(room: Room, origins: Origins) {
     voice.say(clipOf(right, 'error'));
   }
 
-  const rules: FrameRule[] = [
+  return [
     [anyFrame, () => (state.hasEnded ? stop : undefined)],
     ['要踢的人', common.kicked],
     ['重置时间', common.resetClock],
@@ -123,5 +117,4 @@ export function originRules(room: Room, origins: Origins) {
     ['无法分出胜负', common.draw],
     ['题已答完', common.allAnswered],
   ];
-  return { rules, ending: () => endingFor(group.best_user_list) };
 }

@@ -24,7 +24,7 @@ function openRace(playMode?: PlayMode) {
   const { room } = trial;
   room.group.test_wordlist = list;
   const race = scope.run(() => useRace(room))!;
-  const { rules, ending } = scope.run(() => raceRules(room, race))!;
+  const rules = scope.run(() => raceRules(room, race))!;
   const receive = (tag: string, fields: Partial<RoomFrame> = {}) =>
     follow(rules, { content: room.mode + tag, ...fields });
   const seats = (status: number, answer_list?: string[]) => [
@@ -39,7 +39,6 @@ function openRace(playMode?: PlayMode) {
     ...race,
     state: room.state,
     seats,
-    ending,
     receive,
     enter,
     runClock: (passed: number) =>

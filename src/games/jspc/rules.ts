@@ -21,7 +21,7 @@ const answersOf = (list: string[]) =>
     return { word, isRight: word === answer };
   });
 
-export function raceRules(room: Room, race: Race) {
+export function raceRules(room: Room, race: Race): FrameRule[] {
   const { state, group, user } = room;
   const { play } = race;
   const { after, every } = useTimers();
@@ -98,7 +98,7 @@ export function raceRules(room: Room, race: Race) {
     return stop;
   }
 
-  const rules: FrameRule[] = [
+  return [
     [anyFrame, () => (state.hasEnded ? stop : undefined)],
     [anyFrame, takeSeats],
     ['进入房间', comeBack],
@@ -108,5 +108,4 @@ export function raceRules(room: Room, race: Race) {
     ['题已答完', finishWithOthers],
     ['解散房间', common.dissolved],
   ];
-  return { rules, ending: () => endingFor(group._best_user_info) };
 }

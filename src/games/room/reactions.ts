@@ -1,4 +1,4 @@
-import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
+import type { BestPlayers, RoomFrame, SeatInfo } from '@contract/rooms.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { stop } from './frames.ts';
 import { isOwnSeat, type Room } from './room.ts';
@@ -62,6 +62,12 @@ export const commonReactions = (room: Room) => {
 
     crown: (champions: SeatInfo[]) => state.endMatch(endingOf(champions)),
     endingOf,
+    /** The same, as servers tell of it after the match. There practice knows no winners. */
+    endingFor({ bast_user_ids: best }: BestPlayers = { bast_user_ids: [] }): Partial<Ending> {
+      if (room.isPractice || best.length === 0) return {};
+      if (best.includes(room.user.id)) return { tip: tips.won, confetti: true };
+      return endingOf(state.seats.filter(({ user_id }) => best.includes(Number(user_id))));
+    },
 
     /** The server's own words for something that went wrong. */
     report: (text: string) => () => {

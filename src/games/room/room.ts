@@ -5,7 +5,7 @@ import type { RoomGame } from '../catalog.ts';
 import type { PageVoice } from '../voice/usePageVoice.ts';
 import type { ListeningStyle, VoiceCommands } from '../voice/useVoiceCommands.ts';
 import type { FrameRule } from './frames.ts';
-import type { Ending, RoomState } from './state.ts';
+import type { RoomState } from './state.ts';
 
 /** What the rules of a game find on its page. */
 export interface Room {
@@ -50,8 +50,6 @@ export interface Play {
   onSaid?: (text: string) => void;
   /** What keeps the page out of a room that is open. */
   obstacle?: () => string | undefined;
-  /** How a match has ended that was over before the page came, where winners are told so in a way of its own. */
-  ending?: () => Partial<Ending>;
   /** The words that go back to the server when the player leaves; some games send none. */
   words?: () => unknown[];
 }

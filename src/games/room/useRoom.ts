@@ -16,8 +16,9 @@ import { useKeyboardState } from '../keys/useKeyboardState.ts';
 import { usePageVoice } from '../voice/usePageVoice.ts';
 import { usualListening, useVoiceCommands } from '../voice/useVoiceCommands.ts';
 import { follow } from './frames.ts';
+import { commonReactions } from './reactions.ts';
 import type { Play, Room } from './room.ts';
-import { newRoomState, tips } from './state.ts';
+import { newRoomState } from './state.ts';
 import { useDeveloper } from './useDeveloper.ts';
 import { useLeaving } from './useLeaving.ts';
 import { useLobby } from './useLobby.ts';
@@ -119,16 +120,15 @@ export function useRoom<Game extends Play>(
     if (reply?.code === 200 && reply.data === 1) roomIsGone();
   }
 
-  /** For a page that comes when its match is over. */
-  const lateEnding = () =>
-    group.best_user_list?.bast_user_ids.includes(user.id) ? { tip: tips.won, confetti: true } : {};
-
   /** Joins the room, or finds that its match is over. */
   async function refresh() {
     const reply = await $http.getGroupInfo({ group_id: group.id, game_mode }).catch(unreachable);
     if (reply?.code !== 200) return;
     Object.assign(group, reply.data);
-    if (group.is_finished) return void (state.hasEnded || state.endMatch(play.ending?.() ?? lateEnding()));
+    if (group.is_finished) {
+      if (!state.hasEnded) state.endMatch(commonReactions(room).endingFor(group.best_user_list));
+      return;
+    }
     const obstacle = play.obstacle?.();
     if (obstacle) toast(obstacle);
     else link.connect();
