@@ -2,7 +2,7 @@ import { takeOrders } from '../thread.ts';
 import { findWord, words } from '../words/index.ts';
 import { startEngine, type Part } from './engine/engine.ts';
 import { fromPhonetics, pronunciations } from './pronunciation.ts';
-import { asIntegers, decode, resample, sampleRate } from './sound.ts';
+import { asIntegers, decode, loudnessOf, resample, sampleRate, speechIn } from './sound.ts';
 
 export interface Reading {
   /** As the bank spells it. */
@@ -32,7 +32,7 @@ engine.expectGrammar('any', [...names.values()].join(' | '));
 const costOf = (parts: Part[]) => -parts.reduce((sum, { score }) => sum + score, 0);
 
 /** What a hundredth of a second of the word may cost more than with the word that fits best, before the score is 0. */
-const farthest = 45;
+const farthest = 40;
 
 /** Compares the expected word with the one of the whole bank that fits best. */
 function compare(name: string, samples: Int16Array) {
@@ -47,19 +47,15 @@ function compare(name: string, samples: Int16Array) {
 /** The engine has learnt from adults: slower, and so deeper, a child's voice is like theirs. */
 const paces = [1, 1 / 1.2];
 
-/** A fiftieth of a second. */
-const moment = sampleRate / 50;
-/** No word is shorter. */
-const fewestMoments = 12;
+/** Hundredths of a second for which the shortest word stands out from the silence around it, and a knock does not. */
+const shortest = 15;
 const leastContrast = 10 ** (6 / 20);
 
 /** Steady noise can pass for a short word. Speech has quiet moments, at the latest between two sounds. */
 function isSpeech(sound: Float32Array) {
-  const loudness = Array.from({ length: Math.floor(sound.length / moment) }, (_, index) =>
-    Math.hypot(...sound.subarray(index * moment, (index + 1) * moment)),
-  ).sort((one, other) => one - other);
-  const at = (share: number) => loudness[Math.floor(share * loudness.length)] ?? 0;
-  return loudness.length >= fewestMoments && at(0.9) > leastContrast * at(0.1);
+  const loudness = loudnessOf(sound).sort((one, other) => one - other);
+  const quiet = loudness[Math.floor(loudness.length / 10)] ?? 0;
+  return loudness.filter((value) => value > leastContrast * quiet).length >= shortest;
 }
 
 /** The app ends a take after ten seconds. Longer ones would only let everybody else wait. */
@@ -68,7 +64,9 @@ const longest = 12 * sampleRate;
 takeOrders(async ({ word, mp3 }: Reading): Promise<Verdict> => {
   const name = names.get(findWord(word)!)!;
   const sound = (await decode(mp3)).subarray(0, longest);
-  const scores = paces.map((pace) => compare(name, asIntegers(resample(sound, pace))));
-  const best = Math.max(1, Math.min(100, Math.round(Math.max(...scores))));
-  return { score: isSpeech(sound) ? best : 0, seconds: sound.length / sampleRate };
+  const seconds = sound.length / sampleRate;
+  const speech = speechIn(sound); // long silence around a word would cost it its score
+  if (!isSpeech(speech)) return { score: 0, seconds };
+  const scores = paces.map((pace) => compare(name, asIntegers(resample(speech, pace))));
+  return { score: Math.max(1, Math.min(100, Math.round(Math.max(...scores)))), seconds };
 });

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { scoreReading } from './reading.ts';
-import { noise } from './sound.ts';
+import { decode, noise } from './sound.ts';
 import { asTake, say } from './trial.ts';
 
 const score = async (word: string, mp3: Buffer) => (await scoreReading({ word, mp3 })).score;
@@ -17,6 +17,12 @@ describe('a reading', slow, () => {
     ['yellow', 'awb', 1.3],
   ])('of "%s" by the voice %s, raised %f times, passes', async (word, voice, raised) => {
     expect(await score(word, await say(word, voice, raised))).toBeGreaterThanOrEqual(60);
+  });
+
+  test('by somebody who waits for the end of the take passes as well', async () => {
+    const take = noise(10, 0.001);
+    take.set(await decode(await say('dog')));
+    expect(await score('dog', asTake(take))).toBeGreaterThanOrEqual(60);
   });
 
   test.each([

@@ -37,14 +37,20 @@ export async function decode(mp3: Uint8Array) {
   return resample(channelData[0]!, from / sampleRate);
 }
 
-/** The part of a take in which somebody speaks, with a little of the silence around it, and never too loud. */
-export function speechIn(sound: Float32Array) {
-  const moment = sampleRate / 100;
-  const loudness = Array.from({ length: Math.floor(sound.length / moment) }, (_, index) =>
+/** How loud each hundredth of a second is. */
+const moment = sampleRate / 100;
+export const loudnessOf = (sound: Float32Array) =>
+  Array.from({ length: Math.floor(sound.length / moment) }, (_, index) =>
     Math.hypot(...sound.subarray(index * moment, (index + 1) * moment)),
   );
-  const loudest = loudness.toSorted((one, other) => other - one)[Math.floor(loudness.length / 20)] ?? 0;
-  const isVoice = (value: number) => value > loudest / 10;
+
+/** The part of a take in which somebody speaks, with a little of the silence around it, and never too loud. */
+export function speechIn(sound: Float32Array) {
+  const loudness = loudnessOf(sound);
+  const sorted = loudness.toSorted((one, other) => one - other);
+  const loudest = sorted.at(-10) ?? 0; // a word lasts longer than a knock
+  const quiet = sorted[Math.floor(sorted.length / 10)] ?? 0;
+  const isVoice = (value: number) => value > Math.max(loudest / 10, Math.sqrt(loudest * quiet));
   const margin = sampleRate / 4;
   const speech = sound.subarray(
     Math.max(0, loudness.findIndex(isVoice) * moment - margin),

@@ -262,13 +262,13 @@ test('a review trains the words that the bank knows, with a report of its own', 
 
 test('each try at a word asks a little less, but silence never passes', slow, async () => {
   await other.ask('create_words_review', { words: 'elephant' });
-  const spoon = async () => (await other.read('elephant', 'spoon')).score;
-  const first = await spoon();
-  expect(await spoon()).toBe(first + 15);
+  const tryAgain = async () => (await other.read('elephant', 'horse')).score;
+  const before = await tryAgain();
+  expect(await tryAgain()).toBe(before + 15);
   const quiet = asTake(noise(1, 0.001)).toString('base64');
   const audio_data = await other.ask('ajax_save_mp3', { base64: quiet });
   expect(await other.ask('word_test', { word: 'elephant', audio_data })).toEqual({ score: 0 });
-  expect(await spoon(), 'silence was no try').toBe(first + 30);
+  expect(await tryAgain(), 'silence was no try').toBe(before + 30);
 });
 
 test('only recordings are kept as recordings', async () => {
