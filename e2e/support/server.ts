@@ -18,7 +18,7 @@ const freePort = (host: string) =>
     });
   });
 
-export interface ServerSettings {
+interface ServerSettings {
   host?: string;
   port?: number;
   gameSpeed?: number;

@@ -20,7 +20,7 @@ export interface SplitCharacter extends Entry {
 }
 
 /** A word of two characters. */
-export interface SoundWord extends Entry {
+interface SoundWord extends Entry {
   /** For each of the two, others that sound like it. */
   soundAlike: string[];
 }

@@ -16,7 +16,7 @@ const countdown = 10;
 const lastSeconds = 3;
 
 /** Where strangers who want to play the same game at the same level wait for one another. */
-export class Hall {
+class Hall {
   private readonly guests = new Map<number, Set<Listener>>();
   private readonly clock = new Clock();
   private isAttended = false;
@@ -99,16 +99,16 @@ export class Hall {
 const halls = new Map<number, Hall>();
 
 /** The game of word origins asks for no level: its app knows this hall by heart. */
-const originsHall = { id: 100, alias: 'cytz' } as const;
+const originsHall = 100;
+const originsGame = games.find(({ alias }) => alias === 'cytz')!.id;
 
 /** Each game has a hall for each of its groups, counted from 1: the hall of word origins has the first number. */
 const idOf = (gameId: number, place: number) => gameId * 100 + place + 1;
 
 function openHall(id: number) {
-  const game = games.find((one) =>
-    id === originsHall.id ? one.alias === originsHall.alias : one.id === Math.trunc(id / 100),
-  );
-  const group = game && groupsOf(listOf(game.alias))[id === originsHall.id ? 0 : (id % 100) - 1];
+  const [gameId, place] = id === originsHall ? [originsGame, 0] : [Math.trunc(id / 100), (id % 100) - 1];
+  const game = games.find((one) => one.id === gameId);
+  const group = game && groupsOf(listOf(game.alias))[place!];
   if (!game || !group) return undefined;
   const mode: GameMode = `${game.name}|联机模式`;
   return new Hall(id, mode, game.max_people_num, (peopleNum) => {

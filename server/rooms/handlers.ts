@@ -55,17 +55,8 @@ function entryOf(room: Room, reader: number): RoomEntry {
   };
 }
 
-const openRooms = (mode: string) =>
-  allRooms().filter(
-    ({ phase, options }) => phase === 'waiting' && options.mode === mode && !options.isMatched,
-  );
-
-/** A pupil who has strayed from a match finds his way back. */
-const ownMatches = (mode: string, userId: number) =>
-  allRooms().filter(
-    (room) =>
-      ['starting', 'playing'].includes(room.phase) && room.options.mode === mode && room.admits(userId),
-  );
+const roomsOf = (mode: string, ...phases: Room['phase'][]) =>
+  allRooms().filter((room) => room.mode === mode && phases.includes(room.phase));
 
 /** Whoever makes a room gives up the one in which he was waiting. */
 function leaveOldRoom(userId: number) {
@@ -77,10 +68,13 @@ export const roomArea: Area = {
   users: {
     getRoomList(asked, { info }) {
       const { game_mode, keyword } = asked;
-      const open = openRooms(game_mode)
-        .filter((room) => !room.isDeserted || room.admits(info.id))
+      const isOwn = (room: Room) => room.admits(info.id);
+      const open = roomsOf(game_mode, 'waiting')
+        .filter((room) => !room.options.isMatched && (!room.isDeserted || isOwn(room)))
         .toSorted((one, two) => Number(two.isSystems) - Number(one.isSystems));
-      const found = [...open, ...ownMatches(game_mode, info.id)]
+      // Whoever has strayed from his match finds his way back.
+      const strayedFrom = roomsOf(game_mode, 'starting', 'playing').filter(isOwn);
+      const found = [...open, ...strayedFrom]
         .filter(({ id }) => String(id).includes(keyword.trim()))
         .toReversed();
       const entries = found.map((room) => entryOf(room, info.id));
@@ -89,7 +83,7 @@ export const roomArea: Area = {
 
     getInitSystemRoom({ game_mode }) {
       const { game, mode, rules } = playableGame(game_mode);
-      const there = openRooms(mode).filter(({ isSystems, isFull }) => isSystems && !isFull);
+      const there = roomsOf(mode, 'waiting').filter(({ isSystems, isFull }) => isSystems && !isFull);
       const missing = commonSources(game.alias).filter(
         ({ name }) => !there.some(({ options }) => options.source.name === name),
       );

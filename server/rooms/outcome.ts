@@ -10,7 +10,7 @@ export interface Outcome {
   answers?: (RoomAnswerItem & { user_id: number })[];
 }
 
-export interface Score {
+interface Score {
   seat: Seat;
   /** What decides the match: right answers, or points for words. */
   count: number;

@@ -2,7 +2,7 @@ import type { GameAlias } from '@contract/records/game.ts';
 import type { RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
 
 /** One player on the ranking board. */
-export interface Rank {
+interface Rank {
   place: number;
   isWinner: boolean;
   name: string;

@@ -3,7 +3,7 @@ import type { RoomFrame } from '@contract/rooms.ts';
 export const stop = 'stop' as const;
 
 /** What a page does about a frame; `stop` ends the frame. */
-export type Reaction = (frame: RoomFrame) => typeof stop | void;
+type Reaction = (frame: RoomFrame) => typeof stop | void;
 
 /**
  * A tag, or several that mean the same, and what follows. One frame can carry several tags, and short ones are found
