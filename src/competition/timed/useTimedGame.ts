@@ -56,7 +56,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     isSayingWord: () => voice.clip === 'word',
     hush: voice.stop,
     judge: (isRight) => voice.judge(isRight),
-    tell: (text) => toast(text, { isLow: true }),
+    tell: (text) => toast(text, { top: '50%' }),
     clip: venue.clip,
     isPaused: () => answers.timerPaused.value,
     isSending: () => answers.submitting.value,

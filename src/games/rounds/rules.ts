@@ -97,6 +97,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   function clearAnswer() {
     round.answer = '';
     state.answerStatus = undefined;
+    state.message = '';
     room.listening.stop();
   }
 
@@ -135,7 +136,6 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   function leadOn() {
     voice.stop();
     state.answerStatus = undefined;
-    state.message = '';
     state.downtime = room.game.clock;
     state.waitingFor = undefined;
   }

@@ -16,6 +16,9 @@ export function useClues({ state, voice }: Room, round: Rounds, second: 'second'
   const sayLetter = (which: string, letter: string | undefined) =>
     letter && voice.say(`/static/mp3/letter26/${which}-${letter.toUpperCase()}.mp3`);
 
+  /** Over the answer box, which is still empty, or below it on tablets: never over the clues and the players. */
+  const announce = (clue: string) => toast(clue, { top: 'calc(60% - 90px)' });
+
   function takeStage({ content }: { content: string }) {
     onlyFirst.value = ['#显示:线索1', '#即将开始此轮比赛#', '本轮信息：轮次'].some((tag) =>
       content.includes(tag),
@@ -25,16 +28,16 @@ export function useClues({ state, voice }: Room, round: Rounds, second: 'second'
     const { word } = round.item ?? {};
     round.buzzIn = undefined;
     state.waitingFor = undefined;
-    toast('线索一');
+    announce('线索一');
     sayLetter('first', word?.[0]);
     if (word) voice.preload([definitionVoiceUrl(word)]);
   }
   function other() {
-    toast('线索二');
+    announce('线索二');
     sayLetter(second, round.item?.word[place.value]);
   }
   function definition() {
-    toast('线索三');
+    announce('线索三');
     if (round.item) voice.say(definitionVoiceUrl(round.item.word), 'definition');
   }
 

@@ -3,8 +3,8 @@ import { shallowRef } from 'vue';
 export interface ToastMessage {
   text: string;
   icon?: 'success' | 'error';
-  /** Stands in the middle, where a page has its task in the upper third. */
-  isLow?: boolean;
+  /** Its place from the top, where a page has something to read in the upper third. */
+  top?: string;
 }
 
 export const toastMessage = shallowRef<ToastMessage>();
