@@ -4,3 +4,19 @@ export function shuffled<Item>(items: readonly Item[]) {
   const left = [...items];
   return items.map(() => left.splice(Math.floor(Math.random() * left.length), 1)[0]!);
 }
+
+/** Deals things in random order, those first that nobody has had for the longest time. */
+export function dealer<Item>() {
+  const dealt = new Set<Item>();
+  return <One extends Item>(items: readonly One[], count: number) => {
+    const before = [...dealt];
+    const chosen = shuffled(items)
+      .toSorted((one, other) => before.indexOf(one) - before.indexOf(other))
+      .slice(0, count);
+    for (const item of chosen) {
+      dealt.delete(item);
+      dealt.add(item);
+    }
+    return chosen;
+  };
+}

@@ -1,4 +1,4 @@
-import { shuffled } from '../random.ts';
+import { dealer, shuffled } from '../random.ts';
 import { soundWords, splitCharacters, type Entry, type SplitCharacter } from './tables.ts';
 
 /** What is asked for in one round of a character game. */
@@ -16,22 +16,15 @@ const tileCount = 8;
 const mostLookalikes = 3;
 const highestLevel = 4;
 
-/** In the order in which they were dealt. */
-const dealt = new Set<Entry>();
+const dealFresh = dealer<Entry>();
 
-/** Entries of the school levels, in random order. Those come first that nobody has had for the longest time. */
-function deal<One extends Entry>(entries: readonly One[], levels: readonly number[], count: number): One[] {
+/** Entries of the school levels. */
+function deal<One extends Entry>(entries: readonly One[], levels: readonly number[], count: number) {
   const wanted = levels.map((level) => Math.min(level, highestLevel));
-  const fitting = shuffled(entries.filter(({ level }) => wanted.includes(level)));
-  const lastDealt = [...dealt];
-  const chosen = fitting
-    .toSorted((one, two) => lastDealt.indexOf(one) - lastDealt.indexOf(two))
-    .slice(0, count);
-  for (const entry of chosen) {
-    dealt.delete(entry);
-    dealt.add(entry);
-  }
-  return chosen;
+  return dealFresh(
+    entries.filter(({ level }) => wanted.includes(level)),
+    count,
+  );
 }
 
 type Part = 'radical' | 'component';

@@ -83,7 +83,6 @@ const fitsClues = (one: string, other: string) =>
 
 function answerTo(question: string, word: Word): Reply {
   const gist = gistOf(question);
-  if (gist === gistOf(word.spelling)) return 'yes';
   const asked = byGist.get(gist);
   if (asked) return asked.isTrue(word) ? 'yes' : 'no';
   // Another word that fits the clues is a wrong guess. One that does not was hardly meant.

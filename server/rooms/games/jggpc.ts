@@ -1,5 +1,5 @@
 import type { GridWordResult } from '../../../contract/records/room.ts';
-import { oneOf } from '../../random.ts';
+import { dealer, oneOf } from '../../random.ts';
 import { familiarWords } from '../../words/dictionary.ts';
 import type { Level } from '../../words/index.ts';
 import { canLay, grids, isInGrid, type Grid } from '../../words/grids.ts';
@@ -14,19 +14,16 @@ import type { Game } from './game.ts';
 
 const secondsForWord = 20;
 
-/** In the order in which they were dealt. */
-const dealt = new Set<Grid>();
+const dealFresh = dealer<Grid>();
 
-/** A grid of the school level that nobody has had for as long as possible. */
+/** A grid of the school level, or of one near it. */
 function deal(levels: readonly Level[]) {
   const farFrom = ({ word }: Grid) => Math.min(...levels.map((level) => Math.abs(level - word.level)));
   const nearest = Math.min(...grids.map(farFrom));
-  const fitting = grids.filter((grid) => farFrom(grid) === nearest);
-  const fresh = fitting.filter((grid) => !dealt.has(grid));
-  const grid = fresh.length > 0 ? oneOf(fresh) : [...dealt].find((one) => fitting.includes(one))!;
-  dealt.delete(grid);
-  dealt.add(grid);
-  return grid;
+  return dealFresh(
+    grids.filter((grid) => farFrom(grid) === nearest),
+    1,
+  )[0]!;
 }
 
 /** Robots think of short words that pupils know. Those without the centre letter are their mistakes. */
