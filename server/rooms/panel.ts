@@ -2,7 +2,7 @@ import { form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { allRooms } from './rooms.ts';
-import { isRobot } from './seat.ts';
+import { isAway, isRobot } from './seat.ts';
 import { roomServer } from './server.ts';
 
 export const roomPanel: Panel = {
@@ -13,7 +13,7 @@ export const roomPanel: Panel = {
       .filter(({ phase, players }) => phase !== 'finished' && players.length > 0)
       .map(({ id, options, phase, players }) => {
         const names = players.map((seat) => {
-          const mark = isRobot(seat) ? ' (robot)' : seat.listeners.size === 0 ? ' (away)' : '';
+          const mark = isRobot(seat) ? ' (robot)' : isAway(seat) ? ' (away)' : '';
           return seat.username + mark;
         });
         return `${id}   ${options.mode}   ${phase}   ${names.join(', ')}`;

@@ -1,6 +1,6 @@
 import type { RoomVerb } from '../../contract/rooms.ts';
 import type { Match } from './match.ts';
-import { isRobot, type Seat } from './seat.ts';
+import { isAway, isRobot, type Seat } from './seat.ts';
 
 /**
  * A stretch of play: the whole match, or a period inside another stretch. What was begun in it ends with it: whoever
@@ -76,6 +76,16 @@ export class Period<Result = void> extends Stretch {
   /** Called after every second, the last one included, with the seconds that have passed. */
   everySecond(act: (passed: number) => void) {
     this.ticks.push(act);
+  }
+
+  /** Ends the period when a player leaves, or has had no line for so many seconds on end. */
+  endWithout(seat: Seat, patience: number) {
+    this.hear('离开房间', () => this.end(), seat);
+    let secondsAway = 0;
+    this.everySecond(() => {
+      secondsAway = isAway(seat) ? secondsAway + 1 : 0;
+      if (secondsAway >= patience) this.end();
+    });
   }
 
   /** Ends the period before its time. */

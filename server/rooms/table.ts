@@ -4,7 +4,7 @@ import { cardsOf } from './answers.ts';
 import type { Match } from './match.ts';
 import { rank, type Outcome } from './outcome.ts';
 import type { Period, Stretch } from './period.ts';
-import { isAway, seatInfo, type Seat } from './seat.ts';
+import { seatInfo, type Seat } from './seat.ts';
 
 /** What a game of rounds adds to what all of them share. */
 export interface RoundGame {
@@ -34,8 +34,8 @@ interface Answer {
   picked?: string;
 }
 
-/** Nobody waits longer for a player who has no line. */
-const mostForAbsent = 5;
+/** The others wait so many seconds for a player who is away. */
+const patience = 5;
 
 /** Nobody has the turn, and nobody had it yet. */
 export const nobody = {
@@ -187,11 +187,8 @@ export class Table {
     const tag = field === '_downtime20' ? '20秒倒计时' : '';
     this.show(tag, { [field]: seconds, _downtime_type: tag ? 20 : 5 });
     return time.period<Result>(seconds, (turn) => {
-      turn.everySecond((passed) => {
-        this.show(tag, { [field]: seconds - passed });
-        if (passed >= mostForAbsent && isAway(seat)) turn.end();
-      });
-      turn.hear('离开房间', () => turn.end(), seat);
+      turn.everySecond((passed) => this.show(tag, { [field]: seconds - passed }));
+      turn.endWithout(seat, patience);
       for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
         turn.hear(clip, () => this.match.show(clip, {}, this.match.othersThan(seat)), seat);
       return play(turn);

@@ -7,7 +7,7 @@ import type { Match } from '../match.ts';
 import type { Outcome } from '../outcome.ts';
 import { typeAsRobot } from '../robots.ts';
 import { correct, listen, prepareClips, showRoundResult } from '../scenes.ts';
-import { isAway, isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
+import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 /** One player's word in one round. */
@@ -58,13 +58,8 @@ const hearAnswer = (match: Match, turn: Turn) =>
     const hear = (verb: '点击字母按键' | '删除字母按键' | '提交答案', act: (text: string) => void) =>
       period.hear(verb, ([, about, text = '']) => about === word && act(text), seat);
 
-    let secondsAway = 0;
-    period.everySecond((passed) => {
-      match.tell('#60秒倒计时#', { _downtime60: passed });
-      secondsAway = isAway(seat) ? secondsAway + 1 : 0;
-      if (secondsAway > patience) period.end();
-    });
-    period.hear('离开房间', () => period.end(), seat);
+    period.everySecond((passed) => match.tell('#60秒倒计时#', { _downtime60: passed }));
+    period.endWithout(seat, patience);
     for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
       period.hear(clip, () => tellOthers(clip), seat);
     hear('点击字母按键', (letter) => {
