@@ -42,8 +42,8 @@ export function useCharacters(room: Room) {
       return void toast('不可以选了', { icon: 'error' });
     if (!room.isReachable()) return;
     tapped.value = index;
-    if (option.status) send('取消选项', round.answer.replace(option.value, ''));
-    else send('选中选项', round.answer + option.value);
+    if (option.status) round.act('取消选项', round.answer.replace(option.value, ''));
+    else round.act('选中选项', round.answer + option.value);
   }
   /** The answer is coloured at once; the server's verdict follows. */
   function submit() {
