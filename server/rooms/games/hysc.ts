@@ -83,12 +83,12 @@ function itemsOf(words: readonly Word[]) {
     .slice(0, 60)
     .map((word) => ({ word, wrong: clearlyMisspelt(word.spelling) }))
     .toSorted((one, other) => Number(!one.wrong) - Number(!other.wrong));
-  const others = slips.slice(7).map(({ word }) => word.spelling);
-  return slips
-    .slice(0, 7)
-    .map(({ word, wrong = misspelt(word.spelling) }) =>
-      misspeltItem(word, wrong, shuffled(others).slice(0, 3)),
-    );
+  const others = shuffled(slips.slice(7).map(({ word }) => word.spelling));
+  return slips.slice(0, 7).map(({ word, wrong = misspelt(word.spelling) }) => {
+    const right = others.splice(0, 3);
+    others.push(...right); // it comes again only after all others: whoever remembers it knows that it is right
+    return misspeltItem(word, wrong, right);
+  });
 }
 
 export const hysc: Game = {
