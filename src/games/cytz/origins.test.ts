@@ -62,9 +62,12 @@ test('each player spells the word once, whatever the others do', () => {
   expect(state.answerStatus).toBeUndefined();
 });
 
-test('another answer neither colours mine nor cuts off a clip', () => {
-  const { state, said, hints, ...match } = openMatch();
+test('another answer neither colours mine nor cuts off a clip or my verdict', () => {
+  const { state, said, hints, room, ...match } = openMatch();
   hints.ask('definition');
+  match.receive('#机器人提交答案#', { _ok_status: 0 });
+  room.voice.stop();
+  room.voice.mascot = 'donghua_keai';
   match.receive('#机器人提交答案#', { _ok_status: 0 });
   expect(said).toEqual(['cafe-reading', 'cafe-definition']);
   match.runClock(30); // too late for me

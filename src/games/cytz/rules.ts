@@ -48,9 +48,15 @@ export function originRules(room: Room, origins: Origins): FrameRule[] {
     else if (play.hasSubmitted) origins.handIn();
   }
 
-  /** The others are heard only: everybody has an answer of his own, and his own word to listen to. */
+  /**
+   * The others are heard only, and never over a clip or the player's own verdict: the mascot feels along with him
+   * alone.
+   */
   function otherAnswered({ _ok_status }: RoomFrame) {
-    if (!room.isPractice && !voice.clip) voice.judge(_ok_status === 1);
+    const idle = 'donghua_daiji';
+    if (room.isPractice || voice.clip || voice.mascot !== idle) return stop;
+    voice.judge(_ok_status === 1);
+    voice.mascot = idle;
     return stop;
   }
 
