@@ -78,7 +78,7 @@ test('a free invitation signs up and checks in, and the home page shows the even
   await press('codes/crowd', { on: 'true' });
   expect(await accept(phone)).toMatchObject({ code: 429, msg: '当前报名人数较多，请稍后重试' });
   await press('codes/crowd', { on: 'false' });
-  expect(await accept('13900000009'), 'a teacher is in no grade').toMatchObject({ code: 400 });
+  expect((await accept('13900000009')).msg, 'a teacher is in no grade').toContain('年级');
 
   expect(await accept(phone)).toMatchObject({ code: 200, data: { event_id: 302 } });
   const { data } = await call('getMyEventEntry', undefined, tokenOf(phone));
