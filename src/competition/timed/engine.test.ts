@@ -150,13 +150,19 @@ test.each<[TimedAlias, choice: number, typed: string, ok: number]>([
   expect(game.state.index).toBe(1);
 });
 
-test('an answer that is not taken is kept and sent again as it was made, until it is passed', async () => {
-  const game = tryGame('jspc');
+/** A game whose first answer has not been taken. */
+async function heldAt(alias: TimedAlias, answer: string) {
+  const game = tryGame(alias);
   await game.begun();
   game.servers.takes = false;
-  game.write('apple');
+  game.write(answer);
   game.submit();
   await game.wait(1);
+  return game;
+}
+
+test('an answer that is not taken is kept and sent again as it was made, until it is passed', async () => {
+  const game = await heldAt('jspc', 'apple');
   expect(game.state.phase).toBe('held');
   game.write('x');
   game.submit();
@@ -173,12 +179,7 @@ test('an answer that is not taken is kept and sent again as it was made, until i
 });
 
 test('the end of the time sends a held answer, and no second one', async () => {
-  const game = tryGame('cytz');
-  await game.begun();
-  game.servers.takes = false;
-  game.write('apple');
-  game.submit();
-  await game.wait(1);
+  const game = await heldAt('cytz', 'apple');
   game.servers.takes = true;
   await game.wait(19);
   expect(game.told()).toEqual([
@@ -190,12 +191,7 @@ test('the end of the time sends a held answer, and no second one', async () => {
 });
 
 test('an answer sent again when the network is back leads on without a verdict', async () => {
-  const game = tryGame('xspc');
-  await game.begun();
-  game.servers.takes = false;
-  game.write('ple');
-  game.submit();
-  await game.wait(1);
+  const game = await heldAt('xspc', 'ple');
   game.resent();
   game.resent();
   await game.wait(0.5);
@@ -203,12 +199,7 @@ test('an answer sent again when the network is back leads on without a verdict',
 });
 
 test('an answer sent again while the organiser ends the stage is the last one', async () => {
-  const game = tryGame('cytz');
-  await game.begun();
-  game.servers.takes = false;
-  game.write('apple');
-  game.submit();
-  await game.wait(1);
+  const game = await heldAt('cytz', 'apple');
   game.servers.isSending = true; // the network is back
   game.submitAll();
   game.resent();

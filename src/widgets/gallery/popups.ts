@@ -3,6 +3,7 @@ import EventCode from '../checkIn/EventCode.vue';
 import PhoneCheckIn from '../checkIn/PhoneCheckIn.vue';
 import PlayerCheck from '../checkIn/PlayerCheck.vue';
 import LoadingPopup from '../loading/LoadingPopup.vue';
+import BusyBox from '../popup/BusyBox.vue';
 import ConfirmBox from '../popup/ConfirmBox.vue';
 import CountdownNotice from '../popup/CountdownNotice.vue';
 import DialogBox from '../popup/DialogBox.vue';
@@ -29,16 +30,7 @@ export const popups: Sample[] = [
   { name: '提示', view: PromptBox, props: { msg: '请先完善个人信息', btnTxt: '去完善', showClose: true } },
   { name: '客服', view: PromptBox, props: { title: '客服通道', showKefu: true, showClose: true } },
   { name: '确认', view: ConfirmBox, props: { msg: '确定要踢人吗？', confirmTitle: '是', cancelTitle: '否' } },
-  {
-    name: '系统繁忙',
-    view: ConfirmBox,
-    props: {
-      msg: '当前访问人数较多，请稍后重新尝试',
-      confirmTitle: '稍后重试',
-      cancelTitle: '取消',
-      showCountdown: true,
-    },
-  },
+  { name: '系统繁忙', view: BusyBox, props: { msg: '当前访问人数较多，请稍后重新尝试' } },
   { name: '网络', view: NetworkBox, props: { msg: '网络不稳定，请稍后重试' } },
   {
     name: '对话框',
