@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { EventDetails, GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
 import type { EventInfo } from '../../contract/records/home.ts';
 import type { Flag } from '../../contract/records/user.ts';
+import { dateOf } from '../dates.ts';
 import { KeptMap } from '../store/index.ts';
 import type { GamePlan } from './paper.ts';
 import { points, type Point } from './points.ts';
@@ -35,9 +36,6 @@ export interface Contest {
 }
 
 type StageMaker = (contest: Contest, index: number) => Stage;
-
-const two = (value: number) => String(value).padStart(2, '0');
-const dateOf = (day: Date) => `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
 
 function saturday(weeksAhead: number) {
   const day = new Date();

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { SeriesBadge } from '../../contract/records/plan.ts';
 import { punchesOf, type Punch } from './efforts.ts';
-import { momentOf } from './dates.ts';
+import { momentOf } from '../dates.ts';
 
 interface Series {
   steps: number[];

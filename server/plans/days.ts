@@ -6,7 +6,7 @@ import { recordOf } from '../words/record.ts';
 import { judge } from './answers.ts';
 import { cardsOf } from './badges.ts';
 import { dailyWords, drawWords, fromBook } from './book.ts';
-import { dateOf } from './dates.ts';
+import { dateOf } from '../dates.ts';
 import { addEffort, punchesOf } from './efforts.ts';
 import { outcomeOf } from './outcome.ts';
 import { dayOf, dayRecords, findDay, plans, type DayRecord, type Plan } from './plans.ts';

@@ -2,7 +2,7 @@ import type { PlanAnswer, PlanRequest } from '../../contract/records/plan.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import { keptRecord } from '../store/index.ts';
 import { misspelt } from '../words/misspelling.ts';
-import { addDays, dateOf, noonOf } from './dates.ts';
+import { addDays, dateOf, noonOf } from '../dates.ts';
 import { openDay, punch } from './days.ts';
 import { createPlan, type Plan } from './plans.ts';
 

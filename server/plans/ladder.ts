@@ -5,7 +5,7 @@ import { Refusal } from '../http/handlers.ts';
 import type { AsText } from '../http/query.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
-import { addDays, dateOf, noonOf, partsOf } from './dates.ts';
+import { addDays, dateOf, noonOf, partsOf } from '../dates.ts';
 import { effortsOf, everybody } from './efforts.ts';
 
 interface Period {
@@ -115,8 +115,7 @@ function months(): Board[] {
   );
   return begun.map((from) => {
     const [year, month] = partsOf(from);
-    const next = month === 12 ? `${year + 1}-01-01` : `${year}-${String(month + 1).padStart(2, '0')}-01`;
-    return { id: from.slice(0, 7), year, month, from, to: addDays(next, -1) };
+    return { id: from.slice(0, 7), year, month, from, to: dateOf(new Date(year, month, 0)) };
   });
 }
 

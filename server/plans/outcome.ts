@@ -1,5 +1,5 @@
 import type { TestOutcome } from '../../contract/records/plan.ts';
-import { dateOf } from './dates.ts';
+import { dateOf } from '../dates.ts';
 import { pointsFor, type Effort } from './efforts.ts';
 import { pointsOf } from './points.ts';
 

@@ -7,7 +7,7 @@ import { shuffled } from '../random.ts';
 import { keptMaps, newId } from '../store/index.ts';
 import { isCore } from '../words/record.ts';
 import { cardsOf } from './badges.ts';
-import { addDays, dateOf, partsOf } from './dates.ts';
+import { addDays, dateOf, partsOf } from '../dates.ts';
 
 export interface Plan {
   id: number;

@@ -1,6 +1,6 @@
 import type { InvitationRow, PlanPointsRow } from '../../contract/records/plan.ts';
 import { accountById } from '../accounts/accounts.ts';
-import { dateOf, momentOf } from './dates.ts';
+import { dateOf, momentOf } from '../dates.ts';
 import { effortsOf, pointsFor } from './efforts.ts';
 
 const invited =

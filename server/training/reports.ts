@@ -10,6 +10,7 @@ import type {
   TrainingWord,
 } from '../../contract/records/training.ts';
 import { pupils } from '../accounts/accounts.ts';
+import { momentOf } from '../dates.ts';
 import { isMastered, masteredBy, tallies } from '../notebook/notebook.ts';
 import type { Word } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
@@ -18,14 +19,6 @@ import type { LevelPlace } from './course.ts';
 import { wordsIn, type Play } from './plays.ts';
 import { progressOf } from './progress.ts';
 import { answered } from './questions.ts';
-
-const two = (value: number) => String(value).padStart(2, '0');
-
-function dateOf({ begun }: Play) {
-  const date = new Date(begun!);
-  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
-  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}`;
-}
 
 const duration = (seconds: number) =>
   seconds < 60 ? `${seconds}秒` : `${Math.floor(seconds / 60)}分${seconds % 60}秒`;
@@ -122,7 +115,7 @@ function cardOf(play: Play | undefined, name: string, en_name: string): PlayReco
   };
 }
 
-const dates = (plays: Play[]) => plays.map((play) => ({ id: play.id, date: dateOf(play) }));
+const dates = (plays: Play[]) => plays.map((play) => ({ id: play.id, date: momentOf(play.begun!) }));
 
 export const test = { name: '最终测验', enName: 'Final Test' };
 export const titlesOf = ({ stage, level }: LevelPlace) => ({

@@ -1,6 +1,6 @@
 // What other features may use of the word library: its lists, and the details of a word, read, heard and leafed through.
 export { default as LibraryList } from './LibraryList.vue';
 export { default as WordBody } from './WordBody.vue';
-export { commonPicture, hubShelf } from './shelves.ts';
+export { hubShelf, loadPackages } from './shelves.ts';
 export { clipRules, useWordAudio, type ClipRules } from './useWordAudio.ts';
 export { useWordSteps } from './useWordSteps.ts';

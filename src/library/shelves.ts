@@ -31,7 +31,7 @@ const products = (subTypeCategory: string, activityType = $statusCode.activityTy
 /** The picture of libraries that have none of their own. */
 export const commonPicture = `${$config.cdn}/tavr/app/image/lexicon_place.png`;
 
-export const openWords = (wordModel: LibraryItem, wordType: 'product' | 'lexicon' = 'product'): Target => [
+const openWords = (wordModel: LibraryItem, wordType: 'product' | 'lexicon' = 'product'): Target => [
   '/pages/lexicon/lexWordList',
   { wordModel, wordType },
 ];
@@ -56,6 +56,14 @@ export const hubShelf = {
       : ['/pages/lexicon/lexiconList_nine', { wordModel: item }];
   },
 };
+
+/** What the organiser has put together for his competitions. */
+export const loadPackages = async () =>
+  (await products('reserve_package'))?.map((one) => ({
+    ...one,
+    dictUrl: commonPicture,
+    dictName: one.productEngName,
+  }));
 
 const officialEntries: LibraryItem[] = [
   { flag: 'orlent', name: 'Orlent官方备赛词库', id: '001', isDelete: 0, state: true },
