@@ -8,8 +8,8 @@ interface Series {
   title: (step: number) => string;
   info: (step: number) => string;
   colour: string;
-  /** How far the punches so far lead. */
-  reached: (punches: Punch[]) => number;
+  /** How much further a punch leads. */
+  gain: (punch: Punch, index: number, punches: Punch[]) => number;
 }
 
 const series: Record<string, Series> = {
@@ -18,21 +18,22 @@ const series: Record<string, Series> = {
     title: (days) => `坚持${days}天`,
     info: (days) => `累计打卡${days}天，奖励一张补卡券。`,
     colour: '#ff9a4d',
-    reached: (punches) => new Set(punches.map(({ day }) => day.date)).size,
+    gain: ({ day }, index, punches) =>
+      punches.findIndex((one) => one.day.date === day.date) === index ? 1 : 0,
   },
   words: {
     steps: [50, 200, 500, 1000, 2000, 3500],
     title: (words) => `拼对${words}词`,
     info: (words) => `打卡时累计拼对${words}个单词，奖励一张补卡券。`,
     colour: '#2fa8e0',
-    reached: (punches) => punches.reduce((sum, { right }) => sum + right, 0),
+    gain: ({ right }) => right,
   },
   perfect: {
     steps: [1, 5, 15, 40, 100],
     title: (times) => `全对${times}次`,
     info: (times) => `打卡时${times}次全部拼对，奖励一张补卡券。`,
     colour: '#7a6ff0',
-    reached: (punches) => punches.filter(({ wrong }) => wrong === 0).length,
+    gain: ({ wrong }) => (wrong === 0 ? 1 : 0),
   },
 };
 
@@ -41,8 +42,9 @@ const folder = '/cdn/tavr/app/badge';
 /** All badges there are, those that the pupil has earned with their moment. */
 export function badgesOf(pupil: number): SeriesBadge[] {
   const punches = punchesOf(pupil);
-  return Object.entries(series).flatMap(([badgeType, { steps, title, info, reached }], place) => {
-    const progress = punches.map((_, index) => reached(punches.slice(0, index + 1)));
+  return Object.entries(series).flatMap(([badgeType, { steps, title, info, gain }], place) => {
+    let reached = 0;
+    const progress = punches.map((punch, index) => (reached += gain(punch, index, punches)));
     return steps.map((step, index) => {
       const earnedWith = punches[progress.findIndex((count) => count >= step)];
       return {
