@@ -1,5 +1,4 @@
 import { computed, reactive, ref, shallowRef } from 'vue';
-import type { Numeric } from '@contract/records/room.ts';
 import type { GroupRecord, PlayDateEntry } from '@contract/records/training.ts';
 import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
@@ -16,30 +15,27 @@ export function useGroupRecord() {
   /** The place of the group in its level, from 0 on. */
   const index = ref(0);
   /** Empty until the first record has told the groups. */
-  const groupId = ref<Numeric>('');
+  const groupId = computed(() => groups.value[index.value]?.id ?? '');
   const play = shallowRef<PlayDateEntry>();
 
   async function load() {
     const asked = { level_id, group_id: groupId.value, ...(play.value && { play_id: play.value.id }) };
     const { code, msg, data } = await $http.get_play_record_detail(asked);
-    if (code !== 200) return toast(msg);
-    record.value = data;
-    if (groupId.value === '') groupId.value = groups.value[0]?.id ?? '';
+    if (code === 200) record.value = data;
+    else toast(msg);
   }
   void load();
 
-  function show(next: number) {
-    index.value = next;
-    groupId.value = groups.value[next]!.id;
-    play.value = undefined;
+  function show(place: number, chosen?: PlayDateEntry) {
+    index.value = place;
+    play.value = chosen;
     void load();
   }
 
   return reactive({
     record,
-    index,
     play,
-    load,
+    choose: (chosen: PlayDateEntry | undefined) => show(index.value, chosen),
     steps: computed(() =>
       groups.value.map(({ id, name, has_track }, place): GroupStep => {
         const isHere = has_track && place === index.value;
