@@ -17,7 +17,7 @@ test('a pupil keeps his word books: he removes words, and reviews those that he 
   for (const wordId of missed)
     await ask('favoriteWord', { user_id: user.id, wordId: wordId.split('/')[0]!, thesaurus_id: 1 });
 
-  const page = await openDevice(await loggedIn(phone, {}, address));
+  const page = await openDevice(await loggedIn(phone, address));
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).tap();
   const removeFirst = async (list: string, label: string) => {

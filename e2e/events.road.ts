@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { desk } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
-import { address, openDevice, shown } from './support/road.ts';
+import { openDevice, shown } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 test('a pupil finds an event, signs up with a code, and waits for its first stage', async () => {
-  const page = await openDevice(await loggedIn('13900000005'));
+  const page = await openDevice(await loggedIn('13900000005', address));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
   await page.goto(`${address}/pages/esports/integrala_index`);
@@ -31,7 +31,7 @@ test('a pupil finds an event, signs up with a code, and waits for its first stag
 });
 
 test('a player of a school series checks in by phone and finds the event under his name', async () => {
-  const page = await openDevice(await loggedIn('13900000005'));
+  const page = await openDevice(await loggedIn('13900000005', address));
   const screen = shown(page);
   await page.goto(`${address}/pages/esports/integrala_index`);
   await screen.getByRole('button', { name: '校园赛' }).tap();
@@ -44,7 +44,7 @@ test('a player of a school series checks in by phone and finds the event under h
 });
 
 test('the stage menu leads to pairs of words and pictures, and to the next game of its match', async () => {
-  const page = await openDevice(await loggedIn('13900000005'));
+  const page = await openDevice(await loggedIn('13900000005', address));
   await page.clock.install();
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name }).tap();

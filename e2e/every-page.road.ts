@@ -3,7 +3,8 @@ import { expect, test } from 'vitest';
 import { pagePaths } from '../contract/pages.ts';
 import waiting from '../src/pages.waiting.json' with { type: 'json' };
 import { loggedIn } from './support/login.ts';
-import { address, openDevice } from './support/road.ts';
+import { openDevice } from './support/road.ts';
+import { address } from './support/site.ts';
 
 const devices = 4;
 const patience = 30_000; // busy machines are slow
@@ -53,7 +54,7 @@ test(
     const left = pagePaths.filter((path) => !(waiting as string[]).includes(path));
     const faults: string[] = [];
     const walk = async () => {
-      const page = await openDevice(await loggedIn('13900000001'));
+      const page = await openDevice(await loggedIn('13900000001', address));
       for (let path = left.pop(); path; path = left.pop()) {
         const fault = await visit(page, path);
         if (fault) faults.push(fault);

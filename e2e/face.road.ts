@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { desk } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
-import { address, openDevice, shown } from './support/road.ts';
+import { openDevice, shown } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 const phone = '13900000005';
 const android =
@@ -50,7 +50,7 @@ async function logInByFace(face: 'round' | 'narrow') {
 
 test('a pupil stores his face and logs in with it; nobody else does', async () => {
   await desk.press('accounts/face', { on: 'true' });
-  const own = await openDevice(await loggedIn(phone));
+  const own = await openDevice(await loggedIn(phone, address));
   await sitDown(own, 'round');
   await own.goto(`${address}/pages/tabbar/userCenter/baiduface`);
   await own.getByText('比对本人面容').tap();

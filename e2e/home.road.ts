@@ -1,11 +1,10 @@
-import { expect, onTestFinished, test } from 'vitest';
-import { desk, deskOf } from './support/desk.ts';
+import { expect, test } from 'vitest';
 import { loggedIn, logInByPassword } from './support/login.ts';
-import { address, openDevice, shown, tablet, wishes } from './support/road.ts';
-import { startServer } from './support/server.ts';
+import { openDevice, shown, tablet, wishes } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 test('a pupil finds his home page alive', async () => {
-  const page = await openDevice(await loggedIn('13900000002'));
+  const page = await openDevice(await loggedIn('13900000002', address));
   await page.goto(address);
   const home = shown(page);
   await home.getByText('Hello, 陈子涵').waitFor();
@@ -88,7 +87,7 @@ test('whoever logs in from the home page hears of a newer phone app', async () =
 });
 
 test('a pupil who puts off his profile is reminded once and still gets his plan', async () => {
-  const page = await openDevice(await loggedIn('13900000001', { infoCompleted: '0' }));
+  const page = await openDevice(await loggedIn('13900000001', address, { infoCompleted: '0' }));
   await page.goto(address);
   const home = shown(page);
   const guide = home.getByText('请先完善个人信息');
@@ -102,7 +101,7 @@ test('a pupil who puts off his profile is reminded once and still gets his plan'
 
 test('nothing of a pupil is left on the home page when his login has ended', async () => {
   const phone = '13900000006';
-  const page = await openDevice(await loggedIn(phone));
+  const page = await openDevice(await loggedIn(phone, address));
   await page.goto(address);
   const home = shown(page);
   await home.getByText('Hello, 赵天佑').waitFor();
@@ -118,16 +117,13 @@ test('nothing of a pupil is left on the home page when his login has ended', asy
 });
 
 test('the release notice comes and goes with the switch at the desk, and its HTML does no harm', async () => {
-  const server = await startServer(); // the notice would lie over the pages of all other roads
-  onTestFinished(server.stop);
-  const { press } = deskOf(server.address);
   const page = await openDevice();
-  await press('home/text', {
+  await desk.press('home/text', {
     title: '升级公告',
     content: '第一行\\n第二行<img src="/icon.svg" onload="document.title=\'owned\'"><a href="/away">走吧</a>',
   });
-  await press('home/notice', { on: 'true' });
-  await page.goto(server.address);
+  await desk.press('home/notice', { on: 'true' });
+  await page.goto(address);
   const notice = shown(page).getByRole('dialog', { name: '升级公告' });
   await notice.locator('img').waitFor();
   expect(await notice.locator('.content .content').innerHTML()).toBe(
@@ -137,14 +133,14 @@ test('the release notice comes and goes with the switch at the desk, and its HTM
   await notice.getByRole('button', { name: '关闭' }).tap();
   await notice.waitFor({ state: 'detached' });
 
-  await press('home/notice', { on: 'false' });
+  await desk.press('home/notice', { on: 'false' });
   await page.reload();
   await shown(page).getByRole('button', { name: '活动 1' }).waitFor();
   expect(await notice.count()).toBe(0);
 });
 
 test('a pupil joins the competition point of his event when he opens it', async () => {
-  const device = await loggedIn('13900000004');
+  const device = await loggedIn('13900000004', address);
   const page = await openDevice(device);
   const opened = wishes(page);
   const joins: string[] = [];

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { desk } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
-import { address, openDevice, shown, tablet } from './support/road.ts';
+import { openDevice, shown, tablet } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 const hub = `${address}/pages/lexicon/vocabulary_index?type=dictionary`;
 
@@ -31,7 +31,7 @@ async function leafThrough(page: Page) {
 }
 
 test("a pupil finds a word in the organiser's libraries, leafs on and reports an error", async () => {
-  const page = await openDevice(await loggedIn('13900000001'));
+  const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(hub);
   await tap(page, /^Orlent官方备赛词库/, /^个人赛冠军词库/, /^小学低年级组/);
   await shown(page).getByText('afternoon').waitFor();
@@ -56,7 +56,7 @@ test("a pupil finds a word in the organiser's libraries, leafs on and reports an
 });
 
 test('a pupil finds a word in the libraries of others, with what it means in Chinese', async () => {
-  const page = await openDevice({ ...(await loggedIn('13900000001')), viewport: tablet });
+  const page = await openDevice({ ...(await loggedIn('13900000001', address)), viewport: tablet });
   await page.goto(hub);
   await tap(page, /^第三方词库/, /^考试词库/, /^中考词汇/, 'C');
   await search(page, 'cak');
@@ -67,7 +67,7 @@ test('a pupil finds a word in the libraries of others, with what it means in Chi
 });
 
 test('after a reload a word of a long list stands alone', async () => {
-  const page = await openDevice(await loggedIn('13900000001'));
+  const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(hub);
   await tap(page, /^Orlent官方备赛词库/, /^个人赛冠军词库/, /^Orlent官方词库/);
   await shown(page).locator('.word', { hasText: 'about' }).tap();

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { desk } from './support/desk.ts';
 import { enterPhone, logInByPassword } from './support/login.ts';
-import { address, openDevice, shown } from './support/road.ts';
+import { openDevice, shown } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 const home = '[data-path="pages/tabbar/home/index"]';
 const login = '[data-path="pages/login/login"]';

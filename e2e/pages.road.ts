@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { address, forgive, openDevice, shown } from './support/road.ts';
+import { forgive, openDevice, shown } from './support/road.ts';
+import { address } from './support/site.ts';
 
 const login = 'pages/login/login';
 const home = 'pages/tabbar/home/index';

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { desk } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
-import { address, openDevice, shown } from './support/road.ts';
+import { openDevice, shown } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 test('a pupil finds a competition point in another city, joins it, and sees who leads in its event', async () => {
-  const page = await openDevice(await loggedIn('13900000006'));
+  const page = await openDevice(await loggedIn('13900000006', address));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
   await page.goto(`${address}/pages/esports/integrala_game_point`);

@@ -6,7 +6,7 @@ import { startServer } from './support/server.ts';
 test('a pupil learns the words of a day, leaves its test and goes on, and sees the day turn green', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
-  const page = await openDevice(await loggedIn('13900000001', {}, server.address));
+  const page = await openDevice(await loggedIn('13900000001', server.address));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).tap();
   const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
@@ -107,7 +107,7 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
 test('a pupil makes a plan from two ratings of a library', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
-  const page = await openDevice(await loggedIn('13900000002', {}, server.address));
+  const page = await openDevice(await loggedIn('13900000002', server.address));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();
 

@@ -3,7 +3,8 @@ import type { Numeric } from '../contract/records/room.ts';
 import { openStars, star } from './support/classroom.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
-import { address, openDevice, shown } from './support/road.ts';
+import { openDevice, shown } from './support/road.ts';
+import { address } from './support/site.ts';
 
 const level_id = '1-animals-1';
 
@@ -28,7 +29,7 @@ test('a pupil leafs through the words of his stage, and looks back at all that h
   };
   await expect.poll(readings, { timeout: 60_000 }).toBe(word_list.length); // the demo pupil begins with the server
 
-  const page = await openDevice(await loggedIn('13900000002'));
+  const page = await openDevice(await loggedIn('13900000002', address));
   const here = shown(page);
   await openStars(page);
   expect(await star(page, 1).getByText('88').count()).toBe(1);
@@ -69,7 +70,7 @@ test('a pupil leafs through the words of his stage, and looks back at all that h
 
 test('another pupil sees none of it, and lights his own next star', async () => {
   const phone = '13900000006';
-  const page = await openDevice(await loggedIn(phone));
+  const page = await openDevice(await loggedIn(phone, address));
   const here = shown(page);
   const tap = (name: string) => here.getByRole('button', { name }).tap();
   await openStars(page);

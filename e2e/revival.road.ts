@@ -13,7 +13,7 @@ test('a player who is out comes back through both phases of the revival', async 
   const desk = deskOf(server.address);
   const press = (control: string, match: string) => desk.press(`matches/${control}`, { match });
   await desk.press('matches/start_after', { seconds: '0' });
-  const page = await openDevice(await loggedIn('13900000004', {}, server.address));
+  const page = await openDevice(await loggedIn('13900000004', server.address));
   await page.clock.install();
   const player = timedPlayer(page);
   const { screen, until, button } = player;

@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { expect, inject, onTestFinished, test } from 'vitest';
-import { desk } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
-import { address, forgive, openDevice, shown, wishes } from './support/road.ts';
+import { forgive, openDevice, shown, wishes } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 /** A photo of the code that the desk shows on a second screen. */
 async function photoOf(label: string, type: 'png' | 'jpeg' = 'png') {
@@ -29,7 +29,7 @@ async function scan(page: Page, picture: Buffer) {
 }
 
 test('a free invitation signs a pupil up, and his home page shows the event', async () => {
-  const page = await openDevice(await loggedIn('13900000001'));
+  const page = await openDevice(await loggedIn('13900000001', address));
   const opened = wishes(page);
   await page.goto(address);
   await scan(page, await photoOf('Free invitation'));
@@ -54,7 +54,7 @@ test('a pupil holds his camera to the code of a reading pen and lets the pen log
     await browser.close();
     await rm(folder, { recursive: true });
   });
-  const page = await browser.newPage(await loggedIn('13900000004'));
+  const page = await browser.newPage(await loggedIn('13900000004', address));
   await page.goto(address);
   await shown(page).getByRole('button', { name: '扫一扫' }).click();
   await shown(page).getByRole('button', { name: '同意' }).click();
@@ -67,7 +67,7 @@ test('the code for a final logs its pupil in once and not twice', async () => {
   const photo = await photoOf('Log in for a final');
 
   async function use(phone: string) {
-    const page = await openDevice(await loggedIn(phone));
+    const page = await openDevice(await loggedIn(phone, address));
     // The app of these roads is built without the password that the server asks for.
     await page.route('**/ajax_qrcode_login', (route) =>
       route.continue({ postData: { ...(route.request().postDataJSON() as object), password: 'honey' } }),
@@ -103,7 +103,7 @@ test('an invitation link leads a friend to the room list of the game, also when 
 });
 
 test('a scanner that cannot read codes says so', async () => {
-  const page = await openDevice(await loggedIn('13900000001', { notFirstInScan: '1' }));
+  const page = await openDevice(await loggedIn('13900000001', address, { notFirstInScan: '1' }));
   await page.route('**/*.wasm', (route) => route.abort());
   await page.goto(address);
   await shown(page).getByRole('button', { name: '扫一扫' }).tap();

@@ -1,31 +1,22 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import type { Page } from 'playwright-core';
-import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
 import { answer, keptOn } from './support/questions.ts';
 import { forgive, openDevice, shown } from './support/road.ts';
-import { startServer } from './support/server.ts';
-
-let server: Awaited<ReturnType<typeof startServer>>;
-let desk: ReturnType<typeof deskOf>;
-beforeAll(async () => {
-  server = await startServer();
-  desk = deskOf(server.address);
-});
-afterAll(() => server.stop());
+import { address, desk } from './support/site.ts';
 
 const androidPhone =
   'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/126.0 Mobile Safari/537.36';
 
 /** A phone whose time can be driven on: nobody waits for applause or for a clock to run out. */
 async function device(phone: string, userAgent?: string) {
-  const page = await openDevice({ ...(await loggedIn(phone, {}, server.address)), userAgent });
+  const page = await openDevice({ ...(await loggedIn(phone, address)), userAgent });
   await page.clock.install();
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name }).tap();
   const open = (path: string, query: Record<string, string> = {}) =>
-    page.goto(`${server.address}/pages/${path}?${new URLSearchParams(query)}`);
+    page.goto(`${address}/pages/${path}?${new URLSearchParams(query)}`);
   const question = (place: string) => screen.getByText(place, { exact: true }).waitFor();
   return { page, screen, tap, open, question };
 }
@@ -41,7 +32,7 @@ async function answerFrom(page: Page, first: number, last: number, isRight = tru
 }
 
 test('a set of questions survives a dead network, a reload and a busy server, and leaves nothing behind', async () => {
-  const { ask } = await pupil('13900000001', server.address);
+  const { ask } = await pupil('13900000001', address);
   await ask('unlockCodeProduct', { ticket_no: await desk.read('events?code=301'), invite_no: 'YQ301' });
   const { page, screen, tap, open, question } = await device('13900000001', androidPhone);
   const lobby = () => open('esports/promotion/integrala_game_list_1', { match_id: '3011' });
@@ -87,7 +78,7 @@ test('a set of questions survives a dead network, a reload and a busy server, an
 });
 
 test('two players of a series share a device, until the organiser calls in what they have', async () => {
-  const { ask } = await pupil('13900000002', server.address);
+  const { ask } = await pupil('13900000002', address);
   const { page, screen, tap, open, question } = await device('13900000002');
   const checkIn = async (phone: string) => {
     const { player, session_token } = await ask('matchClientLock', {
@@ -124,7 +115,7 @@ test('two players of a series share a device, until the organiser calls in what 
 });
 
 test('the same questions can be practised alone', async () => {
-  const { ask } = await pupil('13900000003', server.address);
+  const { ask } = await pupil('13900000003', address);
   const hub = await ask('getAjaxZinNaojingGameList', undefined);
   const game = hub.flatMap(({ list }) => list).find(({ alias }) => alias === 'pcjj2');
   const { page, screen, tap, open } = await device('13900000003');

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { loggedIn } from './support/login.ts';
-import { address, openDevice } from './support/road.ts';
+import { openDevice } from './support/road.ts';
+import { address } from './support/site.ts';
 
 test('the costume that a pupil chooses is his on every device', async () => {
   const phone = '13900000006';
-  const page = await openDevice(await loggedIn(phone));
+  const page = await openDevice(await loggedIn(phone, address));
   await page.goto(`${address}/pages/tabbar/userCenter/dressUp/dressUp`);
   const inUse = page.getByRole('button', { name: '正在使用' });
   expect(await inUse.textContent()).toContain('小Zin超人');
@@ -16,6 +17,6 @@ test('the costume that a pupil chooses is his on every device', async () => {
 
   await page.reload();
   await inUse.filter({ hasText: '绿巨人' }).waitFor();
-  const { storageState } = await loggedIn(phone);
+  const { storageState } = await loggedIn(phone, address);
   expect(JSON.stringify(storageState)).toContain('"skin\\":\\"ll5');
 });

@@ -4,12 +4,13 @@ import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { right } from './support/player.ts';
 import { pupil } from './support/pupil.ts';
-import { address, forgive, openDevice } from './support/road.ts';
+import { forgive, openDevice } from './support/road.ts';
 import { startServer } from './support/server.ts';
+import { address } from './support/site.ts';
 import { timedPlayer, type TimedPlayer } from './support/timed.ts';
 
 async function open(phone: string, place: string, server = address) {
-  const page = await openDevice(await loggedIn(phone, {}, server));
+  const page = await openDevice(await loggedIn(phone, server));
   await page.clock.install();
   await page.goto(`${server}${place}`);
   return timedPlayer(page);

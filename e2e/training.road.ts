@@ -4,7 +4,8 @@ import { openStars, solver, star } from './support/classroom.ts';
 import { loggedIn } from './support/login.ts';
 import { browserWithMicrophone } from './support/microphone.ts';
 import { pupil } from './support/pupil.ts';
-import { address, forgive, openDevice } from './support/road.ts';
+import { forgive, openDevice } from './support/road.ts';
+import { address } from './support/site.ts';
 
 type Ask = Awaited<ReturnType<typeof pupil>>['ask'];
 
@@ -18,7 +19,7 @@ const groupsOf = (ask: Ask) =>
 /** A pupil with a microphone, who knows all answers. */
 async function reader(phone: string, words: TrainingWord[]) {
   const { browser, say } = await browserWithMicrophone();
-  const page = await openDevice(await loggedIn(phone), browser);
+  const page = await openDevice(await loggedIn(phone, address), browser);
   await page.clock.install();
   const solving = solver(page, words);
   const { screen, tap } = solving;
@@ -109,7 +110,7 @@ test('a refused microphone leads nowhere else, and a drill survives a lost netwo
   const phone = '13900000004';
   const { ask } = await pupil(phone, address);
   const [{ play_id, word_list }] = await groupsOf(ask);
-  const page = await openDevice(await loggedIn(phone));
+  const page = await openDevice(await loggedIn(phone, address));
   const { screen, tap, open, solve } = solver(page, word_list);
   await page.clock.install();
 

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { desk } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
-import { address, openDevice } from './support/road.ts';
+import { openDevice } from './support/road.ts';
+import { address, desk } from './support/site.ts';
 
 const gallery = `${address}/pages/index/index`;
 
 test('a player checks in to a school event with his phone number and confirms who he is', async () => {
-  const page = await openDevice(await loggedIn('13900000001'));
+  const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(gallery);
   await page.getByRole('button', { name: '签到手机' }).tap();
   const field = page.getByPlaceholder('请输入手机号');
@@ -21,7 +21,7 @@ test('a player checks in to a school event with his phone number and confirms wh
 });
 
 test('what a pupil changes in the sound settings holds from then on', async () => {
-  const page = await openDevice(await loggedIn('13900000002', { yinyue_volume_status: true }));
+  const page = await openDevice(await loggedIn('13900000002', address, { yinyue_volume_status: true }));
   await page.goto(gallery);
   const music = page.getByRole('switch', { name: '音乐' });
   await page.getByRole('button', { name: '设置' }).first().tap();

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import type { DrillQuestion, TrainingWord } from '../../contract/records/training.ts';
-import { address, shown } from './road.ts';
+import { shown } from './road.ts';
+import { address } from './site.ts';
 
 export const star = (page: Page, number: number) =>
   shown(page).getByRole('button', { name: `第${number}关` });

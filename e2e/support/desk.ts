@@ -1,5 +1,3 @@
-import { address } from './road.ts';
-
 /** The desk of a server, as whoever runs the server uses it. */
 export const deskOf = (address: string) => ({
   /** One value of a panel, such as `sms?phone=13900000001`. */
@@ -13,5 +11,3 @@ export const deskOf = (address: string) => ({
     if (!reply.ok) throw new Error(`The desk refused ${control}: ${reply.status}`);
   },
 });
-
-export const desk = deskOf(address);

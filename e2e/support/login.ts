@@ -1,15 +1,14 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { pupil } from './pupil.ts';
-import { address } from './road.ts';
 
 /**
- * A device on which a demo pupil has already logged in: `openDevice(await loggedIn('13900000001'))`. `more` adds to
- * what the device has stored.
+ * A device on which a demo pupil has already logged in at a server: `openDevice(await loggedIn(phone, address))`. `more`
+ * adds to what the device has stored.
  */
 export async function loggedIn(
   phone: string,
+  server: string,
   more: object = {},
-  server = address,
 ): Promise<BrowserContextOptions> {
   const { stored } = await pupil(phone, server);
   const localStorage = Object.entries({ ...stored, ...more }).map(([name, value]) => ({

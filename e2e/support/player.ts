@@ -2,12 +2,12 @@ import type { GameAlias } from '../../contract/records/game.ts';
 import type { GameMode, GroupInfo, PlayMode, RoomFrame, TestWord } from '../../contract/rooms.ts';
 import { loggedIn } from './login.ts';
 import { pupil } from './pupil.ts';
-import { address, openDevice, shown } from './road.ts';
+import { openDevice, shown } from './road.ts';
 
 /** A pupil with a device of his own, for whom a game has no secrets. */
-export async function player(phone: string, server = address, alias: GameAlias = 'pcjj', open = openDevice) {
+export async function player(phone: string, server: string, alias: GameAlias = 'pcjj', open = openDevice) {
   const { user, ask, createRoom } = await pupil(phone, server);
-  const page = await open(await loggedIn(phone, {}, server));
+  const page = await open(await loggedIn(phone, server));
   const screen = shown(page);
   const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
 

@@ -4,8 +4,6 @@ import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
 export const phone = { width: 375, height: 667 };
 export const tablet = { width: 768, height: 1024 };
 
-export const address = inject('address');
-
 let browser: Browser;
 let complaints: string[] = [];
 
