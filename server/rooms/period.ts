@@ -65,6 +65,8 @@ export abstract class Stretch {
 
 export class Period<Result = void> extends Stretch {
   private readonly ticks: ((passed: number) => void)[] = [];
+  private seconds = 0;
+  private callOffCount?: () => void;
 
   constructor(
     readonly match: Match,
@@ -97,16 +99,23 @@ export class Period<Result = void> extends Stretch {
 
   async run(seconds: number, play: (period: this) => Promise<Result> | void) {
     if (this.isOver) return;
-    this.countOn(1, seconds);
+    this.seconds = seconds;
+    this.countOn(1);
     const playing = play(this);
     if (playing) this.end(await playing);
   }
 
-  private countOn(passed: number, seconds: number) {
-    this.after(1, () => {
+  /** Gives all its seconds once more. */
+  startAnew() {
+    this.callOffCount?.();
+    this.countOn(1);
+  }
+
+  private countOn(passed: number) {
+    this.callOffCount = this.after(1, () => {
       for (const tick of this.ticks) tick(passed);
-      if (passed >= seconds) this.end();
-      else this.countOn(passed + 1, seconds);
+      if (passed >= this.seconds) this.end();
+      else this.countOn(passed + 1);
     });
   }
 }

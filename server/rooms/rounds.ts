@@ -27,9 +27,10 @@ export async function countDown(table: Table, clock: 45 | 60 | 120 | 180) {
 }
 
 /** Everybody learns the right answer, once he has heard that the last one was wrong. */
-export async function tellAnswer({ match, word }: Table, correction?: Correction) {
-  await match.wait(1);
-  await correct(match, word, correction);
+export async function tellAnswer(table: Table, correction?: Correction) {
+  await table.match.wait(1);
+  table.solve();
+  await correct(table.match, table.word, correction);
 }
 
 /** Shows how a round went, and after a short pause goes on to the next one. */

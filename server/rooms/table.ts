@@ -125,6 +125,11 @@ export class Table {
     this.show('本轮信息：轮次');
   }
 
+  /** Puts the right answer into the box, where it stays until the round is over, also for whoever comes back. */
+  solve() {
+    this.state = { ...this.state, _inputting_content: this.word };
+  }
+
   /** Runs the clock of the round, which everybody sees; completes like a period. After it nobody can act any more. */
   async runClock<Result>(
     seconds: number,
@@ -175,7 +180,8 @@ export class Table {
 
   /**
    * Hears whoever has the turn, while he sees the seconds that he has left; completes like a period. The others listen
-   * to the clips that he asks for.
+   * to the clips that he asks for. In practice, where no other pupil waits, he then has all his seconds again: it takes
+   * some of them to ask aloud, and to listen.
    */
   act<Result>(
     time: Stretch,
@@ -189,8 +195,15 @@ export class Table {
     return time.period<Result>(seconds, (turn) => {
       turn.everySecond((passed) => this.show(tag, { [field]: seconds - passed }));
       turn.endWithout(seat, patience);
-      for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
-        turn.hear(clip, () => this.match.show(clip, {}, this.match.othersThan(seat)), seat);
+      for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const) {
+        const relay = () => {
+          this.match.show(clip, {}, this.match.othersThan(seat));
+          if (!this.match.room.isPractice) return;
+          turn.startAnew();
+          this.show(tag, { [field]: seconds });
+        };
+        turn.hear(clip, relay, seat);
+      }
       return play(turn);
     });
   }

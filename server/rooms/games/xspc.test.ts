@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
 
@@ -50,6 +50,7 @@ test('who buzzes spells, and whoever errs hands the word to the other player', a
   ]);
   const corrected = guestLine.frames.filter(({ content }) => content.includes('播放错误音频提示start'));
   expect(corrected.map(({ _round }) => _round)).toEqual([4, 7]); // nobody buzzed in the last round
+  expect(corrected.every(({ _inputting_content: shown, _word }) => shown === _word)).toBe(true);
 
   const { data: ranking } = await anna.ask('getRankList', { group_id: room.id });
   expect(ranking).toMatchObject([
@@ -88,4 +89,19 @@ test('a robot plays by the same rules, and lets a pupil buzz first', async () =>
   await line.next('#比赛结束#');
   const buzzes = line.frames.filter(({ content }) => content.includes('【抢答成功】'));
   expect(buzzes.map(({ _user_id }) => _user_id)).toEqual([anna.id, anna.id, anna.id, 0, 0, 0, 0]);
+});
+
+test('in practice, whoever asks to hear the word has all his seconds again', async () => {
+  const room = await anna.create({ matchType: 'xspc', game_mode: modeOf('xspc', '训练模式') });
+  const line = await anna.enter(room, '训练模式');
+  const seen: number[] = [];
+  line.onFrame(({ _quick_answer_status, _user_id, _downtime5: left = 0 }) => {
+    if (_quick_answer_status === '0') line.send('抢答');
+    if (_user_id !== anna.id || left === seen.at(-1)) return;
+    seen.push(left);
+    if (left === 4 && seen.length === 2) line.send('play_word');
+  });
+  line.send('游戏开始');
+  await line.next('【5秒内未作答】');
+  expect(seen.filter((left, place) => left > seen[place - 1]!)).toEqual([5]);
 });
