@@ -107,7 +107,9 @@ export const misspellings = (word: string, likely = steps) =>
     (text) => text !== word && !isEnglish(text) && (!rude.test(text) || rude.test(word)),
   );
 
-export const misspelt = (word: string) => misspellings(word)[0] ?? word + word.at(-1);
+/** A likely misspelling, but not the one that is named. */
+export const misspelt = (word: string, but?: string) =>
+  misspellings(word).find((text) => text !== but) ?? word + word.at(-1);
 
 /**
  * A likely misspelling that leaves no doubt which word is meant: "pust" could be "post" or "past". Many short words have

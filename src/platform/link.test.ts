@@ -53,7 +53,7 @@ function linkOf(profile: Partial<LinkProfile> = {}) {
   const link = scope.run(() =>
     useLink({
       address: () => `ws://127.0.0.1:${port}?room=7`,
-      heartbeat: { every: 10, message: () => 'beat', isEchoed: true },
+      heartbeat: { every: 40, message: () => 'beat', isEchoed: true },
       onFrame: (frame) => frames.push(frame),
       ...profile,
     }),

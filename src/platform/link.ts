@@ -6,20 +6,23 @@ export interface LinkProfile {
   /** Read afresh for every connection; without an address nothing is opened. */
   address: () => string | undefined;
   /**
-   * The sign of life that goes out every so many milliseconds. A line on which an echoed one stays unanswered is
-   * dead; servers that only push do not echo, and short connections need no sign at all.
+   * The sign of life that goes out every so many milliseconds. A line on which nothing comes back until the next one is
+   * dead, though nobody has said so; servers that only push do not echo, and short connections need no sign at all.
    */
   heartbeat?: { every: number; message: () => unknown; isEchoed: boolean };
   /** Milliseconds until a lost connection is opened again. Without it a lost one stays lost. */
   retryAfter?: number;
   onOpen?: () => void;
-  /** The connection failed or ended, and the page had not closed it. The code is that of the closing frame. */
+  /**
+   * The connection failed or ended, and the page had not closed it. The code is that of the closing frame; there is none
+   * where a dead line was given up.
+   */
   onLost?: (code?: number) => void;
   onFrame: (frame: unknown) => void;
 }
 
-/** So many signs of life may stay unanswered. After that the line is dead, though nobody has said so. */
-const patience = 2;
+/** A connection that does not stand after so many milliseconds is tried anew: networks come back unheard. */
+const opensWithin = 8000;
 
 const parse = (text: string): unknown => {
   try {
@@ -28,6 +31,12 @@ const parse = (text: string): unknown => {
     return undefined;
   }
 };
+
+/** Browsers complain about connections that are given up before they stand. */
+function abandon(socket: WebSocket) {
+  if (socket.readyState === WebSocket.CONNECTING) socket.addEventListener('open', () => socket.close());
+  else socket.close();
+}
 
 const isBytes = (message: unknown): message is ArrayBuffer | ArrayBufferView<ArrayBuffer> =>
   message instanceof ArrayBuffer || ArrayBuffer.isView(message);
@@ -40,7 +49,8 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
   const isOpen = ref(false);
   let socket: WebSocket | undefined;
   let isOver = false;
-  let stopHeart: Stop | undefined;
+  /** Ends what watches over the connection: first whether it opens, then its signs of life. */
+  let stopWatch: Stop | undefined;
   let callOffRetry: Stop | undefined;
 
   /** Records go out as JSON, bytes as they are. Tells whether there was a connection to take them. */
@@ -57,21 +67,27 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     callOffRetry?.();
     const own = new WebSocket(url);
     socket = own;
-    let unanswered = 0;
-    const beat = ({ message, isEchoed }: NonNullable<LinkProfile['heartbeat']>) => {
-      if (!isEchoed || unanswered++ < patience) return send(message());
-      own.close();
-      return lose();
+    const giveUp = () => {
+      abandon(own);
+      lose();
     };
+    let isAnswered = true;
+    const beat = ({ message, isEchoed }: NonNullable<LinkProfile['heartbeat']>) => {
+      if (!isAnswered) return giveUp();
+      isAnswered = !isEchoed;
+      send(message());
+    };
+    stopWatch = after(opensWithin, giveUp);
     own.addEventListener('open', () => {
       if (socket !== own) return;
       isOpen.value = true;
-      if (heartbeat) stopHeart = every(heartbeat.every, () => beat(heartbeat));
+      stopWatch?.();
+      if (heartbeat) stopWatch = every(heartbeat.every, () => beat(heartbeat));
       onOpen?.();
     });
     own.addEventListener('message', ({ data }) => {
       if (socket !== own) return;
-      unanswered = 0;
+      isAnswered = true;
       const frame = parse(String(data));
       if (typeof frame === 'object' && frame) onFrame(frame);
     });
@@ -86,7 +102,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
   }
 
   function release() {
-    stopHeart?.();
+    stopWatch?.();
     isOpen.value = false;
     socket = undefined;
   }
@@ -96,9 +112,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     callOffRetry?.();
     const last = socket;
     release();
-    // Browsers complain about connections that are given up before they stand.
-    if (last?.readyState === WebSocket.CONNECTING) last.addEventListener('open', () => last.close());
-    else last?.close();
+    if (last) abandon(last);
   }
 
   /** For good: nothing opens it again. */

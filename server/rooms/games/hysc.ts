@@ -51,7 +51,7 @@ async function haveGo(table: Table, time: Stretch, seat: Seat, isLastChance = fa
   }
 
   table.show('【选择正确，开始拼写】', { _select_item: number });
-  const robotText = robotSlip === 'spelling' ? misspelt(word) : word;
+  const robotText = robotSlip === 'spelling' ? misspelt(word, picked) : word;
   const text = (await typeWord(table, time, seat, '点击字母按键', robotText)) ?? '';
   const isRight = text === word;
   table.note(seat, text, isRight, { picked });

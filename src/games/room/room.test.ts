@@ -150,6 +150,21 @@ test('a network that comes and goes leaves one connection', async () => {
   expect(app.text()).not.toContain('网络不稳定，请稍后重试');
 });
 
+test('on a line that has gone silent the player soon reads why nothing happens', async () => {
+  await sitDown();
+  await pass(10_000); // nobody answers the sign of life
+  expect(app.text()).toContain('网络不稳定，请稍后重试');
+  await pass(3000);
+  await button('重试').trigger('click');
+  expect(app.text()).not.toContain('网络不稳定，请稍后重试');
+  await pass(8000); // the new line does not even open
+  expect(app.text()).toContain('网络不稳定，请稍后重试');
+  await pass(3000);
+  line().accept();
+  await pass(0);
+  expect(app.text()).not.toContain('网络不稳定，请稍后重试');
+});
+
 test.each([
   ['the room has closed', 1006, 1],
   ['the player has lost his seat', 4403, 0],

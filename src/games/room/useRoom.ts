@@ -59,12 +59,13 @@ export function useRoom<Game extends Play>(
     group,
     log: developer.log,
     onFrame: (frame) => follow(play.rules, frame),
-    onLost(isOut) {
+    onLost({ isOut, wasSilent }) {
       developer.notify('WebSocket连接打开失败，请检查！');
       if (isOut) roomIsGone();
       else if (isOnline()) void checkRoom();
-      // Another attempt follows soon; when it fails too, the player should know why nothing happens.
-      if (++failures > 1 && !state.hasEnded) state.isNetworkLost = true;
+      // Another attempt follows soon; when it fails too, the player should know why nothing happens. On a silent line
+      // nothing has happened for some seconds already.
+      if ((++failures > 1 || wasSilent) && !state.hasEnded) state.isNetworkLost = true;
     },
   });
   watch(link.isOpen, (isOpen) => {

@@ -26,8 +26,8 @@ interface Options {
   onFrame: (frame: RoomFrame) => void;
   /** The steps of the connection, for developers. */
   log: (step: string, notice?: string) => void;
-  /** `isOut`: the server has no seat for this player any more. */
-  onLost: (isOut: boolean) => void;
+  /** `isOut`: the server has no seat for this player any more. `wasSilent`: the line has been dead for a while. */
+  onLost: (how: { isOut: boolean; wasSilent: boolean }) => void;
 }
 
 export const roomAddress = (user: UserInfo, group: Group) =>
@@ -77,7 +77,7 @@ export function useRoomLink({ alias, mode, user, group, onFrame, log, onLost }: 
     },
     onLost(code) {
       log('2连接报错', 'ws连接报错');
-      onLost(code === noSeatCode);
+      onLost({ isOut: code === noSeatCode, wasSilent: code === undefined });
     },
     onFrame(message) {
       const frame = message as Partial<HeartbeatMessage & RoomFrame>;
