@@ -54,16 +54,26 @@ test('a match brings what nobody has had for the longest time', () => {
   ).toEqual(Array(7).fill(4));
 });
 
+/** What the voice says of some lines, in its own signs for sounds. */
+async function soundsOf(texts: string[]) {
+  const script = readChinese(texts.join('\n'));
+  const { FS } = await espeak({ arguments: ['-v', 'cmn', '-qx', '--phonout', 'said', '--', script] });
+  return new TextDecoder().decode(FS.readFile('said'));
+}
+
 test('the voice can say all of it, and never falls into English', async () => {
   const texts = entries.flatMap(({ definition, sentence }) => [definition, sentence]);
   for (let at = 0; at < texts.length; at += 250) {
-    const script = readChinese(texts.slice(at, at + 250).join('\n'));
-    const { FS } = await espeak({ arguments: ['-v', 'cmn', '-qx', '--phonout', 'said', '--', script] });
-    const sounds = new TextDecoder().decode(FS.readFile('said'));
+    const sounds = await soundsOf(texts.slice(at, at + 250));
     expect(sounds).toMatch(/\d/);
     expect(sounds.match(/.*\(en\).*/g)).toBeNull();
   }
 }, 30_000);
+
+test('characters with several sounds are said as their words want them', async () => {
+  const sounds = await soundsOf(['教我，教室，数星星，数学']);
+  expect(sounds).toMatch(/Au55.*Au51.*s.'u21.*s.'u51/s);
+});
 
 test('characters are spoken, and nothing else', async () => {
   vi.setConfig({ testTimeout: 30_000 });
