@@ -16,6 +16,8 @@ import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
+import { levelArea } from './levels/handlers.ts';
+import { medalRoutes } from './levels/medals.ts';
 import { libraryArea } from './library/handlers.ts';
 import { placeArea } from './places/handlers.ts';
 import { roomArea } from './rooms/handlers.ts';
@@ -43,6 +45,7 @@ export const areas = [
   planArea,
   roomArea,
   placeArea,
+  levelArea,
   ...competitionAreas,
   recordingArea,
   trainingArea,
@@ -96,6 +99,7 @@ export async function createApp(development?: RequestListener) {
   await app.register(pictureRoutes);
   await app.register(rulePictureRoutes);
   await app.register(badgeRoutes);
+  await app.register(medalRoutes);
   await openRecogniser(app);
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);

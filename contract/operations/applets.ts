@@ -23,6 +23,7 @@ import type {
   TestOutcome,
   WordCount,
 } from '../records/plan.ts';
+import type { School } from '../records/places.ts';
 import type { Numeric } from '../records/room.ts';
 import type { BookWord, WordRecord } from '../records/word.ts';
 import { loading, rowsOf } from '../operation.ts';
@@ -37,7 +38,10 @@ interface Page {
 }
 
 export const appletsOperations = {
-  getSchoolList: get('common/getSchoolList', loading),
+  getSchoolList: get<{ provinceCode: string; cityCode: string; areaCode: string }, School[]>(
+    'common/getSchoolList',
+    loading,
+  ),
   getDictList: get<{ dictType: string }, DictItem[]>('common/getSysDictDataList', loading),
   getClassroomList: get('common/videoThesaurus/videos?code=Etymology_Course', loading),
 

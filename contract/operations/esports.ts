@@ -13,11 +13,14 @@ import type {
   SeriesPlayer,
 } from '../records/event.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
+import type { LevelInfo } from '../records/level.ts';
 import type {
   AreaIndex,
   AreaInfo,
+  AreaNode,
   FinderQuery,
   MechanismInfo,
+  Organisation,
   PlaceQuery,
   PointInfo,
 } from '../records/places.ts';
@@ -49,7 +52,7 @@ import type {
   WordReading,
 } from '../records/training.ts';
 import type { BookWord, WordRecord } from '../records/word.ts';
-import type { Flag } from '../records/user.ts';
+import type { Flag, UserInfo } from '../records/user.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
@@ -85,12 +88,16 @@ export const esportsOperations = {
 
   releasePopup: get<void, ReleaseNotice>('app/release_popup'),
 
-  getOrganizationList: get('channel/get_channel_list', loading),
+  /** Those of a district, or of the whole country. */
+  getOrganizationList: get<
+    Partial<Pick<UserInfo, 'channel_province_code' | 'channel_city_code' | 'channel_area_code'>>,
+    { items: Organisation[] }
+  >('channel/get_channel_list', loading),
 
   /** Tells how well a stored take says the word, from 0 to 100; from 60 on the reading has passed. */
   word_test: get<{ word: string; audio_data: string }, { score: number }>('chivox/word_test', loading),
 
-  getCityData: get('common/getAllAreaList'),
+  getCityData: get<void, AreaNode[]>('common/getAllAreaList'),
   getIpAdd: get<void, AreaInfo>('common/getIpAdd', loading),
   hotAreaList: get<void, AreaInfo[]>('common/hotAreaList', loading),
   initialLetterAreaList: get<void, AreaIndex>('common/initialLetterAreaList', loading),
@@ -245,7 +252,7 @@ export const esportsOperations = {
   applyRefund: post('order/apply_refund', loading),
   refundIndex: post('order/refund_index', loading),
 
-  getLevelData: get('point/get_level_list', loading),
+  getLevelData: get<void, LevelInfo>('point/get_level_list', loading),
 
   getRankUerList: post<
     Page & OfMatch & { grades: Numeric },

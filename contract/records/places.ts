@@ -8,6 +8,25 @@ export interface AreaInfo {
   initialLetter: string;
 }
 
+/** A province with its cities, one of these with its districts, or a district. */
+export interface AreaNode {
+  areaId: string;
+  name: string;
+  areas?: AreaNode[];
+}
+
+export interface School {
+  id: string;
+  schoolName: string;
+}
+
+/** An organisation that sends pupils to competitions. */
+export interface Organisation {
+  id: string;
+  name: string;
+  description?: string;
+}
+
 /** All areas by their first letters. */
 export type AreaIndex = Record<string, AreaInfo[]>;
 

@@ -1,9 +1,9 @@
-import { isSkin } from '../../contract/skins.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
 import { endSessions, findAccount, keepAccount, loggedIn } from './accounts.ts';
+import { changesBy } from './profile.ts';
 
 const offered = keptRecord('offered logins', { face: false, scan: Boolean(settings.accountSwitchCode) });
 export const isFaceLoginOffered = () => offered.face;
@@ -19,11 +19,9 @@ export const accountArea: Area = {
   },
   users: {
     getUserInfo: (_, user) => user.info,
-    saveUserInfo({ id, skin }, user) {
-      const { info } = user;
-      if (id !== undefined && id !== info.id) throw new Refusal('只能修改自己的资料');
-      if (skin && !isSkin(skin)) throw new Refusal('没有这款皮肤');
-      info.skin = skin || info.skin;
+    saveUserInfo(record, user) {
+      if (record.id !== undefined && record.id !== user.info.id) throw new Refusal('只能修改自己的资料');
+      Object.assign(user.info, changesBy(record, user.info));
       keepAccount(user);
       return null;
     },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { tryAreas } from '../http/trial.ts';
-import { findAccount, openSession } from './accounts.ts';
+import { createAccount, findAccount, openSession } from './accounts.ts';
 import { accountArea } from './handlers.ts';
 
 const { call } = tryAreas(accountArea);
@@ -31,4 +31,42 @@ test.each([
 
 test('nobody saves without having logged in', async () => {
   expect((await call('saveUserInfo', { skin: 'll7' })).code).toBe(401);
+});
+
+test('a newcomer tells who he is, and his profile is complete once his name and grade are there', async () => {
+  const newcomer = createAccount('15600000001');
+  const login = openSession(newcomer).token;
+  const tell = async (change: object) => {
+    const { data } = await call('getUserInfo', undefined, login);
+    const { code } = await call('saveUserInfo', { ...(data as UserInfo), ...change }, login);
+    return { code, ...newcomer.info };
+  };
+  expect(await tell({ skin: 'll5' })).toMatchObject({ code: 200, info_completed: 0, username: '同学0001' });
+  expect(await tell({ user_name: ' 小雨点 ' })).toMatchObject({ info_completed: 0, username: '小雨点' });
+  const photo = 'http://localhost/cdn/uploads/tavr/app/image/headImg/a-1.png';
+  expect(await tell({ grade: '3', classes: 5, photo })).toMatchObject({
+    info_completed: 1,
+    grade: '3',
+    classes: '5',
+    photo: photo.replace('http://localhost', ''),
+  });
+});
+
+test('what is not his to change stays as it was', async () => {
+  const { phone, tavr_teacher, avatar, info_completed } = own!.info;
+  const wishes = { phone: '15600000009', tavr_teacher: 1, avatar: 'x', info_completed: 0, isAdmin: true };
+  expect((await save(wishes)).code).toBe(200);
+  expect(await record()).toMatchObject({ phone, tavr_teacher, avatar, info_completed });
+  expect(await record()).not.toHaveProperty('isAdmin');
+});
+
+test.each([
+  ['a name that fills the screen', { user_name: '雨'.repeat(21) }],
+  ['a grade that no school has', { grade: '13' }],
+  ["a picture from somebody else's server", { photo: 'https://example.com/a.png' }],
+  ['a record in place of a text', { en_name: { toString: 'x' } }],
+])('%s changes nothing', async (_, change) => {
+  const before = await record();
+  expect((await save({ email: 'new@tavrin.cn', ...change })).code).toBe(400);
+  expect(await record()).toEqual(before);
 });

@@ -92,6 +92,8 @@ interface AiPlay {
 /** By the player, and the game's id. */
 const plays = keptMaps<number, AiPlay>('AI games');
 
+export const aiGamesOf = (pupil: number) => [...plays(pupil).values()].map(({ game }) => game);
+
 function playOf({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown) {
   const play = plays(id).get(Number(user_game_id));
   if (!play) throw refusal('没有找到这局游戏');

@@ -1,5 +1,5 @@
-import { areaList } from '@vant/area-data';
-import type { AreaIndex, AreaInfo } from '../../contract/records/places.ts';
+import { areaList, useCascaderAreaData } from '@vant/area-data';
+import type { AreaIndex, AreaInfo, AreaNode } from '../../contract/records/places.ts';
 
 /** The first characters of each letter in the order of their sounds; no word begins with I, U or V. */
 const letters = [...'ABCDEFGHJKLMNOPQRSTWXYZ'];
@@ -34,6 +34,15 @@ export const areaIndex: AreaIndex = Object.fromEntries(
     .map((letter) => [letter, areas.filter(({ initialLetter }) => initialLetter === letter)] as const)
     .filter(([, list]) => list.length > 0),
 );
+
+const nodeOf = ({ value, text, children }: ReturnType<typeof useCascaderAreaData>[number]): AreaNode => ({
+  areaId: value,
+  name: text,
+  areas: children?.map(nodeOf),
+});
+
+/** All provinces with their cities, and these with their districts. */
+export const areaTree = useCascaderAreaData().map(nodeOf);
 
 export const areaNamed = (name: string) => areas.find((one) => one.name === name);
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { areaIndex, areaNamed, areas } from './areas.ts';
+import { areaIndex, areaNamed, areas, areaTree } from './areas.ts';
+import { organisationsIn, schoolsIn } from './schools.ts';
 
 test.each([
   ['厦门市', 'X', '福建省'],
@@ -23,4 +24,18 @@ test('every area is in the index once', () => {
   expect(Object.values(areaIndex).flat()).toHaveLength(areas.length);
   expect(new Set(areas.map(({ areaId }) => areaId)).size).toBe(areas.length);
   expect(Object.keys(areaIndex).join('')).toBe('ABCDEFGHJKLMNPQRSTWXYZ');
+});
+
+test('every district that can be chosen has schools and organisations, each with an id of its own', () => {
+  const cities = areaTree.flatMap((province) => province.areas!);
+  const districts = cities.flatMap((city) => city.areas!);
+  expect(cities.filter((city) => city.areas!.length === 0)).toEqual([]);
+  for (const listOf of [schoolsIn, organisationsIn]) {
+    const lists = districts.map(({ areaId }) => listOf(areaId));
+    expect(Math.min(...lists.map(({ length }) => length))).toBeGreaterThan(2);
+    const ids = lists.flat().map(({ id }) => id);
+    expect(new Set(ids).size).toBe(ids.length);
+  }
+  expect(schoolsIn('110105').map(({ schoolName }) => schoolName)).toContain('向阳小学');
+  expect(schoolsIn('')).toEqual([]);
 });

@@ -31,6 +31,6 @@ test('the leaderboard adds up the points of online matches, as far as the filter
   ];
   expect(rank('1')).toEqual([teachers, annas, berts]);
   expect(rank('3')).toEqual([annas, berts]); // the teacher has named no city
-  expect(rank('1', bert!.grade, bert!.classes.replace('班', ''))).toEqual([berts]);
+  expect(rank('1', bert!.grade, bert!.classes)).toEqual([berts]);
   expect(rank('1', '12')).toEqual([]);
 });

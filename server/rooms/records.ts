@@ -1,5 +1,5 @@
 import type { GameAlias } from '../../contract/records/game.ts';
-import type { RoomRequest } from '../../contract/records/room.ts';
+import type { RoomRankEntry, RoomRequest } from '../../contract/records/room.ts';
 import type { GroupInfo } from '../../contract/rooms.ts';
 import { KeptMap, keptMaps, newId } from '../store/index.ts';
 import type { Outcome } from './outcome.ts';
@@ -39,17 +39,22 @@ interface Points {
   at: number;
   /** By user id. */
   points: [number, number][];
+  /** Counts for the level of whoever has practised, but on no leaderboard. */
+  isPractice?: boolean;
 }
 
-/** What every online match has brought its players. */
+/** What every match has brought its players. */
 export const matchPoints = new KeptMap<number, Points>('match points');
 
-export function keepResult({ id, info, outcome, isPractice, finishedAt }: Room) {
+/** The ranking has the points that pages do not show after practice. */
+export function keepResult(
+  { id, info, outcome, isPractice, finishedAt: at }: Room,
+  ranking: RoomRankEntry[] = [],
+) {
   results(id).set('result', { info, outcome });
-  if (!outcome || isPractice) return;
-  const points = outcome.ranking.map(({ user_id, score = 0, point = score }): [number, number] => [
-    user_id,
-    point,
-  ]);
-  matchPoints.set(newId('match points'), { gameId: info.game_id, at: finishedAt, points });
+  const points = ranking
+    .map(({ user_id, score = 0, point = score }): [number, number] => [user_id, point])
+    .filter(([user]) => user > 0);
+  if (points.length > 0)
+    matchPoints.set(newId('match points'), { gameId: info.game_id, at, points, isPractice });
 }

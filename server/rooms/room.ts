@@ -187,7 +187,7 @@ export class Room {
     this.finishedAt = Date.now();
     this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;
     this.lastFrames = tags.map((tag) => ({ content: this.options.mode + tag, ...fields }));
-    keepResult(this);
+    keepResult(this, outcome?.ranking);
     void saved()
       .catch((problem) => console.error(`The result of room ${this.id} was not kept:`, problem))
       .then(() => {

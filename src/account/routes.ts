@@ -5,5 +5,11 @@ export const accountRoutes: Route[] = [
   { path: 'pages/login/login', view: () => import('./login/LoginPage.vue'), noSwipeBack: true },
   { path: 'pages/tabbar/userCenter/baiduface', view: () => import('./face/FacePage.vue') },
   { path: 'pages/tabbar/userCenter/dressUp/dressUp', view: () => import('./skins/SkinPage.vue') },
+  {
+    path: 'pages/tabbar/userCenter/userInfo',
+    view: () => import('./profile/ProfilePage.vue'),
+    noSwipeBack: true,
+  },
+  { path: 'pages/tabbar/userCenter/level/level', view: () => import('./level/LevelPage.vue') },
   ...webRoutes,
 ];

@@ -1,4 +1,4 @@
-import type { LoginReply } from '@contract/records/user.ts';
+import type { LoginReply, UserInfo } from '@contract/records/user.ts';
 import { switchTab } from '@/platform/pages/index.ts';
 import { pageEvents } from './events.ts';
 import { $http } from './http.ts';
@@ -22,6 +22,13 @@ const soundDefaults = {
   background_volume_of_game: 0.1,
 } satisfies Partial<Stored>;
 
+/** Keeps the user's record, and his name wherever it shows. */
+export function keepUser(user: UserInfo) {
+  stored.set('USER_INFO', user);
+  stored.set('username', user.username);
+  useUserStore().username = user.username;
+}
+
 export const $loginSucc = {
   /** Stores the tokens that a login reply brings; a missing one leaves the stored one as it was. */
   setToken({ token, token_en, token_ench }: LoginReply) {
@@ -36,9 +43,7 @@ export const $loginSucc = {
     const { code, data } = await $http.getUserInfo();
     // Whoever logged out or changed places meanwhile must not find the previous user's record.
     if (code !== 200 || asker !== stored.get('TOKEN_QM')) return false;
-    stored.set('USER_INFO', data);
-    stored.set('username', data.username);
-    useUserStore().username = data.username;
+    keepUser(data);
     if (silent) return true;
     stored.set('infoCompleted', String(data.info_completed));
     stored.set('loginFirst', '1');

@@ -9,7 +9,8 @@ test.each([
   ['8', 4, 2, 4],
   ['11', 5, 3, 0],
   ['12', 5, 3, 0],
-  ['', 5, 4, 0],
+  ['', 1, 1, 1],
+  ['13', 5, 4, 0],
 ])('a pupil of grade "%s" has his level in each list', (grade, ...levels) => {
   expect([contest, english, characters].map((list) => levelOf(list, grade))).toEqual(levels);
 });
@@ -20,10 +21,11 @@ const groups = ['primary', 'middle', 'height', 'mix'].map(
 
 test.each([
   ['xspc', '8', 11],
-  ['xspc', '', 12], // no level of his own: the last one
+  ['xspc', '', 10],
+  ['xspc', '13', 12], // no level of his own: the last one
   ['pcjj', '8', 12],
   ['pcjj', '3', 11],
-  ['mlbs', '', 10],
+  ['mlbs', '13', 10],
 ] as const)('strangers who play %s in grade "%s" are offered group %i first', (alias, grade, id) => {
   const { levels, current } = matchingLevels(alias, groups, grade);
   expect(levels.map(({ desc }) => desc)).not.toContain('mix');

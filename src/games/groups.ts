@@ -14,8 +14,9 @@ export const english: GroupList = { id: 6012, levels: [1, 1, 1, 1, 1, 1, 2, 2, 2
 export const contest: GroupList = { id: 3168, levels: [1, 1, 2, 2, 3, 3, 4, 4, 4], otherLevel: 5 };
 export const characters: GroupList = { id: 9000, levels: [1, 2, 2, 3, 3, 4, 4, 4], otherLevel: 0 };
 
+/** Whoever has not told his grade yet begins with the youngest. */
 export const levelOf = ({ levels, otherLevel }: GroupList, grade: unknown) =>
-  levels[Number(grade) - 1] ?? otherLevel;
+  levels[Number(grade || 1) - 1] ?? otherLevel;
 
 export const fetchGroups = ({ id: pid }: GroupList) =>
   (pid === characters.id ? $http.getTypeListHy : $http.getTypeList)({ pid });

@@ -1,0 +1,56 @@
+import { isSkin } from '../../contract/skins.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { Refusal } from '../http/handlers.ts';
+import { withoutHost } from '../http/hosts.ts';
+
+const text = (longest: number) => new RegExp(`^.{0,${longest}}$`, 'u');
+const areaCode = /^(\d{6})?$/;
+
+/** What users tell about themselves, and what fits there. The rest of the record is not theirs to change. */
+const fields: Partial<Record<keyof UserInfo, RegExp>> = {
+  user_name: text(20),
+  photo: /^(\/cdn\/uploads\/[\w/-]+\.\w+)?$/,
+  grade: /^([1-9]|1[0-2])?$/,
+  classes: text(4),
+  province: text(20),
+  city: text(20),
+  area: text(20),
+  province_code: areaCode,
+  city_code: areaCode,
+  area_code: areaCode,
+  school_id: text(20),
+  school_name: text(40),
+  channel_province: text(20),
+  channel_city: text(20),
+  channel_area: text(20),
+  channel_province_code: areaCode,
+  channel_city_code: areaCode,
+  channel_area_code: areaCode,
+  channel_id: text(20),
+  channel_name: text(40),
+  en_name: text(40),
+  email: text(60),
+  sex: /^[01]?$/,
+  card_type: /^[01]?$/,
+  id_card: text(20),
+};
+
+/** What a record that a page sends changes in the one that is kept. A profile that is complete stays so. */
+export function changesBy(record: Partial<UserInfo>, info: UserInfo): Partial<UserInfo> {
+  const changes: Partial<Record<keyof UserInfo, string>> = {};
+  for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp][]) {
+    const sent: unknown = record[name] ?? info[name];
+    const value = typeof sent === 'object' ? undefined : withoutHost(String(sent).trim());
+    if (value === undefined || !fits.test(value)) throw new Refusal('资料填写有误，请检查后重试');
+    changes[name] = value;
+  }
+  if (record.skin && !isSkin(record.skin)) throw new Refusal('没有这款皮肤');
+  const { user_name, grade } = changes;
+  const isComplete = info.info_completed === 1 || Boolean(user_name && grade && info.phone);
+  return {
+    ...(changes as Partial<UserInfo>),
+    skin: record.skin || info.skin,
+    username: user_name || info.username,
+    info_completed: isComplete ? 1 : 0,
+  };
+}

@@ -1,0 +1,36 @@
+import { areaList } from '@vant/area-data';
+import type { Organisation, School } from '../../contract/records/places.ts';
+import { organisations } from '../competition/points.ts';
+
+const districts = new Map(Object.entries(areaList.county_list));
+
+/** What a district is called in the names of its houses: "朝阳" for "朝阳区", but "东区" as it is. */
+const shortName = (district: string) =>
+  district.length > 2 ? district.replace(/(街道|[区县市旗镇乡])$/, '') : district;
+
+const kinds = ['实验小学', '第一小学', '第二小学', '中心小学', '外国语学校', '实验中学', '第一中学'];
+
+/** Schools that are known by names of their own, by their districts. */
+const named = new Map([['110105', '向阳小学']]);
+
+/** The schools of a district. Their ids follow from it, and stay the same. */
+export function schoolsIn(areaId: string): School[] {
+  const district = districts.get(areaId);
+  if (!district) return [];
+  const own = named.get(areaId);
+  const ruled = kinds.map((kind, place) => ({
+    id: `${areaId}${place + 1}`,
+    schoolName: shortName(district) + kind,
+  }));
+  return own ? [{ id: `${areaId}0`, schoolName: own }, ...ruled] : ruled;
+}
+
+/** The branches that the organisations have in a district; without one, the organisations themselves. */
+export function organisationsIn(areaId: string): Organisation[] {
+  const district = districts.get(areaId);
+  return organisations.map(({ id, name }) =>
+    district
+      ? { id: `${areaId}${id}`, name: `${name}${shortName(district)}校区`, description: district }
+      : { id: String(id), name },
+  );
+}

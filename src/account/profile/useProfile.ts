@@ -1,0 +1,87 @@
+import { ref, shallowRef } from 'vue';
+import type { LevelInfo } from '@contract/records/level.ts';
+import type { AreaNode, Organisation, School } from '@contract/records/places.ts';
+import type { UserInfo } from '@contract/records/user.ts';
+import { oneAtATime } from '@/core/alone.ts';
+import { pageEvents } from '@/core/events.ts';
+import { $http } from '@/core/http.ts';
+import { keepUser } from '@/core/session.ts';
+import { stored } from '@/core/stored.ts';
+import { loadingWhile } from '@/platform/overlays/loading.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { loadLevel, unknownLevel } from '../level/level.ts';
+import { load, loadInTurn } from '../loadInTurn.ts';
+
+const email = /^\w{3,}(\.\w+)*@[\dA-z]+(\.[A-z]{2,5}){1,2}$/;
+
+/** The first thing that keeps a record from being saved. */
+export function missingIn({ id, username, phone, grade, email: address }: Partial<UserInfo>) {
+  if (!id) return '数据异常，请稍后再试';
+  if (!username) return '请填写姓名';
+  if (!phone) return '请填写手机号';
+  if (!grade) return '请选择年级';
+  return address && !email.test(address) ? '邮箱格式不正确' : undefined;
+}
+
+/** The user's record as he edits it, and what he chooses from. */
+export function useProfile() {
+  const userInfo = ref<Partial<UserInfo>>({});
+  const levelData = shallowRef<Pick<LevelInfo, 'my_level'>>({ my_level: unknownLevel(1000) });
+  const cityData = shallowRef<AreaNode[]>([]);
+  const schoolList = shallowRef<School[]>([]);
+  const organizationList = shallowRef<Organisation[]>([]);
+
+  async function getSchoolList() {
+    const { province_code = '', city_code = '', area_code = '' } = userInfo.value;
+    const sent = { provinceCode: province_code, cityCode: city_code, areaCode: area_code };
+    const reply = await $http.getSchoolList(sent).catch(() => undefined);
+    if (reply?.code === 200) schoolList.value = reply.data;
+  }
+
+  async function getOrganizationList() {
+    const { channel_province_code, channel_city_code, channel_area_code } = userInfo.value;
+    const place = { channel_province_code, channel_city_code, channel_area_code };
+    const reply = await $http.getOrganizationList(place).catch(() => undefined);
+    if (reply?.code === 200) organizationList.value = reply.data.items;
+    else if (!reply) organizationList.value = [];
+  }
+
+  function show(record: UserInfo) {
+    userInfo.value = record;
+    if (record.province) void getSchoolList();
+    void getOrganizationList();
+  }
+
+  void loadInTurn(
+    load('城市数据', $http.getCityData, (areas) => (cityData.value = areas)),
+    load('用户信息', $http.getUserInfo, show),
+    loadLevel((info) => (levelData.value = info)),
+  );
+
+  const alone = oneAtATime();
+  const save = () =>
+    alone(async () => {
+      const name = userInfo.value.user_name?.trim() ?? '';
+      Object.assign(userInfo.value, { user_name: name, username: name });
+      const missing = missingIn(userInfo.value);
+      if (missing) return toast(missing);
+      const record = { ...userInfo.value, info_completed: 1 } as UserInfo;
+      const reply = await loadingWhile($http.saveUserInfo(record), '保存中...').catch(() => undefined);
+      if (reply?.code !== 200) return undefined;
+      keepUser(record);
+      stored.set('infoCompleted', '1');
+      pageEvents.emit('userInfoChange', true);
+      return toast('保存成功', { icon: 'success' });
+    });
+
+  return {
+    userInfo,
+    levelData,
+    cityData,
+    schoolList,
+    organizationList,
+    getSchoolList,
+    getOrganizationList,
+    save,
+  };
+}
