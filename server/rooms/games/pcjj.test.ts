@@ -95,7 +95,7 @@ test('two who never err get harder words, and share the title in the end', async
     .flatMap((frame) => frame._test_wordlist!.map(({ word }) => findWord(word)!));
   expect(played[0]!.level).toBeLessThan(3);
   expect(played.at(-1)!.level).toBeGreaterThan(4);
-  expect(new Set(played).size).toBe(played.length);
+  expect(new Set(played).size).toBe(20); // before they tire of it
 });
 
 test.each([

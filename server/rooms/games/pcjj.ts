@@ -26,8 +26,8 @@ interface Turn {
 
 /** When nobody was right so many rounds on end, whoever was best before has won. */
 const mostFailures = 3;
-/** After so many words, which take about ten minutes, all who still compete share the title. */
-const mostWords = 40;
+/** After so many rounds or words, which take five to ten minutes, the best of those who still compete have won. */
+const [mostRounds, mostWords] = [10, 40];
 /** Each round is so much less easy for robots: a pupil who never errs should beat them before he tires himself. */
 const tiring = 0.94;
 /** Pupils who are out play on for practice up to this round at least. */
@@ -218,10 +218,10 @@ async function play(match: Match) {
 
     failures = right.length > 0 ? 0 : failures + 1;
     harder = Math.max(0, harder + (right.length > 0 ? 0.5 : -0.5));
-    if (played.length >= mostWords) return end(match, played, goOn);
     const best = leaders(played, goOn).filter((seat) => rightWords(played, seat) > 0);
     const robots = goOn.filter(isRobot);
-    if (failures === mostFailures && (best.length > 0 || robots.length === 0))
+    const isLong = round >= mostRounds || played.length >= mostWords;
+    if (isLong || (failures === mostFailures && (best.length > 0 || robots.length === 0)))
       return end(match, played, best);
 
     // Nobody wants to watch robots for long: the best of them wins with the next word.
