@@ -86,6 +86,13 @@ test.each<[known: string, is_submit: 0 | 1, told: string[]]>([
   expect(sent).toEqual(told);
 });
 
+test('a page that is opened in the middle of a word says it', () => {
+  const { said, ...match } = openMatch();
+  said.length = 0;
+  match.receive('#进入房间#-1', { _inputting_content: 'ca', _total_user_info: [seat(1), seat(2)] });
+  expect(said).toEqual(['cafe-reading']);
+});
+
 test.each<[PlayMode, best: number[], ending: object]>([
   ['联机模式', [1, 2], { tip: '优胜', confetti: true }],
   ['联机模式', [2], { tip: '完成', champions: ['选手2'] }],

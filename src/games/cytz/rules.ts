@@ -36,13 +36,14 @@ export function originRules(room: Room, origins: Origins): FrameRule[] {
     Object.assign(state, { round, answerStatus: undefined });
   }
 
-  /** Whoever comes back goes on spelling, and hands in again what was lost on its way. */
+  /** Whoever comes back goes on spelling, and hands in again what was lost on its way. A new page says the word again. */
   function comeBack({ content, _inputting_content: typed }: RoomFrame) {
     common.entered();
     const own = state.seats.find((seat) => isOwnSeat(room, seat));
     if (typed === undefined || !own || content.split('-')[1] !== String(user.id)) return;
     for (const letter of play.answer.slice(typed.length))
       room.send('点击字母按键', state.downtime, word.value!.word, letter);
+    if (!play.answer && !own.is_submit) say('reading');
     play.answer ||= own.answer || typed;
     if (own.is_submit) play.hasSubmitted = true;
     else if (play.hasSubmitted) origins.handIn();

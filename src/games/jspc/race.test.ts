@@ -104,7 +104,7 @@ test('the first word is said at the end of the countdown, and whoever has heard 
 
 test.each<[string, answers: string[], word: string | undefined, typed: string, told: string[]]>([
   ['whose answer was lost hands it in again', [], 'cat', 'cat', ['提交答案 119 cat cat 0']],
-  ['whose answer has arrived goes on', ['119:cat:cat'], 'dog', '', []],
+  ['whose answer has arrived goes on, and hears his word', ['119:cat:cat'], 'dog', '', []],
   [
     'who has answered the rest elsewhere is done',
     ['9:cat:cat', '8:dog:dog', '7:bee:x'],
@@ -113,12 +113,13 @@ test.each<[string, answers: string[], word: string | undefined, typed: string, t
     ['题已答完 1'],
   ],
 ])('who comes back and %s', (_, answers, expected, typed, told) => {
-  const { play, word, sent, ...race } = openRace();
+  const { play, word, sent, said, ...race } = openRace();
   race.runClock(1);
   race.spell('cat');
   sent.length = 0;
   race.enter(5, answers);
   expect(word.value?.word).toBe(expected);
+  expect(said.at(-1)).toBe(expected === 'dog' ? 'dog' : 'right!');
   expect(play.answer).toBe(typed);
   expect(sent).toEqual(told);
 });

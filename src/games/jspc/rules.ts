@@ -38,13 +38,17 @@ export function raceRules(room: Room, race: Race): FrameRule[] {
     while (state.seats.length < group.people_num) state.seats.push(emptySeat(state.seats.length));
   }
 
-  /** Whoever comes back goes on where he was. Words that he has passed are still to be answered. */
+  /**
+   * Whoever comes back goes on where he was, and a new page says the word again. Words that he has passed are still to
+   * be answered.
+   */
   function comeBack({ content, _test_wordlist: list = [] }: RoomFrame) {
     common.entered();
     if (content.split('-')[1] !== String(user.id)) return;
     if (list[0]?.word !== play.words[0]?.word) Object.assign(play, { words: [...list], index: 0 });
     if (race.isAnswered()) race.turnTo(play.index);
     else if (play.hasSubmitted) race.handIn();
+    if (state.isPlaying && !play.answer && !state.ending) race.say();
   }
 
   /** An answer has been taken, perhaps from another page. */

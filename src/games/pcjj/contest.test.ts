@@ -155,6 +155,13 @@ test.each([
   expect(play.canSubmit).toBe(true);
 });
 
+test('a page that is opened in the middle of a word says it', () => {
+  const { said, receive } = contest();
+  const state = { _test_wordlist: words, _currentWordIndex: 0, _round: 1, _total_user_info: seats() };
+  receive('#进入房间#-1', { ...state, _gameStatus: 5, _inputting_content: 'ap' });
+  expect(said).toEqual(['apple-reading']);
+});
+
 test('an answer that was lost on a dead line is sent again, and only then', () => {
   const { state, play, sent, ...game } = contest();
   game.openRound();

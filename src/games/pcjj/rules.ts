@@ -38,7 +38,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     contest.turnTo(index);
   }
 
-  /** Whoever comes back in the middle of a word finds it as it was. */
+  /** Whoever comes back in the middle of a word finds it as it was, and a page that is new says it again. */
   function comeBack({ _inputting_content: typed }: RoomFrame) {
     common.entered();
     if (typed === undefined) return;
@@ -46,6 +46,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     const isLost = play.hasSubmitted;
     play.hasSubmitted = state.seats[play.index]?.is_submit === 1;
     if (!isMine.value || play.hasSubmitted) return;
+    if (!play.answer) repeatWord();
     contest.catchUp(typed);
     if (isLost) contest.handIn();
   }
@@ -75,11 +76,14 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     return common.showRoundResult(frame);
   }
 
+  function repeatWord() {
+    if (contest.spokenUrl.value) voice.say(contest.spokenUrl.value, 'word');
+  }
   function sayWord() {
     play.allowInput = false;
     play.canSubmit = isMine.value;
     state.ending = undefined;
-    if (contest.spokenUrl.value) voice.say(contest.spokenUrl.value, 'word');
+    repeatWord();
   }
 
   function correct({ _word_info: right }: RoomFrame) {
