@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { originNames } from '../../words/names.ts';
 import { findWord } from '../../words/index.ts';
+import { findRoom } from '../rooms.ts';
 import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
@@ -82,6 +83,17 @@ test('who comes back finds what he has typed; when one of two leaves, the match 
     [bert.id, 1],
     [anna.id, 0],
   ]);
+});
+
+test('nobody waits in every round for a player who has no line', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'cytz' });
+  findRoom(room.id)!.seatOf(bert.id)!.absences = 3; // the match stands still for him no more
+  spell(hostLine, (word) => word);
+  await hostLine.next('#30秒倒计时#');
+  guestLine.socket.close();
+  await hostLine.next('#比赛统计#');
+  const clocks = hostLine.frames.filter(({ _downtime30 }) => _downtime30 === 30);
+  expect(clocks).toHaveLength(1);
 });
 
 test('a robot plays along', async () => {

@@ -5,7 +5,7 @@ import type { Match } from '../match.ts';
 import { bestOf, rank, type Outcome } from '../outcome.ts';
 import { typeAsRobot } from '../robots.ts';
 import { correct, listen, prepareClips, showRoundResult } from '../scenes.ts';
-import { isRobot, seatInfo, type Seat } from '../seat.ts';
+import { isAway, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 const rounds = 10;
@@ -21,11 +21,16 @@ interface Round {
 const isRight = ({ word, answers }: Round, seat: Seat) => spells(answers.get(seat), word);
 const rightWords = (played: Round[], seat: Seat) => played.filter((round) => isRight(round, seat)).length;
 
-/** Everybody spells at the same time; completes when all have answered, or their time is up. */
+/**
+ * Everybody spells at the same time; completes when all have answered, or their time is up. Nobody waits for those who
+ * have no line when the time begins, unless they come back.
+ */
 const hearAnswers = (match: Match, round: Round) =>
   match.period(30, (time) => {
     const { word, typed, answers } = round;
-    const endWhenDone = () => match.players.every((seat) => answers.has(seat)) && time.end();
+    const absent = match.players.filter(isAway);
+    const isDone = (seat: Seat) => answers.has(seat) || (absent.includes(seat) && isAway(seat));
+    const endWhenDone = () => match.players.every(isDone) && time.end();
 
     time.everySecond((passed) => match.tell('#30秒倒计时#', { _downtime30: passed }));
     time.hear('离开房间', endWhenDone);

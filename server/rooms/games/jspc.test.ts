@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { RoomFrame, SeatInfo } from '../../../contract/rooms.ts';
+import { findRoom } from '../rooms.ts';
 import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
@@ -96,6 +97,16 @@ test('when one of two leaves, the match ends, and he stands last', async () => {
     [bert.id, 0],
     [anna.id, 2],
   ]);
+});
+
+test('who is done waits only a while for a player who has no line', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jspc' });
+  findRoom(room.id)!.seatOf(bert.id)!.absences = 3; // the match stands still for him no more
+  spell(hostLine, (word) => word);
+  await hostLine.next('#120秒倒计时#');
+  guestLine.socket.close();
+  await vi.waitUntil(() => hostLine.frames.at(-1)!._best_user_info);
+  expect(Math.max(...hostLine.frames.map(({ _downtime120 = 0 }) => _downtime120))).toBeLessThan(60);
 });
 
 test('robots take all free seats, play by the same rules, and let nobody wait for long', async () => {

@@ -6,13 +6,15 @@ import { bestOf, rank, type Outcome } from '../outcome.ts';
 import type { Period } from '../period.ts';
 import type { Room } from '../room.ts';
 import { prepareClips } from '../scenes.ts';
-import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
+import { isAway, isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 const length = 15;
 const seconds = 120;
 /** A clock that nobody starts runs by itself after so many seconds. */
 const patience = 10;
+/** Nobody waits any longer for a player who has had no line for so many seconds. */
+const longestAbsence = 20;
 
 /** How far one player is with the list. */
 interface Sheet {
@@ -20,6 +22,7 @@ interface Sheet {
   /** By word. A right one is kept in the word's own spelling. */
   answers: Map<string, { text: string; left: number }>;
   isDone: boolean;
+  secondsAway: number;
 }
 
 const listOf = (room: Room): TestWord[] =>
@@ -52,12 +55,13 @@ function outcomeOf(sheets: Sheet[], words: string[]): Outcome {
 /** Runs the one clock for everybody, until all have answered everything. */
 function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
   let passed = 0;
-  const here = () => sheets.filter(({ seat }) => isHere(seat));
-  const isOver = () => here().every(({ isDone }) => isDone);
+  const awaited = () =>
+    sheets.filter(({ seat, secondsAway }) => isHere(seat) && secondsAway < longestAbsence);
+  const isOver = () => awaited().every(({ isDone }) => isDone);
 
   /** Robots are about as fast as the pupils, and hurry when these wait for them. */
   function pace() {
-    const pupils = here().filter(({ seat }) => !isRobot(seat));
+    const pupils = awaited().filter(({ seat }) => !isRobot(seat));
     if (pupils.every(({ isDone }) => isDone)) return 0.3;
     const answered = pupils.reduce((sum, { answers }) => sum + answers.size, 0);
     const usual = answered > 0 ? (passed * pupils.length) / answered : 8;
@@ -74,6 +78,8 @@ function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
   time.everySecond((second) => {
     passed = second;
     showClock();
+    for (const sheet of sheets) sheet.secondsAway = isAway(sheet.seat) ? sheet.secondsAway + 1 : 0;
+    if (isOver()) time.end();
   });
   time.hear('离开房间', () => isOver() && time.end());
   time.hear('提交答案', ([, word = '', text = ''], seat) => {
@@ -99,7 +105,12 @@ function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
 async function play(match: Match) {
   const list = listOf(match.room);
   const words = list.map(({ word }) => word);
-  const sheets: Sheet[] = match.players.map((seat) => ({ seat, answers: new Map(), isDone: false }));
+  const sheets: Sheet[] = match.players.map((seat) => ({
+    seat,
+    answers: new Map(),
+    isDone: false,
+    secondsAway: 0,
+  }));
 
   match.state = (seat) => ({
     _test_wordlist: list,
