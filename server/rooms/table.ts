@@ -35,7 +35,7 @@ interface Answer {
 }
 
 /** The others wait so many seconds for a player who is away. */
-const patience = 5;
+export const patience = 5;
 
 /** Nobody has the turn, and nobody had it yet. */
 export const nobody = {

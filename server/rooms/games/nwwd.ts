@@ -5,7 +5,7 @@ import type { Stretch } from '../period.ts';
 import type { Room } from '../room.ts';
 import { countDown, playRounds, tellAnswer } from '../rounds.ts';
 import type { Seat } from '../seat.ts';
-import type { Table } from '../table.ts';
+import { patience, type Table } from '../table.ts';
 import { giveClues, spellByLetters, type LetterEar } from './clues.ts';
 import type { Game } from './game.ts';
 
@@ -33,7 +33,7 @@ async function hearQuestion(table: Table, time: Stretch, asker: Seat, count: num
     question.hear('提问完毕，ai思考中', () => table.show('', { _ask_status: 0, _ai_status: 1 }), asker);
     question.hear('AIend', () => table.show('', { _ai_status: 0 }), asker);
     question.hear('提问end', () => question.end(), asker);
-    question.hear('离开房间', () => question.end(), asker);
+    question.endWithout(asker, patience);
   });
   questions.delete(room);
   table.show('提问end成功', { _ask_status: 0, _ai_status: 0, _ask_num: count });

@@ -57,6 +57,18 @@ test('ten seconds are enough for a question', () => {
   expect(sent).toEqual(['提问start', '点击字母按键并判断 120 tiger 未询问', '提问完毕，ai思考中']);
 });
 
+test('whoever comes back in the middle of his question has lost it, and says so', () => {
+  const { room, sent, receive } = match(async () => ({ code: 200, msg: '', data: '' }));
+  receive('【抢答成功】', turn);
+  room.listening.isOn = true;
+  receive('进入房间', { _ask_status: 1 });
+  expect(sent, 'the line was gone for a moment, and he still speaks').toEqual(['提问start']);
+
+  const reloaded = match(async () => ({ code: 200, msg: '', data: '' }));
+  reloaded.receive('进入房间', { ...turn, _ask_status: 1 });
+  expect(reloaded.sent).toEqual(['提问end']);
+});
+
 test.each<[who: string, Partial<RoomFrame>, may: 'ask' | 'not ask' | 'not any more']>([
   ['the first player', { ...turn, _ask_num: 3, _inputting_content: 'ti' }, 'ask'],
   ['the second player', { ...turn, _change_people_num: 1, _ask_num: 0 }, 'ask'],

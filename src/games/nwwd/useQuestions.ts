@@ -61,6 +61,11 @@ export function useQuestions(room: Room, round: Rounds) {
     send('提问end');
   }
 
+  /** Whoever comes back has lost his question, with his page or on the way: nobody should wait for its end. */
+  function dropLost() {
+    if (round.isMine && isAsking.value && !room.listening.isOn && !isThinking.value) send('提问end');
+  }
+
   /** Each round begins with telling who answers what the word is. */
   watch(
     () => round.now._round,
@@ -81,6 +86,7 @@ export function useQuestions(room: Room, round: Rounds) {
         return stop;
       },
     ],
+    ['进入房间', dropLost],
   ];
   return { isAsking, mayAsk, toggle, rules, listening, onSaid: (text: string) => void ask(text) };
 }
