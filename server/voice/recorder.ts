@@ -39,6 +39,11 @@ export async function record(script: Script, urgency: Urgency = { isUrgent: true
   }
 }
 
-/** Opens all studios before the first game needs them: that takes longer than a word. */
-export const openStudios = () =>
-  Promise.all(free.map(() => record({ language: 'en', phrases: ['hello'], pace: 1 })));
+/** Opens all studios, with both voices, before the first game needs them: that takes longer than a word. */
+export async function openStudios() {
+  const sayInAll = (language: Script['language'], word: string) =>
+    Promise.all([...free].map(() => record({ language, phrases: [word], pace: 1 })));
+  const hello = await sayInAll('en', 'hello');
+  await sayInAll('zh', '你好');
+  return hello;
+}
