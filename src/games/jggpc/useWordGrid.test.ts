@@ -28,6 +28,9 @@ test('a word is handed in once, and judged by what it says itself', () => {
   expect(said).toEqual(['right!']);
   receive('#比赛进行中#', { _downtime180: 30 });
   expect(state).toMatchObject({ answerStatus: 'success', downtime: 150 });
+  state.downtime = 180; // on a page that has just been opened again
+  receive('#进入房间#-1');
+  expect(state.downtime).toBe(150);
   receive('重新抢答', { _user_id: '', _user_group_id: '', _quick_answer_status: '0' });
   expect(state.isWaiting).toBe(false);
 });

@@ -164,7 +164,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     ['播放错误音频提示start', correct],
     ['播放错误音频提示end', clearAnswer],
     ['播放错误音频提示end', common.entered],
-    ['#比赛进行中#', runClock],
+    [['#比赛进行中#', '进入房间'], runClock],
     ['本轮信息：轮次', () => void (state.ending = undefined)],
     ['该轮结束', clearAnswer],
     ['完成比赛', () => state.endMatch()],
