@@ -92,7 +92,6 @@ test('an invitation link leads a friend to the room list of the game, also when 
   await page.goto(`${address}/h5/#/share?key=pcjj&roomNum=5012&gameId=1`);
   await page.getByText('朋友邀请你一起玩拼词竞技').waitFor();
   await page.getByRole('link', { name: '进入房间' }).tap();
-  await shown(page).getByRole('button', { name: 'Zin脑竞' }).tap();
   await shown(page).getByRole('button', { name: '去登录' }).tap();
   await page.getByPlaceholder('请输入手机号').fill('13900000001');
   await page.getByRole('checkbox').tap();

@@ -25,6 +25,9 @@ function leftInTab() {
   }
 }
 
+/** A friend has followed an invitation on the web, and has to log in before he can enter the room. */
+export const isInvited = () => readInvitation(leftInTab()) !== undefined;
+
 /**
  * The invitation that waits for this device, once. On the web the page for invited friends also leaves it in the
  * browser's tab, since browsers rarely let us read the clipboard.
