@@ -9,6 +9,7 @@ export const load =
   async () => {
     const reply = await loadingWhile(call(), `获取${name}...`).catch(() => undefined);
     if (reply?.code === 200) return use(reply.data);
+    if (reply?.code === 401) return new Promise<never>(() => undefined); // the login page takes over
     throw new Error(`${reply ? '' : '网络错误，'}获取${name}失败`);
   };
 

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { enterPhone } from './support/login.ts';
+import { forgive, openDevice, shown } from './support/road.ts';
+import { address, desk } from './support/site.ts';
+
+const picture = {
+  name: 'me.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAoAAAAKCAYAAACNMs+9AAAAFUlEQVR42mNk+M9Qz0AEYBxVSF+FABJADveWkH6oAAAAAElFTkSuQmCC',
+    'base64',
+  ),
+};
+
+test('a newcomer logs in by SMS code, tells who he is, and plays his first game', async () => {
+  const phone = '15600000007';
+  const page = await openDevice();
+  const screen = shown(page);
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
+  const choose = async (row: string, text: string) => {
+    await tap(row);
+    await screen.getByText(text, { exact: true }).tap();
+    await tap('确认');
+    await screen.getByRole('button', { name: row }).getByText(text).waitFor();
+  };
+
+  await page.goto(`${address}/pages/login/login`);
+  await enterPhone(page, phone);
+  await tap('验证码登录');
+  await screen.getByLabel('验证码').waitFor();
+  await page.keyboard.type(await desk.read(`sms?phone=${phone}`));
+
+  // He puts it off, and is asked again where it matters.
+  await screen.getByText('请先完善个人信息').waitFor();
+  await tap('关闭');
+  await tap(/^训练 *Zin竞技/);
+  await tap('去完善');
+
+  await tap('保存');
+  await page.getByText('请填写姓名').last().waitFor();
+  await screen.getByPlaceholder('请填写姓名').fill('小雨点');
+  await choose('年级', '三年级');
+  await choose('学校所在地', '朝阳区');
+  await choose('就读学校', '向阳小学');
+
+  await page.context().setOffline(true);
+  await tap('保存');
+  await page.getByText('服务异常，请稍后重试').waitFor();
+  await page.context().setOffline(false);
+  forgive(/ERR_INTERNET_DISCONNECTED/);
+
+  // A new picture is kept at once, and all the rest with it.
+  const album = page.waitForEvent('filechooser');
+  await tap('点击上传头像');
+  await (await album).setFiles(picture);
+  await page.getByText('保存成功').waitFor();
+
+  await tap('返回');
+  await screen.getByText('Hello, 小雨点').waitFor();
+  await tap(/^训练 *Zin竞技/);
+  await tap(/^拼词竞技/);
+  await tap('训练模式');
+  await tap('关闭'); // the rules
+  await tap('创建训练');
+  await screen.getByRole('button', { name: '小学中年级组', pressed: true }).waitFor();
+  await tap('确认创建');
+  await tap(/^确认$/);
+  await tap('Start');
+  await screen.getByText('答题选手').waitFor();
+
+  const info = await page.evaluate(() => JSON.parse(localStorage['USER_INFO']!) as Record<string, unknown>);
+  expect(info).toMatchObject({ username: '小雨点', grade: '3', school_name: '向阳小学', info_completed: 1 });
+});
