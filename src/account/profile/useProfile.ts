@@ -12,6 +12,7 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { loadLevel, unknownLevel } from '../level/level.ts';
 import { load, loadInTurn } from '../loadInTurn.ts';
 
+/** The addresses that the organisers take: without hyphens, and with at least three signs in front. */
 const email = /^\w{3,}(\.\w+)*@[\dA-z]+(\.[A-z]{2,5}){1,2}$/;
 
 /** The first thing that keeps a record from being saved. */
