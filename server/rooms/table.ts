@@ -58,6 +58,8 @@ export class Table {
   private state: Partial<RoomFrame> = {};
   private readonly answers: Answer[] = [];
   private readonly letters: LetterChainCell[][] = [];
+  /** Until the clock of the round stops. */
+  private secondsLeft = 0;
   /** Everybody who sat down to play, also those who have left. */
   private readonly players: Seat[];
 
@@ -137,9 +139,13 @@ export class Table {
     play: (time: Period<Result>) => Promise<Result>,
   ) {
     const result = await this.match.period<Result>(seconds, (time) => {
-      const left = (passed: number) => (this.game.timesBuzz ? { _qiangda3: seconds - passed } : {});
-      Object.assign(this.state, left(0));
-      time.everySecond((passed) => this.show('#比赛进行中#', { [field]: passed, ...left(passed) }));
+      this.secondsLeft = seconds;
+      const left = () => (this.game.timesBuzz ? { _qiangda3: this.secondsLeft } : {});
+      Object.assign(this.state, left());
+      time.everySecond((passed) => {
+        this.secondsLeft = seconds - passed;
+        this.show('#比赛进行中#', { [field]: passed, ...left() });
+      });
       return play(time);
     });
     this.state = { ...this.state, _user_id: '', _user_group_id: '', _quick_answer_status: 1 };
@@ -181,7 +187,7 @@ export class Table {
   /**
    * Hears whoever has the turn, while he sees the seconds that he has left; completes like a period. The others listen
    * to the clips that he asks for. In practice, where no other pupil waits, he then has all his seconds again: it takes
-   * some of them to ask aloud, and to listen.
+   * some of them to ask aloud, and to listen. A turn is over just before the round is, so that what he has given counts.
    */
   act<Result>(
     time: Stretch,
@@ -191,16 +197,20 @@ export class Table {
     field: '_downtime5' | '_downtime20' = '_downtime5',
   ) {
     const tag = field === '_downtime20' ? '20秒倒计时' : '';
-    this.show(tag, { [field]: seconds, _downtime_type: tag ? 20 : 5 });
+    const left = (passed = 0) => ({ [field]: Math.min(seconds - passed, this.secondsLeft) });
+    this.show(tag, { ...left(), _downtime_type: tag ? 20 : 5 });
     return time.period<Result>(seconds, (turn) => {
-      turn.everySecond((passed) => this.show(tag, { [field]: seconds - passed }));
+      turn.everySecond((passed) => {
+        this.show(tag, left(passed));
+        if (this.secondsLeft <= 1) turn.end();
+      });
       turn.endWithout(seat, patience);
       for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const) {
         const relay = () => {
           this.match.show(clip, {}, this.match.othersThan(seat));
           if (!this.match.room.isPractice) return;
           turn.startAnew();
-          this.show(tag, { [field]: seconds });
+          this.show(tag, left());
         };
         turn.hear(clip, relay, seat);
       }

@@ -134,6 +134,23 @@ test('whoever loses his line in the middle of a turn finds his tiles as he left 
   await line.next('【回答正确】');
 });
 
+test('what somebody has picked when the clock of the round runs out counts', async () => {
+  const { hostLine } = await twoInMatch(anna, bert, { matchType: 'fktyz', type_id: 9002 });
+  let hasBuzzed = false;
+  hostLine.onFrame(({ _downtime45 = 0 }) => {
+    if (_downtime45 < 38 || hasBuzzed) return;
+    hasBuzzed = true;
+    hostLine.send('抢答');
+  });
+  const { _word: word = '' } = await hostLine.next('【抢答成功】');
+  hostLine.send('选中选项', word);
+  const verdict = await hostLine.next('回答');
+  expect(verdict.content).toContain('【回答正确】');
+  const shown = hostLine.frames.filter(({ _downtime5, content }) => _downtime5 && content.includes('进行中'));
+  for (const { _downtime5 = 0, _downtime45 = 0 } of shown)
+    expect(_downtime5, 'one of the clocks ticks first').toBeLessThanOrEqual(45 - _downtime45 + 1);
+});
+
 test('robots play too, and err at times', async () => {
   const room = await anna.create({ matchType: 'fktyz' });
   const line = await anna.enter(room);
