@@ -40,7 +40,8 @@ export function turnoutOf({ id }: Contest) {
 }
 
 export function checkGrade({ grades }: Contest, { info }: Account) {
-  if (!grades.includes(info.grade)) throw refusal('您的年级不在本场赛事的参赛范围内');
+  if (grades.includes(info.grade)) return;
+  throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
 }
 
 /** The entry codes that are still good, by their events. Each lets one player in. */

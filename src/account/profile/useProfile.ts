@@ -34,6 +34,7 @@ export function useProfile() {
 
   async function getSchoolList() {
     const { province_code = '', city_code = '', area_code = '' } = userInfo.value;
+    schoolList.value = []; // those of another district are no choice
     const sent = { provinceCode: province_code, cityCode: city_code, areaCode: area_code };
     const reply = await $http.getSchoolList(sent).catch(() => undefined);
     if (reply?.code === 200) schoolList.value = reply.data;
