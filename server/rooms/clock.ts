@@ -8,10 +8,20 @@ interface Alarm {
   timer?: NodeJS.Timeout;
 }
 
+/** Seconds of play since a moment, while the clock runs. */
+const since = (moment: number) => ((Date.now() - moment) / 1000) * settings.gameSpeed;
+
 /** The time of one room. It runs at the speed that the settings give to games, and it can stand still. */
 export class Clock {
   private readonly alarms = new Set<Alarm>();
   private running = false;
+  private startedAt = 0;
+  private ranBefore = 0;
+
+  /** Seconds of play so far. */
+  get seconds() {
+    return this.ranBefore + (this.running ? since(this.startedAt) : 0);
+  }
 
   /** Does something in so many seconds; the answer calls it off. */
   after(seconds: number, act: () => void) {
@@ -31,15 +41,17 @@ export class Clock {
   run() {
     if (this.running) return;
     this.running = true;
+    this.startedAt = Date.now();
     for (const alarm of this.alarms) this.start(alarm);
   }
 
   pause() {
     if (!this.running) return;
+    this.ranBefore = this.seconds;
     this.running = false;
     for (const alarm of this.alarms) {
       clearTimeout(alarm.timer);
-      alarm.left -= ((Date.now() - alarm.startedAt) / 1000) * settings.gameSpeed;
+      alarm.left -= since(alarm.startedAt);
     }
   }
 

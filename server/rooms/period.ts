@@ -1,6 +1,6 @@
 import type { RoomVerb } from '../../contract/rooms.ts';
 import type { Match } from './match.ts';
-import { isAway, isRobot, type Seat } from './seat.ts';
+import { isRobot, type Seat } from './seat.ts';
 
 /**
  * A stretch of play: the whole match, or a period inside another stretch. What was begun in it ends with it: whoever
@@ -83,11 +83,7 @@ export class Period<Result = void> extends Stretch {
   /** Ends the period when a player leaves, or has had no line for so many seconds on end. */
   endWithout(seat: Seat, patience: number) {
     this.hear('离开房间', () => this.end(), seat);
-    let secondsAway = 0;
-    this.everySecond(() => {
-      secondsAway = isAway(seat) ? secondsAway + 1 : 0;
-      if (secondsAway >= patience) this.end();
-    });
+    this.everySecond(() => this.match.room.absenceOf(seat) >= patience && this.end());
   }
 
   /** Ends the period before its time. */

@@ -107,6 +107,11 @@ export class Room {
     return this.people.find((seat) => seat.userId === userId);
   }
 
+  /** For how many seconds of play somebody has had no line. */
+  absenceOf(seat: Seat) {
+    return isAway(seat) ? this.clock.seconds - seat.awaySince : 0;
+  }
+
   admits(userId: number) {
     return this.seatOf(userId) !== undefined;
   }
@@ -175,6 +180,7 @@ export class Room {
       if (!seat.listeners.delete(listen) || seat.listeners.size > 0) continue;
       seat.absences += 1;
       seat.isAwaited = seat.absences <= mostBreaks;
+      seat.awaySince = this.clock.seconds;
       this.giveTime(seat);
       this.showPresence(seat);
     }

@@ -14,6 +14,8 @@ export interface Seat {
   /** How often he lost his last connection, and whether the others still wait for a new one. */
   absences: number;
   isAwaited: boolean;
+  /** When he lost it, on the clock of the room. */
+  awaySince: number;
   /** Ends the stay of a player who does not come back. */
   awayTimer?: NodeJS.Timeout;
 }
@@ -27,6 +29,7 @@ export const newSeat = (id: number, userId: number, username: string): Seat => (
   hasLeft: false,
   absences: 0,
   isAwaited: false,
+  awaySince: 0,
 });
 
 export const isRobot = ({ userId }: Seat) => userId === 0;

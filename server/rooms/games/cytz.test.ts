@@ -85,15 +85,15 @@ test('who comes back finds what he has typed; when one of two leaves, the match 
   ]);
 });
 
-test('nobody waits in every round for a player who has no line', async () => {
+test('nobody waits for long for a player who has no line, or hears words spelt out for him', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'cytz' });
   findRoom(room.id)!.seatOf(bert.id)!.absences = 3; // the match stands still for him no more
   spell(hostLine, (word) => word);
   await hostLine.next('#30秒倒计时#');
   guestLine.socket.close();
   await hostLine.next('#比赛统计#');
-  const clocks = hostLine.frames.filter(({ _downtime30 }) => _downtime30 === 30);
-  expect(clocks).toHaveLength(1);
+  expect(Math.max(...hostLine.frames.map(({ _downtime30 = 0 }) => _downtime30))).toBeLessThan(15);
+  expect(hostLine.tags()).not.toContain('播放错误音频提示start');
 });
 
 test('a robot plays along', async () => {

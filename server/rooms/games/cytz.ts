@@ -9,6 +9,8 @@ import { isAway, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 const rounds = 10;
+/** Nobody waits any longer for a player who has had no line for so many seconds. */
+const longestAbsence = 10;
 
 /** One word, and what everybody makes of it. */
 interface Round {
@@ -21,18 +23,17 @@ interface Round {
 const isRight = ({ word, answers }: Round, seat: Seat) => spells(answers.get(seat), word);
 const rightWords = (played: Round[], seat: Seat) => played.filter((round) => isRight(round, seat)).length;
 
-/**
- * Everybody spells at the same time; completes when all have answered, or their time is up. Nobody waits for those who
- * have no line when the time begins, unless they come back.
- */
+/** Everybody spells at the same time; completes when all have answered, or their time is up. */
 const hearAnswers = (match: Match, round: Round) =>
   match.period(30, (time) => {
     const { word, typed, answers } = round;
-    const absent = match.players.filter(isAway);
-    const isDone = (seat: Seat) => answers.has(seat) || (absent.includes(seat) && isAway(seat));
+    const isDone = (seat: Seat) => answers.has(seat) || match.room.absenceOf(seat) >= longestAbsence;
     const endWhenDone = () => match.players.every(isDone) && time.end();
 
-    time.everySecond((passed) => match.tell('#30秒倒计时#', { _downtime30: passed }));
+    time.everySecond((passed) => {
+      match.tell('#30秒倒计时#', { _downtime30: passed });
+      endWhenDone();
+    });
     time.hear('离开房间', endWhenDone);
     time.hear('点击字母按键', ([, about, letter = ''], seat) => {
       const text = (typed.get(seat) ?? '') + letter;
@@ -61,7 +62,7 @@ async function playWord(match: Match, round: Round) {
   await hearAnswers(match, round);
   match.tell('【个人作答】答题结束');
   await match.wait(1.5);
-  if (match.room.people.some((seat) => !isRight(round, seat))) await correct(match, word);
+  if (match.room.people.some((seat) => !isAway(seat) && !isRight(round, seat))) await correct(match, word);
 }
 
 function outcomeOf(players: Seat[], played: Round[]): Outcome {

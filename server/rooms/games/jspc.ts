@@ -6,7 +6,7 @@ import { bestOf, rank, type Outcome } from '../outcome.ts';
 import type { Period } from '../period.ts';
 import type { Room } from '../room.ts';
 import { prepareClips } from '../scenes.ts';
-import { isAway, isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
+import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 const length = 15;
@@ -22,7 +22,6 @@ interface Sheet {
   /** By word. A right one is kept in the word's own spelling. */
   answers: Map<string, { text: string; left: number }>;
   isDone: boolean;
-  secondsAway: number;
 }
 
 const listOf = (room: Room): TestWord[] =>
@@ -56,7 +55,7 @@ function outcomeOf(sheets: Sheet[], words: string[]): Outcome {
 function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
   let passed = 0;
   const awaited = () =>
-    sheets.filter(({ seat, secondsAway }) => isHere(seat) && secondsAway < longestAbsence);
+    sheets.filter(({ seat }) => isHere(seat) && match.room.absenceOf(seat) < longestAbsence);
   const isOver = () => awaited().every(({ isDone }) => isDone);
 
   /** Robots are about as fast as the pupils, and hurry when these wait for them. */
@@ -78,7 +77,6 @@ function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
   time.everySecond((second) => {
     passed = second;
     showClock();
-    for (const sheet of sheets) sheet.secondsAway = isAway(sheet.seat) ? sheet.secondsAway + 1 : 0;
     if (isOver()) time.end();
   });
   time.hear('离开房间', () => isOver() && time.end());
@@ -105,12 +103,7 @@ function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
 async function play(match: Match) {
   const list = listOf(match.room);
   const words = list.map(({ word }) => word);
-  const sheets: Sheet[] = match.players.map((seat) => ({
-    seat,
-    answers: new Map(),
-    isDone: false,
-    secondsAway: 0,
-  }));
+  const sheets: Sheet[] = match.players.map((seat) => ({ seat, answers: new Map(), isDone: false }));
 
   match.state = (seat) => ({
     _test_wordlist: list,
