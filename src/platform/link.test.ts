@@ -109,6 +109,20 @@ test('a line on which nobody answers is given up for a new one', async () => {
   expect(server.clients.size).toBe(1);
 });
 
+test.each([
+  ['was cut', () => server.clients.forEach((socket) => socket.terminate())],
+  ['died without a word', () => (isSilent = true)],
+])('back in the foreground, a line that %s is replaced at once', async (_, die) => {
+  const onOpen = vi.fn();
+  const heartbeat = { every: 60_000, message: () => 'beat', isEchoed: true };
+  const link = linkOf({ retryAfter: 60_000, heartbeat, onOpen });
+  link.connect();
+  await vi.waitUntil(() => link.isOpen.value);
+  document.dispatchEvent(new Event('visibilitychange'));
+  die();
+  await vi.waitUntil(() => onOpen.mock.calls.length === 2, 3000);
+});
+
 test('a server that only pushes is not given up for its silence', async () => {
   const onLost = vi.fn();
   const link = linkOf({ onLost, heartbeat: { every: 2, message: () => 'beat', isEchoed: false } });

@@ -24,6 +24,9 @@ export interface LinkProfile {
 /** A connection that does not stand after so many milliseconds is tried anew: networks come back unheard. */
 const opensWithin = 8000;
 
+/** Lines often die while the app is in the background. Back in the foreground, they have so many milliseconds to answer. */
+const answersWithin = 1500;
+
 const parse = (text: string): unknown => {
   try {
     return JSON.parse(text);
@@ -52,6 +55,9 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
   /** Ends what watches over the connection: first whether it opens, then its signs of life. */
   let stopWatch: Stop | undefined;
   let callOffRetry: Stop | undefined;
+  let heardAt = 0;
+  /** The next loss is the background's doing: a new connection need not wait. */
+  let hasWoken = false;
 
   /** Records go out as JSON, bytes as they are. Tells whether there was a connection to take them. */
   function send(message: unknown) {
@@ -88,6 +94,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     own.addEventListener('message', ({ data }) => {
       if (socket !== own) return;
       isAnswered = true;
+      heardAt = Date.now();
       const frame = parse(String(data));
       if (typeof frame === 'object' && frame) onFrame(frame);
     });
@@ -97,9 +104,25 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
 
   function lose(code?: number) {
     release();
-    if (retryAfter !== undefined) callOffRetry = after(retryAfter, connect);
+    if (retryAfter !== undefined) callOffRetry = after(hasWoken ? 0 : retryAfter, connect);
+    hasWoken = false;
     onLost?.(code);
   }
+
+  /** Whoever comes back to the app reads what was true when he left it, until the server speaks again. */
+  function wake() {
+    hasWoken = document.visibilityState === 'visible';
+    const own = socket;
+    if (!hasWoken || !own || !heartbeat?.isEchoed || !send(heartbeat.message())) return;
+    const wokeAt = Date.now();
+    after(answersWithin, () => {
+      if (socket !== own || heardAt >= wokeAt) return;
+      abandon(own);
+      lose();
+    });
+  }
+  document.addEventListener('visibilitychange', wake);
+  onScopeDispose(() => document.removeEventListener('visibilitychange', wake));
 
   function release() {
     stopWatch?.();
