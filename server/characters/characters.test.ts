@@ -45,6 +45,16 @@ test.each(['radical', 'component'] as const)('tiles for a %s hold one answer onl
   }
 });
 
+test('whoever slips takes a character that sounds like the one he needs', () => {
+  const puzzle = dealWords([3], 1)[0]!;
+  const { soundAlike } = soundWords.find(({ text }) => text === puzzle.answer)!;
+  const [first, second] = puzzle.answer;
+  expect(puzzle.slips).toEqual([
+    ...[...soundAlike[0]!].map((other) => other + second),
+    ...[...soundAlike[1]!].map((other) => first + other),
+  ]);
+});
+
 test('a match brings what nobody has had for the longest time', () => {
   const seen = Array.from({ length: 7 }, () => dealHalves('radical', [2], 7)).flat();
   expect(new Set(seen.map(({ entry }) => entry.text)).size).toBe(49);

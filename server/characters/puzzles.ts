@@ -9,6 +9,8 @@ export interface Puzzle {
   /** The half that is shown, "left,right". */
   question?: string;
   tiles: string[];
+  /** Answers of those who nearly know it: one tile is wrong. */
+  slips: string[];
 }
 
 const tileCount = 8;
@@ -42,12 +44,14 @@ export function halfPuzzle(character: SplitCharacter, asked: Part): Puzzle {
     .filter(({ halves }) => halves[place] !== answer && !character.alsoFit.includes(halves[place]!))
     .toSorted((one, two) => distance(one) - distance(two));
   const lookalikes = others.filter(({ halves }) => halves[1 - place] === shown).slice(0, mostLookalikes);
-  const wrong = new Set([...lookalikes, ...others].map(({ halves }) => halves[place]!));
+  const halves = new Set([...lookalikes, ...others].map((other) => other.halves[place]!));
+  const wrong = [...halves].slice(0, tileCount - 1);
   return {
     entry: character,
     answer,
     question: place === 1 ? `${shown},` : `,${shown}`,
-    tiles: shuffled([answer, ...[...wrong].slice(0, tileCount - 1)]),
+    tiles: shuffled([answer, ...wrong]),
+    slips: wrong.slice(0, mostLookalikes),
   };
 }
 
@@ -60,4 +64,7 @@ export const dealWords = (levels: readonly number[], count: number): Puzzle[] =>
     entry: word,
     answer: word.text,
     tiles: shuffled([...word.text, ...word.soundAlike.join('')]),
+    slips: word.soundAlike.flatMap((others, place) =>
+      [...others].map((other) => word.text.replace(word.text[place]!, other)),
+    ),
   }));

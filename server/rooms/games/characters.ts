@@ -29,13 +29,6 @@ const tilesWith = ({ tiles }: Puzzle, picked = '') => ({
   _inputting_content: picked,
 });
 
-/** A robot errs with one tile only, and not with one that it needs. */
-function robotPick({ answer, tiles }: Puzzle, { skill }: Match) {
-  if (skill.succeeds()) return answer;
-  const slip = oneOf(tiles.filter((tile) => !answer.includes(tile)));
-  return answer.replace(oneOf([...answer]), slip);
-}
-
 /**
  * Somebody picks tiles and hands them in; completes with what he has picked. Each pick gives him new time, and what
  * stands there when that is over counts. Where one tile is wanted, the next one takes its place.
@@ -49,7 +42,7 @@ const pickTiles = (table: Table, time: Stretch, seat: Seat, puzzle: Puzzle) =>
         .slice(-wanted)
         .join('');
 
-    const robotText = robotPick(puzzle, table.match);
+    const robotText = table.match.skill.succeeds() ? puzzle.answer : oneOf(puzzle.slips);
     let moment = 1.5 + Math.random() * 2;
     for (let count = 1; count <= wanted; count++) {
       picking.robotSends(seat, moment, '选中选项', robotText.slice(0, count));
