@@ -117,8 +117,8 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     const wokeAt = Date.now();
     after(answersWithin, () => {
       if (socket !== own || heardAt >= wokeAt) return;
-      abandon(own);
-      lose();
+      hangUp();
+      connect();
     });
   }
   document.addEventListener('visibilitychange', wake);
