@@ -5,11 +5,11 @@ import type { LetterChainCell, RoomAnswerItem, RoomRankEntry } from '@contract/r
 import { boards, cards, practiceSheet, type Card } from './boards.ts';
 import LetterRounds from './LetterRounds.vue';
 
-test('winners of the spelling competition come first wherever they stand', () => {
+test('winners of the spelling competition come first wherever they stand, and they alone get gold', () => {
   const entries = [{ yousheng: 0 }, { yousheng: 1 }, { yousheng: 1 }, { yousheng: 0 }] as RoomRankEntry[];
   const ranks = entries.map(boards.pcjj.rank);
   expect(ranks.map(({ place }) => place)).toEqual([1, 1, 1, 4]);
-  expect(ranks.map(({ isWinner }) => isWinner)).toEqual([false, true, true, false]);
+  expect(ranks.map(({ isGold }) => isGold)).toEqual([false, true, true, false]);
 });
 
 test.each<[GameAlias, Partial<RoomAnswerItem>, boolean]>([

@@ -4,6 +4,7 @@ import type { RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
 /** One player on the ranking board. */
 interface Rank {
   place: number;
+  isGold: boolean;
   isWinner: boolean;
   name: string;
   note?: string;
@@ -27,6 +28,7 @@ const ranked =
   (facts: (entry: RoomRankEntry) => Facts): Board['rank'] =>
   (entry, index) => ({
     place: index + 1,
+    isGold: index === 0,
     isWinner: entry.yousheng === 1,
     name: entry.user_group_info?.username ?? entry.username,
     ...facts(entry),
@@ -42,6 +44,7 @@ export const boards: Record<GameAlias, Board> = {
   pcjj: {
     rank: ({ yousheng, username, round, score }, index) => ({
       place: yousheng === 1 ? 1 : index + 1,
+      isGold: yousheng === 1,
       isWinner: yousheng === 1,
       name: username,
       note: `最终轮次：${round}`,
