@@ -62,6 +62,8 @@ test('a robot finds words until the time is up, and leaves a pupil time to think
   const { data } = await anna.ask('getRankDetail', { group_id: room.id });
   const [robot] = data as RoomRankEntry[];
   expect(robot!.yes_num).toBeGreaterThan(2);
-  expect((robot!.list as GridWordResult[]).length).toBeLessThan(30); // about 10; more where clocks are slow
+  const tries = (robot!.list as GridWordResult[]).map((one) => one.jggpc_inputting_content);
+  expect(tries.length).toBeLessThan(30); // about 10; more where clocks are slow
+  expect(new Set(tries).size).toBe(tries.length);
   expect(_total_user_info).toMatchObject([{ jggpc_point: 0 }, { jggpc_point: robot!.yes_num }]);
 });

@@ -26,14 +26,14 @@ function deal(levels: readonly Level[]) {
   )[0]!;
 }
 
-/** Robots think of short words that pupils know. Those without the centre letter are their mistakes. */
-function robotWord({ skill }: Match, grid: Grid, found: Set<string>) {
+/** Robots think of short words that are new here. Those without the centre letter are their mistakes. */
+function robotWord({ skill }: Match, grid: Grid, tried: Set<string>) {
   const known = [...familiarWords].filter(
-    (text) => text.length < 7 && canLay(grid, text) && !found.has(text),
+    (text) => text.length < 7 && canLay(grid, text) && !tried.has(text),
   );
   const isRight = skill.succeeds();
   const wanted = known.filter((text) => text.includes(grid.centre) === isRight);
-  return oneOf([wanted, known, [...found]].find(({ length }) => length > 0)!);
+  return oneOf([wanted, known, [...tried]].find(({ length }) => length > 0)!);
 }
 
 /** Somebody types a word and hands it in. Letters that are not there are not taken. What stands there at last counts. */
@@ -62,15 +62,15 @@ async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, rob
 
 /** Players buzz for one word after the other. Completes when somebody has found the one of all nine letters. */
 async function findWords(table: Table, time: Stretch, grid: Grid) {
-  const found = new Set<string>();
+  const tried = new Set<string>();
   for (let seat = await table.buzz(time); ; seat = await table.buzzAgain(time)) {
     table.show('【抢答成功】', { ...table.turnOf(seat), _downtime20: secondsForWord });
-    const robotText = robotWord(table.match, grid, found);
+    const robotText = robotWord(table.match, grid, tried);
     const { text, isDone } = await typeWord(table, time, seat, grid, robotText);
-    const isRight = isInGrid(grid, text) && !found.has(text);
+    const isRight = isInGrid(grid, text) && !tried.has(text);
     const isWhole = isRight && text === table.word;
     table.note(seat, text, isRight, { points: isWhole ? 9 : 1 });
-    if (isRight) found.add(text);
+    if (text) tried.add(text);
     const verdict = isRight ? '【回答正确】' : '【回答错误】';
     const tag = !text ? '【20秒内未作答】' : isDone ? verdict : `系统自动提交${verdict}`;
     table.show(tag, { _word: text, _ok_status: isRight ? 1 : 0, _downtime20: 0 });
