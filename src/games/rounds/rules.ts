@@ -86,6 +86,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     round.answer = right.word;
     state.answerStatus = 'success';
     state.waitingFor = 'pronouncer';
+    state.message = ''; // it told whose chance it was
     return voice.say(right.error_url2);
   }
 

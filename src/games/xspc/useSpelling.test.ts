@@ -84,8 +84,9 @@ test('after the last miss nobody is told to answer, and the right word is shown 
   receive('', { ...other, _change_people_num: 1 });
   receive('【回答错误】', { _ok_status: 0 });
   expect(state.message).toBe('');
+  state.message = '您已答错，对方获得全拼机会！'; // the other one was quick to miss
   receive('播放错误音频提示start', { _word_info: { word: 'ant', error_url2: '/ant-error.mp3' } });
-  expect(state).toMatchObject({ waitingFor: 'pronouncer', answerStatus: 'success' });
+  expect(state).toMatchObject({ waitingFor: 'pronouncer', answerStatus: 'success', message: '' });
   expect(round.answer).toBe('ant');
   expect(said.at(-1)).toBe('ant-error');
   receive('播放错误音频提示end', { _inputting_content: '' });
