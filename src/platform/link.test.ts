@@ -121,6 +121,7 @@ test.each([
   document.dispatchEvent(new Event('visibilitychange'));
   die();
   await vi.waitUntil(() => onOpen.mock.calls.length === 2, 3000);
+  expect(onOpen.mock.calls, 'what was pushed meanwhile is missing').toEqual([[false], [true]]);
 });
 
 test('a server that only pushes is not given up for its silence', async () => {

@@ -12,7 +12,8 @@ export interface LinkProfile {
   heartbeat?: { every: number; message: () => unknown; isEchoed: boolean };
   /** Milliseconds until a lost connection is opened again. Without it a lost one stays lost. */
   retryAfter?: number;
-  onOpen?: () => void;
+  /** `wasLost`: an earlier connection was, and what was pushed meanwhile is missing. */
+  onOpen?: (wasLost: boolean) => void;
   /**
    * The connection failed or ended, and the page had not closed it. The code is that of the closing frame; there is none
    * where a dead line was given up.
@@ -35,12 +36,6 @@ const parse = (text: string): unknown => {
   }
 };
 
-/** Browsers complain about connections that are given up before they stand. */
-function abandon(socket: WebSocket) {
-  if (socket.readyState === WebSocket.CONNECTING) socket.addEventListener('open', () => socket.close());
-  else socket.close();
-}
-
 const isBytes = (message: unknown): message is ArrayBuffer | ArrayBufferView<ArrayBuffer> =>
   message instanceof ArrayBuffer || ArrayBuffer.isView(message);
 
@@ -56,6 +51,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
   let stopWatch: Stop | undefined;
   let callOffRetry: Stop | undefined;
   let heardAt = 0;
+  let wasLost = false;
   /** The next loss is the background's doing: a new connection need not wait. */
   let hasWoken = false;
 
@@ -74,7 +70,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     const own = new WebSocket(url);
     socket = own;
     const giveUp = () => {
-      abandon(own);
+      own.close(); // also one that does not stand yet: browsers let no other one to the same server begin before
       lose();
     };
     let isAnswered = true;
@@ -89,7 +85,8 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
       isOpen.value = true;
       stopWatch?.();
       if (heartbeat) stopWatch = every(heartbeat.every, () => beat(heartbeat));
-      onOpen?.();
+      onOpen?.(wasLost);
+      wasLost = false;
     });
     own.addEventListener('message', ({ data }) => {
       if (socket !== own) return;
@@ -104,6 +101,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
 
   function lose(code?: number) {
     release();
+    wasLost = true;
     if (retryAfter !== undefined) callOffRetry = after(hasWoken ? 0 : retryAfter, connect);
     hasWoken = false;
     onLost?.(code);
@@ -118,6 +116,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     after(answersWithin, () => {
       if (socket !== own || heardAt >= wokeAt) return;
       hangUp();
+      wasLost = true;
       connect();
     });
   }
@@ -135,7 +134,9 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     callOffRetry?.();
     const last = socket;
     release();
-    if (last) abandon(last);
+    // Browsers complain about connections that are given up before they stand.
+    if (last?.readyState === WebSocket.CONNECTING) last.addEventListener('open', () => last.close());
+    else last?.close();
   }
 
   /** For good: nothing opens it again. */

@@ -14,7 +14,6 @@ interface Options {
 
 /** The connection of a competition page to the match server, which mostly pushes. It is opened again when it is lost. */
 export function useMatchLink({ query, heart: { game, every, isEchoed = true }, onPush, onReturn }: Options) {
-  let wasLost = false;
   return useLink({
     address() {
       const asked = query();
@@ -31,11 +30,7 @@ export function useMatchLink({ query, heart: { game, every, isEchoed = true }, o
       message: () => ({ game, type: 'heartbeat', start_time: Date.now() / 1000 }),
     },
     retryAfter: 3000,
-    onOpen() {
-      if (wasLost) onReturn?.();
-      wasLost = false;
-    },
-    onLost: () => (wasLost = true),
+    onOpen: (wasLost) => wasLost && onReturn?.(),
     onFrame: (frame) => onPush(frame as MatchPushMessage),
   });
 }

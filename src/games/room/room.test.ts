@@ -158,6 +158,7 @@ test('on a line that has gone silent the player soon reads why nothing happens',
   await button('重试').trigger('click');
   expect(app.text()).not.toContain('网络不稳定，请稍后重试');
   await pass(8000); // the new line does not even open
+  expect(line().readyState, 'browsers let no other one begin while it waits').toBe(3);
   expect(app.text()).toContain('网络不稳定，请稍后重试');
   await pass(3000);
   line().accept();
