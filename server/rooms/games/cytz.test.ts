@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { SeatInfo } from '../../../contract/rooms.ts';
 import { originNames } from '../../words/names.ts';
 import { findWord } from '../../words/index.ts';
 import { findRoom } from '../rooms.ts';
@@ -51,6 +52,12 @@ test('all spell the same ten words of one language, and nobody is put out', asyn
   expect(count(hostLine, 'submit')).toBe(10);
   expect(count(hostLine, '#其他真人提交答案#')).toBe(9);
   expect(count(guestLine, '播放错误音频提示start')).toBe(6);
+  const results = hostLine.frames.filter(({ content }) => content.includes('当前轮次信息展示:true'));
+  const seats = results.flatMap(({ _total_user_info }) => _total_user_info as SeatInfo[]);
+  expect(
+    seats.filter(({ is_submit }) => !is_submit),
+    'the word is over for all',
+  ).toEqual([]);
   const clocks = hostLine.frames.filter(({ _downtime30 }) => _downtime30 === 30);
   expect(clocks, 'a round ends when all have answered').toHaveLength(1);
 

@@ -60,6 +60,8 @@ async function playWord(match: Match, round: Round) {
   await listen(match, () => wordClip(`${word}-reading.mp3`));
   match.tell('play_word#end');
   await hearAnswers(match, round);
+  // Whoever comes back after that must not find the word open, and hear it over the results.
+  for (const seat of match.players) if (!round.answers.has(seat)) round.answers.set(seat, '');
   match.tell('【个人作答】答题结束');
   await match.wait(1.5);
   if (match.room.people.some((seat) => !isAway(seat) && !isRight(round, seat))) await correct(match, word);
