@@ -26,7 +26,7 @@ async function enterHall() {
   const opened = { game: { alias: 'jspc' }, game_info: { id: 2 }, game_mode: mode, handOn: {} } as OpenedGame;
   const hall = scope.run(() => useHall(opened, '4001'))!;
   await vi.advanceTimersByTimeAsync(0);
-  profile.onOpen!();
+  profile.onOpen!(false);
   await vi.advanceTimersByTimeAsync(500);
   return hall;
 }
