@@ -44,10 +44,10 @@ const blank: Omit<UserInfo, 'id' | 'username' | 'phone'> = {
   info_completed: 0,
 };
 
-const accounts = new KeptMap<number, Account>('accounts', ({ info, password }) => ({
-  info: { ...blank, ...info },
-  password,
-}));
+const accounts = new KeptMap<number, Account>('accounts', ({ info: kept, password }) => {
+  const info = { ...blank, ...kept };
+  return { info: { ...info, classes: info.classes.replace('班', '') }, password }; // it was "3班" once
+});
 const byPhone = new Map([...accounts.values()].map((account) => [account.info.phone, account]));
 
 export const findAccount = (phone: string) => byPhone.get(phone);

@@ -32,7 +32,7 @@ export function rankPlayers(request: LeaderboardRequest, asker: UserInfo): Leade
   const since = Date.now() - (spans[Number(request.config_1) - 1] ?? spans[0]!).days * 24 * 3600_000;
   const { members } = areas[Number(request.config_2) - 1] ?? areas[0]!;
   const grade = request.config_2_1;
-  const classes = Number(request.config_2_2);
+  const classes = request.config_2_2;
 
   const points = new Map<number, number>();
   for (const match of matchPoints.values()) {
@@ -47,7 +47,7 @@ export function rankPlayers(request: LeaderboardRequest, asker: UserInfo): Leade
         total_point > 0 &&
         members.every((member) => info[member] === asker[member]) &&
         (!grade || info.grade === grade) &&
-        (!classes || Number.parseInt(info.classes) === classes); // some have "3班";
+        (!classes || info.classes === String(classes));
       return isMeant ? [{ user_id: id, total_point, user_info: { username: info.username } }] : [];
     })
     .toSorted((one, two) => two.total_point - one.total_point);

@@ -208,7 +208,7 @@ export class Table {
       for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const) {
         const relay = () => {
           this.match.show(clip, {}, this.match.othersThan(seat));
-          if (!this.match.room.isPractice) return;
+          if (!this.match.room.isPractice || this.secondsLeft <= 1) return;
           turn.startAnew();
           this.show(tag, left());
         };

@@ -105,3 +105,20 @@ test('in practice, whoever asks to hear the word has all his seconds again', asy
   await line.next('【5秒内未作答】');
   expect(seen.filter((left, place) => left > seen[place - 1]!)).toEqual([5]);
 });
+
+test('in practice, whoever asks again and again has his turn until the round is over', async () => {
+  const room = await anna.create({ matchType: 'xspc', game_mode: modeOf('xspc', '训练模式') });
+  const line = await anna.enter(room, '训练模式');
+  let last = 0;
+  line.onFrame(({ _quick_answer_status, _user_id, _downtime60: passed = 0 }) => {
+    if (_quick_answer_status === '0') line.send('抢答');
+    if (_user_id !== anna.id || passed === last) return;
+    last = passed;
+    line.send('play_word');
+    setTimeout(() => line.send('play_word'), 5); // half a second
+  });
+  line.send('游戏开始');
+  await line.next('该轮结束');
+  const verdict = line.frames.find(({ content }) => content.includes('【5秒内未作答】'));
+  expect(verdict?._downtime60).toBe(79);
+});

@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest';
+import { saved, write } from '../store/disk.ts';
+
+test('accounts that an earlier version has kept are brought up to date', async () => {
+  const info = { id: 1001, phone: '15600000001', username: '小雨点', classes: '3班' };
+  write(['accounts', info.id], { info });
+  await saved();
+  const { findAccount } = await import('./accounts.ts');
+  expect(findAccount(info.phone)!.info).toMatchObject({ ...info, classes: '3', area: '' });
+});
