@@ -4,10 +4,6 @@ import { organisations } from '../competition/points.ts';
 
 const districts = new Map(Object.entries(areaList.county_list));
 
-/** What a district is called in the names of its houses: "朝阳" for "朝阳区", but "东区" as it is. */
-const shortName = (district: string) =>
-  district.length > 2 ? district.replace(/(街道|[区县市旗镇乡])$/, '') : district;
-
 const kinds = ['实验小学', '第一小学', '第二小学', '中心小学', '外国语学校', '实验中学', '第一中学'];
 
 /** Schools that are known by names of their own, by their districts. */
@@ -20,7 +16,7 @@ export function schoolsIn(areaId: string): School[] {
   const own = named.get(areaId);
   const ruled = kinds.map((kind, place) => ({
     id: `${areaId}${place + 1}`,
-    schoolName: shortName(district) + kind,
+    schoolName: district + kind,
   }));
   return own ? [{ id: `${areaId}0`, schoolName: own }, ...ruled] : ruled;
 }
@@ -29,8 +25,6 @@ export function schoolsIn(areaId: string): School[] {
 export function organisationsIn(areaId: string): Organisation[] {
   const district = districts.get(areaId);
   return organisations.map(({ id, name }) =>
-    district
-      ? { id: `${areaId}${id}`, name: `${name}${shortName(district)}校区`, description: district }
-      : { id: String(id), name },
+    district ? { id: `${areaId}${id}`, name: `${name}（${district}）` } : { id: String(id), name },
   );
 }
