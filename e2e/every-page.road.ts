@@ -51,7 +51,9 @@ async function visit(page: Page, path: string) {
 test(
   'every page opens by its address, shows something, and can be left',
   async () => {
-    const left = pagePaths.filter((path) => !(waiting as string[]).includes(path));
+    const isLast = (path: string) => path === 'pages/login/login'; // whoever opens it has logged out
+    const built = pagePaths.filter((path) => !(waiting as string[]).includes(path));
+    const left = [...built.filter(isLast), ...built.filter((path) => !isLast(path))];
     const faults: string[] = [];
     const walk = async () => {
       const page = await openDevice(await loggedIn('13900000001', address));
