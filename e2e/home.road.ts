@@ -18,7 +18,7 @@ test('a pupil finds his home page alive', async () => {
   await expect
     .poll(() => banner.evaluate((picture: HTMLImageElement) => picture.naturalWidth))
     .toBeGreaterThan(0);
-  await home.getByRole('button', { name: '动物朋友' }).getByText('54').waitFor();
+  await home.getByRole('button', { name: /动物朋友.* 9 ?打卡天数/ }).waitFor();
 
   const games = await page.evaluate(() => JSON.parse(localStorage.getItem('game_object')!) as object);
   expect(Object.keys(games)).toHaveLength(11);
