@@ -92,5 +92,5 @@ test('whoever waits goes on waiting, and whoever played is told and finds the wa
   await playing.screen.getByText('创建训练').waitFor();
   await waiting.tap('Start');
   await waiting.screen.getByText('答题选手').waitFor();
-  forgive(/ERR_CONNECTION_REFUSED/);
+  forgive(/net::ERR_/); // a killed server breaks lines in several ways
 });
