@@ -3,8 +3,9 @@ import { Refusal } from '../http/handlers.ts';
 import { note } from '../notebook/notebook.ts';
 import { shuffled } from '../random.ts';
 import { keptMaps, newId } from '../store/index.ts';
+import { isRight } from '../words/exercises.ts';
 import { findWord, type Word } from '../words/index.ts';
-import { isRight, questionFor, type Question } from './questions.ts';
+import { questionFor, type Question } from './questions.ts';
 
 /** Once a word is read aloud: where the recording lies, how well it was read, and how long it is. */
 export interface Take {
@@ -112,7 +113,7 @@ export function answer(pupil: number, id: string, text: string, seconds: number)
   const question = [...play.drills, ...play.list].find((one) => one.id === id);
   if (!question) throw new Refusal('这道题已经失效，请返回重新开始');
   if (!question.given) {
-    const right = text !== '' && isRight(question, findWord(question.word) ?? {}, text);
+    const right = text !== '' && isRight(question, text);
     const used = Math.round(Math.min(longestAnswer, Math.max(0, seconds || 0)));
     question.given = { answer: text.slice(0, 100), isRight: right, seconds: used };
     play.begun ??= Date.now();

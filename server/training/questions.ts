@@ -4,8 +4,9 @@ import type {
   DrillQuestion,
   GameTypeOption,
 } from '../../contract/records/training.ts';
-import { oneOf, shuffled } from '../random.ts';
-import { words, type Word } from '../words/index.ts';
+import { oneOf } from '../random.ts';
+import { optionsFor, withBlanks } from '../words/exercises.ts';
+import type { Word } from '../words/index.ts';
 import { clips } from '../words/record.ts';
 
 /** A question as the log keeps it: with the answer that the app must not know. */
@@ -42,41 +43,6 @@ export function chosenKinds(keys: string) {
   return chosen.length > 0 ? chosen : kinds;
 }
 
-const meaningsOf = ({ chinese }: Word) =>
-  chinese.split(/[；，、]/).map((one) => one.trim().replace(/(?<=.)[的地]$/, ''));
-
-/** Whether two words can mean the same: then neither is a wrong answer to a question for the other. */
-const areAlike = (one: Word, other: Word) =>
-  meaningsOf(one).some((mine) => meaningsOf(other).some((its) => mine.includes(its) || its.includes(mine)));
-
-/** The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any. */
-function optionsFor(word: Word): DrillOption[] {
-  const others = shuffled(words.filter((one) => one.level <= word.level + 1 && !areAlike(one, word)));
-  const [near, far] = [true, false].map((isNear) =>
-    others.filter(
-      (one) => (one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1) === isNear,
-    ),
-  );
-  return shuffled([word, ...[...near!, ...far!].slice(0, 3)]).map(({ spelling }, index) => ({
-    option: 'ABCD'[index]!,
-    value: spelling,
-  }));
-}
-
-/** The word with blanks in place of every third letter or so; the first one stays where there are more. */
-function withBlanks(spelling: string) {
-  const letters = [...spelling.matchAll(/[a-z]/gi)].map(({ index }) => index);
-  const hidden = new Set(
-    shuffled(letters.length > 1 ? letters.slice(1) : letters).slice(0, Math.ceil(letters.length / 3)),
-  );
-  const pick = (isHidden: boolean, text: (letter: string) => string) =>
-    [...spelling].map((letter, index) => (hidden.has(index) === isHidden ? text(letter) : '')).join('');
-  return {
-    question: [...spelling].map((letter, index) => (hidden.has(index) ? '_' : letter)).join(''),
-    answer: pick(true, (letter) => letter),
-  };
-}
-
 const ask: Record<DrillKind, (word: Word) => Pick<Question, 'question' | 'options'> & { answer?: string }> = {
   chinese_to_word: (word) => ({ question: word.chinese, options: optionsFor(word) }),
   // Many words fit a gap; the Chinese tells which one is meant.
@@ -94,14 +60,6 @@ export function questionFor(word: Word, of: DrillKind[], id: string): Question {
   const drawn = oneOf(of);
   const kind = drawn === 'audio_spelling_word' && !word.byEar ? 'spelling_word' : drawn;
   return { id, word: word.spelling, kind, answer: word.spelling, ...ask[kind](word) };
-}
-
-/** The keyboard has neither blanks nor hyphens nor capitals. */
-const lettersOf = (text: string) => text.toLowerCase().replace(/[^a-z]/g, '');
-
-export function isRight({ kind, answer }: Question, { otherSpelling }: Partial<Word>, given: string) {
-  const accepted = kind === 'fill_word' || !otherSpelling ? [answer] : [answer, otherSpelling];
-  return accepted.some((one) => lettersOf(one) === lettersOf(given));
 }
 
 const shown = ({ kind, question, options }: Question) => ({

@@ -16,6 +16,10 @@ const kinds = readFileSync(new URL('kinds.txt', import.meta.url), 'utf8')
 /** A thing of some kind: the questions below lead closer to it. */
 export const isThing = ({ spelling }: Word) => kinds.some(([, things]) => things.has(spelling));
 
+/** Whether one is a kind of things and the other is such a thing: bird and duck. */
+export const isOneOf = (kind: Word, { spelling }: Word) =>
+  kinds.some(([name, things]) => name === kind.spelling && things.has(spelling));
+
 const a = (thing: string) => `${/^[aeiou]/.test(thing) ? 'an' : 'a'} ${thing}`;
 
 /** How pupils ask for a kind, where "is it a …" is not enough. */

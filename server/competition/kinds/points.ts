@@ -2,8 +2,10 @@ import type { PointsAlias } from '../../../contract/records/points.ts';
 import { shuffled } from '../../random.ts';
 import { isEnglish } from '../../words/dictionary.ts';
 import { pickWords, words } from '../../words/index.ts';
+import { areAlike } from '../../words/meanings.ts';
 import { misspellings } from '../../words/misspelling.ts';
 import { pictureOf } from '../../words/pictures.ts';
+import { isOneOf } from '../../words/questions.ts';
 import type { Kind, Question } from './kind.ts';
 import { spelt } from './spelt.ts';
 
@@ -45,7 +47,7 @@ function wrongFillings(word: string, gap: string) {
     .toSorted((one, two) => Number(isAlike(two)) - Number(isAlike(one)));
 }
 
-const pictures = words.flatMap((word) => pictureOf(word) ?? []);
+const pictured = words.filter(pictureOf);
 
 function cut(word: string, longest: number) {
   const pieces: string[] = [];
@@ -80,7 +82,9 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
     fits: (word) => pictureOf(word) !== undefined,
     ask(word) {
       const right = pictureOf(word)!;
-      const others = new Set(shuffled(pictures).filter((picture) => picture !== right));
+      const wrong = pictured.filter((other) => !areAlike(other, word) && !isOneOf(word, other));
+      const others = new Set(shuffled(wrong).flatMap((other) => pictureOf(other) ?? []));
+      others.delete(right);
       return { word: word.spelling, ...options(right, [...others]) };
     },
   },
@@ -89,9 +93,10 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
     name: '看词选义',
     enName: 'Word and Meaning',
     remark: '选出单词的中文意思，再点一次确认',
-    ask({ spelling, chinese, level, partOfSpeech }) {
+    ask(word) {
+      const { spelling, chinese, level, partOfSpeech } = word;
       const others = pickWords({ level, count: 400, all: true })
-        .filter((other) => !sharesMeaning(other.chinese, chinese))
+        .filter((other) => !areAlike(other, word))
         .toSorted(
           (one, two) => Number(two.partOfSpeech === partOfSpeech) - Number(one.partOfSpeech === partOfSpeech),
         );
@@ -134,9 +139,3 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
   xcpc: tiled('字块拼词', 'Spell with Blocks', 3, 12),
   lxpc: tiled('字母拼词', 'Spell with Letters', 1, 7),
 };
-
-/** Meanings are one to three words; two lists with a word in common are both right. */
-function sharesMeaning(one: string, other: string) {
-  const meanings = one.split('；');
-  return other.split('；').some((meaning) => meanings.includes(meaning));
-}

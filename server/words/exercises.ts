@@ -1,0 +1,63 @@
+import type { DrillKind, DrillOption } from '../../contract/records/training.ts';
+import { shuffled } from '../random.ts';
+import { findWord, words, type Word } from './index.ts';
+import { areAlike, meansTheSame } from './meanings.ts';
+
+/** The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any. */
+export function optionsFor(word: Word): DrillOption[] {
+  const others = shuffled(words.filter((one) => one.level <= word.level + 1 && !areAlike(one, word)));
+  const [near, far] = [true, false].map((isNear) =>
+    others.filter(
+      (one) => (one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1) === isNear,
+    ),
+  );
+  return shuffled([word, ...[...near!, ...far!].slice(0, 3)]).map(({ spelling }, index) => ({
+    option: 'ABCD'[index]!,
+    value: spelling,
+  }));
+}
+
+/** The word with blanks in place of every third letter or so; the first one stays where there are more. */
+export function withBlanks(spelling: string) {
+  const letters = [...spelling.matchAll(/[a-z]/gi)].map(({ index }) => index);
+  const hidden = new Set(
+    shuffled(letters.length > 1 ? letters.slice(1) : letters).slice(0, Math.ceil(letters.length / 3)),
+  );
+  const pick = (isHidden: boolean, text: (letter: string) => string) =>
+    [...spelling].map((letter, index) => (hidden.has(index) === isHidden ? text(letter) : '')).join('');
+  return {
+    question: [...spelling].map((letter, index) => (hidden.has(index) ? '_' : letter)).join(''),
+    answer: pick(true, (letter) => letter),
+  };
+}
+
+/** The keyboard has neither blanks nor hyphens nor capitals. */
+const lettersOf = (text: string) => text.toLowerCase().replace(/[^a-z_]/g, '');
+
+function fill(blanks: string, text: string) {
+  const letters = [...lettersOf(text)];
+  return blanks.replaceAll('_', () => letters.shift() ?? '_') + letters.join('');
+}
+
+const spellingsOf = ({ spelling, otherSpelling }: Word) => [spelling, otherSpelling ?? spelling];
+
+interface Asked {
+  kind: DrillKind;
+  /** The spelling of the word that it is about. */
+  word: string;
+  question: string;
+  answer: string;
+}
+
+/** Whoever goes by the Chinese is right with every word that means the same. */
+export function isRight({ kind, word: spelling, question, answer }: Asked, given: string) {
+  const word = findWord(spelling);
+  const hasBlanks = kind === 'fill_word';
+  const goesByChinese = hasBlanks || kind === 'spelling_word';
+  const fitting = word && goesByChinese ? words.filter((other) => meansTheSame(word, other)) : [];
+  const written = (text: string) => lettersOf(hasBlanks ? fill(question, text) : text);
+  return [
+    written(answer),
+    ...[...fitting, ...(word ? [word] : [])].flatMap(spellingsOf).map(lettersOf),
+  ].includes(written(given));
+}

@@ -1,0 +1,32 @@
+import { words, type Word } from './index.ts';
+
+/** Two names for one person, of which our texts use both. */
+const sameInChinese: Record<string, string> = {
+  祖父: '爷爷',
+  祖母: '奶奶',
+  外祖父: '外公',
+  外祖母: '外婆',
+  父亲: '爸爸',
+  母亲: '妈妈',
+};
+
+const read = ({ chinese }: Word) =>
+  chinese.split(/[；，、]/).map((text) => sameInChinese[text.trim()] ?? text.trim());
+
+const known = new Map(words.map((word) => [word, read(word)]));
+const meaningsOf = (word: Word) => known.get(word) ?? read(word);
+
+const withoutEnding = (meaning: string) => meaning.replace(/(?<=.)[的地]$/, '');
+
+/** Whether two words could be taken for the same. Where one of several is picked, no wrong one may be like the right one. */
+export function areAlike(one: Word, other: Word) {
+  const others = meaningsOf(other).map(withoutEnding);
+  return meaningsOf(one)
+    .map(withoutEnding)
+    .some((mine) => others.some((its) => mine.includes(its) || its.includes(mine)));
+}
+
+/** Whether somebody who sees only the Chinese of a word may as well write the other one: hat and cap are both 帽子. */
+export const meansTheSame = (word: Word, other: Word) =>
+  word.chinese === other.chinese ||
+  (word.partOfSpeech === other.partOfSpeech && meaningsOf(word)[0] === meaningsOf(other)[0]);
