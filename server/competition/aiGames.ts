@@ -15,12 +15,13 @@ import { refuseWhenBusy } from './matches.ts';
 import { recordWords, setPaper } from './paper.ts';
 import {
   endGame,
-  gameFor,
   openGame,
+  pointsGame,
   resultsOf,
   startGame,
   takeAnswer,
   takeSet,
+  timedGame,
   type PlayedGame,
 } from './play.ts';
 import { refusal } from './refusal.ts';
@@ -116,12 +117,13 @@ const sourceOf = ({ ciku_ids, ciku_ratings }: AiGameRequest, user: UserInfo) =>
     : sourceFor({ ciku_type: 'other', ciku_ids, ciku_ratings }, user);
 
 /** The page of a set of questions asks for both names of a game's kind. */
-const gameOf = ({ game, library }: AiPlay) => ({
-  ...(gameFor(game) as MatchGame | AiPointsGame),
-  game_alias: game.alias,
-  zubieName: library.name,
-  zubieEnName: library.enName,
-});
+function gameOf({ game, library }: AiPlay): MatchGame | AiPointsGame {
+  const { alias } = game;
+  const names = { zubieName: library.name, zubieEnName: library.enName };
+  return isTimed(alias)
+    ? { ...timedGame(game, alias), ...names }
+    : { ...pointsGame(game, alias), ...names, game_alias: alias };
+}
 
 /** Games that a pupil sets up for himself, and plays alone. */
 export const aiGameArea: Area = {
@@ -144,7 +146,7 @@ export const aiGameArea: Area = {
       recordWords([paper!]);
       const play = { game: openGame(paper!), library: { name, enName } };
       plays(info.id).set(play.game.id, play);
-      return { game_list: [gameOf(play) as MatchGame | AiPointsGame], test_time_length2: seconds };
+      return { game_list: [gameOf(play)], test_time_length2: seconds };
     },
 
     ajax_ai_game_53_start: ({ user_game_id }, { info }) => change(info, user_game_id, startGame),

@@ -1,7 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import type { EventDetails, GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
-import type { EventInfo } from '../../contract/records/home.ts';
-import type { Flag } from '../../contract/records/user.ts';
+import type { GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
 import { dateOf } from '../dates.ts';
 import { KeptMap } from '../store/index.ts';
 import type { GamePlan } from './paper.ts';
@@ -106,7 +104,7 @@ function channelKeyOf(event: number) {
 }
 
 const primary = ['1', '2', '3', '4', '5', '6'];
-const all = [...primary, '7', '8', '9', '10', '11', '12'];
+export const allGrades = [...primary, '7', '8', '9', '10', '11', '12'];
 
 function contest(
   id: number,
@@ -124,7 +122,7 @@ function contest(
     pointCode: `XY2${id}`,
     day: saturday(weeksAhead),
     hour,
-    grades: all,
+    grades: allGrades,
     inviteNo: `YQ${id}`,
     channelKey: channelKeyOf(id),
     hasFee: true,
@@ -191,49 +189,6 @@ export const invitedTo = (inviteNo: string) => contests.find((one) => one.invite
 export const atPoint = (code: string) =>
   contests.find(({ pointCode }) => pointCode === code) ??
   contests.find(({ point }) => [point.code, point.joinCode].includes(code.trim().toUpperCase()));
-
-/** An event on its card in a list. */
-export const infoOf = ({
-  id,
-  grades,
-  name,
-  point,
-  pointCode,
-  day,
-  hour,
-}: Contest): EventInfo & { point_id: string } => ({
-  id,
-  point_id: pointCode,
-  name,
-  cover: '',
-  event_guige: grades === all ? '全学段' : '小学组',
-  start_time: `${day} ${hour}:00`,
-  address: `${point.city[1]}${point.area}${point.address}`,
-  mechanism_logo: point.organisation.logo,
-});
-
-export function detailsOf(one: Contest, isSettled: boolean): EventDetails {
-  const { kind, point, inviteNo, day } = one;
-  const province = point.province[1];
-  const city = point.city[1];
-  const opening = new Date(day);
-  opening.setDate(opening.getDate() - 42);
-  const flag = (value: boolean): Flag => (value ? 1 : 0);
-  return {
-    ...infoOf(one),
-    baoming_start_time: `${dateOf(opening)} 09:00:00`,
-    baoming_end_time: `${day} 08:00:00`,
-    end_time: `${day} 21:00:00`,
-    province,
-    city: city === province ? '' : city,
-    area: point.area,
-    address: point.address,
-    invite_no: inviteNo,
-    product_flag: 'tavr_match_kelt_tour',
-    jiaofei_status: flag(isSettled),
-    is_resurrection_event: flag(kind === 'revival'),
-  };
-}
 
 const slam = (place: string, name: string, weeksAhead: number): GrandSlamRegion => ({
   name: `大满贯赛${name}选区`,

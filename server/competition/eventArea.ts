@@ -2,7 +2,8 @@ import type { FeeProduct, TourEntrySettings } from '../../contract/records/event
 import type { DictItem } from '../../contract/records/home.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
-import { atPoint, contests, detailsOf, infoOf, invitedTo, schoolTour, slams } from './contests.ts';
+import { atPoint, contests, invitedTo, schoolTour, slams } from './contests.ts';
+import { detailsOf, infoOf } from './eventReply.ts';
 import { eventOf, levelStatus, stageOf, stagesOf } from './find.ts';
 import { groupOf } from './gradeGroups.ts';
 import { rules } from './matches.ts';

@@ -1,12 +1,13 @@
-import type { PointsGame, PointsInfo } from '../../contract/records/points.ts';
-import type { MatchGame, MatchReply, MatchRound, StageInfo } from '../../contract/records/stage.ts';
+import type { PointsInfo } from '../../contract/records/points.ts';
+import type { MatchGame, MatchRound, StageInfo } from '../../contract/records/stage.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
-import { detailsOf, type Stage } from './contests.ts';
+import type { Stage } from './contests.ts';
 import { enter, hasReached } from './entries.ts';
+import { detailsOf } from './eventReply.ts';
 import { groupOf, sourceOfGroup } from './gradeGroups.ts';
 import { isTimed, kinds, type Alias } from './kinds/index.ts';
 import { paperOf, stateOf } from './matches.ts';
-import { gameFor, type PlayedGame } from './play.ts';
+import { pointsGame, timedGame, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
 import { isSettled } from './signUps.ts';
 
@@ -44,8 +45,8 @@ function roundsOf(stage: Stage, games: PlayedGame[]): MatchRound[] {
 const closedGames = (stage: Stage, group: number): PlayedGame[] =>
   paperOf(stage, group).games.map((paper) => ({ ...paper, questions: [], id: 0, status: 0, answers: [] }));
 
-/** One reply for the lobbies of all stages, and for the pages between two games. */
-export function matchReply(stage: Stage, player: UserInfo) {
+/** What the lobbies of all stages are told, and the pages between two games. */
+function standing(stage: Stage, player: UserInfo) {
   const { contest, name, plans } = stage;
   if (!isSettled(contest, player.id)) throw refusal('请先完成比赛报名');
   const isPromoted = hasReached(stage, player.id);
@@ -53,22 +54,7 @@ export function matchReply(stage: Stage, player: UserInfo) {
   const entry = isPromoted ? enter(stage, player) : undefined;
   const games = entry?.games ?? closedGames(stage, groupOf(player));
   const group = sourceOfGroup(groupOf(player));
-  const rounds = roundsOf(stage, games);
-
-  const gameList = games.map((game, place): MatchGame | PointsGame => {
-    const shown = gameFor(game);
-    if (!('game_alias' in shown)) return shown;
-    return {
-      ...shown,
-      status: stateOf(stage).status === 2 ? 2 : game.status,
-      user_round_info: rounds[place]?.user_round_info,
-      group_id: game.id,
-      group_info: { id: game.id, game_mode: `${shown.name}|联机模式`, zubieEnName: group.enName },
-      grades_info: { title: group.name },
-    };
-  });
-  const timed = gameList.filter((game): game is MatchGame => 'game_alias' in game);
-  const info: MatchReply<MatchGame | PointsGame> = {
+  const reply = {
     match_info: {
       id: stage.id,
       name,
@@ -81,15 +67,48 @@ export function matchReply(stage: Stage, player: UserInfo) {
     race_no: String(entry?.number ?? 0).padStart(3, '0'),
     grades_info: { title: group.name },
     promotion_status: isPromoted ? 1 : 0,
-    round_list: rounds,
+    round_list: roundsOf(stage, games),
     all_game_list: plans.flatMap(({ alias }) =>
       isTimed(alias) ? { game_alias: alias, name: kinds[alias].name } : [],
     ),
-    game_list: gameList,
-    checked_game_list: timed.map(({ game_alias, status }) => ({
-      alias: game_alias,
-      user_game_status: status === 1 ? 5 : status,
-    })),
-  };
-  return info as unknown as StageInfo & PointsInfo; // which of the two it is depends on the stage
+    checked_game_list: [],
+  } satisfies Omit<PointsInfo, 'game_list'>;
+  return { reply, games, group };
 }
+
+/** For a stage of timed games, which the player finds one after the other. */
+export function timedReply(stage: Stage, player: UserInfo): StageInfo {
+  const { reply, games, group } = standing(stage, player);
+  const isOver = reply.match_info.status === 2;
+  const game_list = games.flatMap((game, place): MatchGame[] => {
+    if (!isTimed(game.alias)) return [];
+    const shown = timedGame(game, game.alias);
+    return [
+      {
+        ...shown,
+        status: isOver ? 2 : game.status,
+        user_round_info: reply.round_list[place]?.user_round_info,
+        group_id: game.id,
+        group_info: { id: game.id, game_mode: `${shown.name}|联机模式`, zubieEnName: group.enName },
+        grades_info: reply.grades_info,
+      },
+    ];
+  });
+  const checked_game_list = game_list.map(({ game_alias, status }) => ({
+    alias: game_alias,
+    user_game_status: status === 1 ? 5 : status,
+  }));
+  return { ...reply, game_list, checked_game_list };
+}
+
+/** For a points round, whose questions all come at once. */
+export function pointsReply(stage: Stage, player: UserInfo): PointsInfo {
+  const { reply, games } = standing(stage, player);
+  return {
+    ...reply,
+    game_list: games.flatMap((game) => (isTimed(game.alias) ? [] : pointsGame(game, game.alias))),
+  };
+}
+
+export const matchReply = (stage: Stage, player: UserInfo) =>
+  stage.match_type === 'jfcgs' ? pointsReply(stage, player) : timedReply(stage, player);

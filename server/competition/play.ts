@@ -1,10 +1,10 @@
-import type { AnswerGroup, PointsGame } from '../../contract/records/points.ts';
+import type { AnswerGroup, PointsAlias, PointsGame } from '../../contract/records/points.ts';
 import type { AnswerRow, ResultSection } from '../../contract/records/results.ts';
-import type { MatchGame, StageAnswer, WordAudio } from '../../contract/records/stage.ts';
+import type { MatchGame, StageAnswer, TimedAlias, WordAudio } from '../../contract/records/stage.ts';
 import { withoutHost } from '../http/hosts.ts';
 import { newId } from '../store/index.ts';
 import { refusal } from './refusal.ts';
-import { isTimed, kinds, type Question } from './kinds/index.ts';
+import { kinds, type Question } from './kinds/index.ts';
 import type { GamePaper } from './paper.ts';
 
 interface Answer {
@@ -127,20 +127,35 @@ const audioOf = ({ word }: Question): WordAudio => ({
   sentence: clip(word, '-sentence'),
 });
 
-/** A game as the page that plays it reads it. */
-export function gameFor(game: PlayedGame): MatchGame | PointsGame {
-  const { id, alias, seconds, status, theme = '', questions } = game;
-  const { name, enName, remark = '' } = kinds[alias];
-  const words = questions.map((question, place) => ({
+const basicsOf = ({ id, alias, seconds, questions }: PlayedGame) => ({
+  id,
+  test_time_length: seconds,
+  game_name: kinds[alias].name,
+  test_wordlist: questions.map((question, place) => ({
     ...question,
     id: place + 1,
     word_audio: audioOf(question),
-  }));
-  const common = { id, test_time_length: seconds, game_name: name, test_wordlist: words };
-  return isTimed(alias)
-    ? { ...common, game_alias: alias, status, name, en_name: enName, word_label: theme, ...progressOf(game) }
-    : { ...common, alias, game_id: id, game_remark: remark };
-}
+  })),
+});
+
+/** A game against the clock as its page reads it. */
+export const timedGame = (game: PlayedGame, alias: TimedAlias): MatchGame => ({
+  ...basicsOf(game),
+  game_alias: alias,
+  status: game.status,
+  name: kinds[alias].name,
+  en_name: kinds[alias].enName,
+  word_label: game.theme ?? '',
+  ...progressOf(game),
+});
+
+/** The questions of one kind as an answer sheet reads them. */
+export const pointsGame = (game: PlayedGame, alias: PointsAlias): PointsGame => ({
+  ...basicsOf(game),
+  alias,
+  game_id: game.id,
+  game_remark: kinds[alias].remark ?? '',
+});
 
 export const pointsOf = (games: PlayedGame[]) =>
   games.reduce((sum, { alias, answers }) => {

@@ -2,9 +2,10 @@ import type { OrganisationEvent } from '../../contract/records/event.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import type { Area } from '../http/handlers.ts';
-import { contestById, contests, detailsOf, type Contest } from './contests.ts';
+import { contestById, contests, type Contest } from './contests.ts';
+import { detailsOf } from './eventReply.ts';
 import { levelStatus, stagesOf } from './find.ts';
-import { matchReply } from './matchReply.ts';
+import { pointsReply } from './matchReply.ts';
 import { refuseWhenBusy } from './matches.ts';
 import { refusal } from './refusal.ts';
 import { isSeries, openSession, sessionOf } from './series.ts';
@@ -75,7 +76,7 @@ export const seriesArea: Area = {
 
     getSeriesAjaxMatchInfo({ match_id, session_token }) {
       const { stage, player } = stageIn(match_id, session_token);
-      return matchReply(stage, player);
+      return pointsReply(stage, player);
     },
     subSeriesAjaxRoundInfo({ match_id, session_token, user_answer }) {
       const { stage, player } = stageIn(match_id, session_token);

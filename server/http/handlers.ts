@@ -26,10 +26,13 @@ export class Refusal extends Error {
   }
 }
 
-type Answer<Name extends OperationName> =
-  | ReplyOf<Name>
-  | WithExtra<ReplyOf<Name>, ExtraOf<Name>>
-  | Promise<ReplyOf<Name> | WithExtra<ReplyOf<Name>, ExtraOf<Name>>>;
+/** Operations that share verb and path have one handler, which answers what was asked of any of them. */
+type SameRoute<Name extends OperationName> = Name extends 'ajax_match_info'
+  ? Name | 'getAjaxMatchInfo'
+  : Name;
+
+type Reply<Name extends OperationName> = ReplyOf<Name> | WithExtra<ReplyOf<Name>, ExtraOf<Name>>;
+type Answer<Name extends OperationName> = Reply<SameRoute<Name>> | Promise<Reply<SameRoute<Name>>>;
 
 type Handlers<User> = {
   /** The sender is the address that the call came from: one device, or a whole class. */
