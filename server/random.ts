@@ -1,8 +1,9 @@
 export const oneOf = <Item>(items: readonly Item[]) => items[Math.floor(Math.random() * items.length)]!;
 
-export function shuffled<Item>(items: readonly Item[]) {
+/** All items in random order, or the first few of them. */
+export function shuffled<Item>(items: readonly Item[], count = items.length) {
   const left = [...items];
-  return items.map(() => left.splice(Math.floor(Math.random() * left.length), 1)[0]!);
+  return items.slice(0, count).map(() => left.splice(Math.floor(Math.random() * left.length), 1)[0]!);
 }
 
 /** Deals things in random order, those first that nobody has had for the longest time. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RoomRequest } from '../../contract/records/room.ts';
 import { findAccount } from '../accounts/accounts.ts';
-import type { Word } from '../words/index.ts';
+import { words, type Word } from '../words/index.ts';
 import { originsOf } from '../library/groups.ts';
 import { libraryCategories } from '../library/libraries.ts';
 import { sourceFor } from './sources.ts';
@@ -27,10 +27,18 @@ test.each<[string, Partial<RoomRequest>, string, (word: Word) => boolean]>([
 ])('a room plays the words of %s', (_, request, name, fits) => {
   const { name: shown, pick } = source(request);
   expect(shown).toBe(name);
-  const words = pick();
-  expect(words.length).toBeGreaterThan(12);
-  expect(words.filter((word) => !fits(word))).toEqual([]);
-  expect(new Set(words).size).toBe(words.length);
+  const picked = pick(12);
+  expect(new Set(picked).size).toBe(12);
+  expect(picked.filter((word) => !fits(word))).toEqual([]);
+});
+
+test.each([0, 1, 3])("the pupil's own words come first, %i levels harder too", (harder) => {
+  const { isOwn, pick } = source({ plan_id: 11 });
+  const all = pick(Infinity, harder);
+  const own = all.filter(isOwn);
+  expect(own.length).toBeGreaterThan(12);
+  expect(new Set(all.slice(0, own.length))).toEqual(new Set(own));
+  expect(new Set(all).size).toBe(words.filter(({ byEar }) => byEar).length);
 });
 
 test.each<[Partial<RoomRequest>, string]>([
@@ -46,8 +54,8 @@ test('a match of origins plays the words of one language, asked for or not', () 
   const offered = originsOf('primary_origin').map(({ dictValue }) => dictValue);
   expect(offered).toContain('French');
   for (const origins of ['French', '']) {
-    const words = source({ matchType: 'cytz', type_id: 4001, origins }).pick().slice(0, 10);
-    const found = [...new Set(words.map(({ origin }) => origin!))];
+    const picked = source({ matchType: 'cytz', type_id: 4001, origins }).pick(10);
+    const found = [...new Set(picked.map(({ origin }) => origin!))];
     expect(found).toHaveLength(1);
     expect(origins ? [origins] : offered).toContain(found[0]);
   }

@@ -6,7 +6,8 @@ import { groups, groupsOf, type Group } from '../library/groups.ts';
 import { findLibrary, ratingOf, type Fits } from '../library/libraries.ts';
 import { chooseOrigin } from '../library/origins.ts';
 import { lengthOf, plans } from '../plans/index.ts';
-import { levels, pickWords, words, type Level, type Word } from '../words/index.ts';
+import { shuffled } from '../random.ts';
+import { levels, words, type Level, type Word } from '../words/index.ts';
 import { originNames } from '../words/names.ts';
 
 /** What a room plays with: the name that it shows, and words in a new order each time. */
@@ -17,35 +18,62 @@ export interface WordSource {
   levels: readonly Level[];
   /** The language that its words come from, where they all come from one. */
   origin?: string;
-  /** At least so many words, and so many school levels harder. A small list is filled up from neighbouring ones. */
-  pick: (atLeast?: number, harder?: number) => Word[];
+  /** Whether the pupil has chosen a word himself: it comes before all that fills up a small list. */
+  isOwn: Fits;
+  /**
+   * So many words, and so many school levels harder. His own come first, then words of the same theme and other levels,
+   * then others.
+   */
+  pick: (count?: number, harder?: number) => Word[];
   /** What `sourceFor` makes the same source of again. */
   asked: Partial<RoomRequest>;
 }
 
-/** Words enough for any game: four players for six rounds. */
-const enough = 24;
+/** Words enough for any game, also for those that choose among them. */
+const enough = 60;
 const highestLevel = levels.at(-1)!;
+
+/** Words by the school levels that they are from. Thousands of rooms ask for the same few lists. */
+const lists = new Map<string, Word[]>();
+function wordsAt(wanted: readonly Level[]) {
+  const key = wanted.join();
+  const found = lists.get(key) ?? words.filter(({ byEar, level }) => byEar && wanted.includes(level));
+  lists.set(key, found);
+  return found;
+}
 
 function source(
   asked: Partial<RoomRequest>,
   [name, enName]: [string, string],
-  levels: readonly Level[],
+  own: readonly Level[],
   fits: Fits = () => true,
 ): WordSource {
-  const pick = (atLeast = enough, harder = 0) => {
-    const wanted = levels.map((level) => Math.min(highestLevel, level + harder));
-    /** 0 for the words of the list, then the same theme of other levels, then other words of these levels. */
-    const distance = (word: Word) =>
-      Math.min(...wanted.map((level) => Math.abs(level - word.level))) + (fits(word) ? 0 : 2);
-    return pickWords({ count: words.length })
-      .map((word) => ({ word, far: distance(word) }))
-      .toSorted((one, two) => one.far - two.far)
-      .filter(({ far }, index) => index < atLeast || far === 0)
-      .map(({ word }) => word);
+  /** What may be asked for, the nearest words first. Some are named again. */
+  function* nearestFirst(harder: number) {
+    const wanted = own.map((level) => Math.min(highestLevel, level + harder));
+    const farFrom = (level: Level) => Math.min(...wanted.map((one) => Math.abs(one - level)));
+    const at = (far: number) => wordsAt(levels.filter((level) => farFrom(level) === far));
+    yield at(0).filter(fits);
+    if (harder > 0) yield wordsAt(own).filter(fits);
+    for (let far = 1; far < levels.length + 2; far++) yield [...at(far).filter(fits), ...at(far - 2)];
+  }
+  const pick = (count = enough, harder = 0) => {
+    const picked = new Set<Word>();
+    for (const near of nearestFirst(harder)) {
+      const fresh = picked.size > 0 ? near.filter((word) => !picked.has(word)) : near;
+      for (const word of shuffled(fresh, count - picked.size)) picked.add(word);
+      if (picked.size >= count) break;
+    }
+    return [...picked];
   };
-  return { name, enName, levels, pick, asked };
+  return { name, enName, levels: own, isOwn: (word) => own.includes(word.level) && fits(word), pick, asked };
 }
+
+/** Puts the pupil's own words first, and among these and the others those that suit a game best. */
+export const ownFirst =
+  ({ isOwn }: Pick<WordSource, 'isOwn'>, suits: Fits) =>
+  (one: Word, other: Word) =>
+    Number(isOwn(other)) - Number(isOwn(one)) || Number(suits(other)) - Number(suits(one));
 
 /** The list of groups that a game offers. */
 export const listOf = (alias: GameAlias) =>

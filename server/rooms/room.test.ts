@@ -1,10 +1,11 @@
 import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import type { GameAlias } from '../../contract/records/game.ts';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
 import { findRoom } from './rooms.ts';
-import { desk, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
+import { desk, modeOf, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
 
 useRooms();
 
@@ -210,6 +211,19 @@ test('a match is listed for those who play in it, and may have strayed', async (
   expect(JSON.stringify(await carl.ask('getRoomList', list))).not.toContain(room.id);
   expect((await bert.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
 });
+
+test.each<GameAlias>(['jspc', 'zmjl', 'xspc', 'hysc', 'nwwd'])(
+  '%s asks for the few chosen words before all others',
+  async (matchType) => {
+    const ciku = { ciku_type: 'other', type_id: 'topic-food', ciku_ratings: '六级' } as const;
+    const game_mode = modeOf(matchType, '训练模式');
+    const line = await anna.enter(await anna.create({ ...ciku, matchType, game_mode }), '训练模式');
+    line.send('游戏开始');
+    const { _test_wordlist } = await line.next(matchType === 'jspc' ? '进入房间' : '本轮信息：轮次');
+    const asked = _test_wordlist!.slice(0, 5).map(({ word }) => word);
+    expect(asked.toSorted()).toEqual(['barbecue', 'croissant', 'macaroni', 'mayonnaise', 'vanilla']);
+  },
+);
 
 test('the server makes its own rooms once', async () => {
   const search = { game_mode: online, keyword: '', test: 1 } as const;

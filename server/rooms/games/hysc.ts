@@ -1,9 +1,10 @@
 import type { RoomFrame } from '../../../contract/rooms.ts';
+import { ownFirst } from '../../games/sources.ts';
 import { oneOf, shuffled } from '../../random.ts';
-import type { Word } from '../../words/index.ts';
 import { clearlyMisspelt, misspelt } from '../../words/misspelling.ts';
 import { misspeltItem } from '../../words/puzzles.ts';
 import type { Stretch } from '../period.ts';
+import type { Room } from '../room.ts';
 import { countDown, playRounds, tellAnswer } from '../rounds.ts';
 import { prepareClips } from '../scenes.ts';
 import type { Seat } from '../seat.ts';
@@ -76,18 +77,17 @@ async function playWord(table: Table) {
   if (!isSolved) await tellAnswer(table);
 }
 
-/** Each word is misspelt among three others that are right. Those come first of which it is plain what is meant. */
-function itemsOf(words: readonly Word[]) {
-  const slips = words
+/** Each word is misspelt among three others that are right. Those suit best of which it is plain what is meant. */
+function itemsOf({ words, options }: Room) {
+  const slips = new Map(words.map((word) => [word, clearlyMisspelt(word.spelling)]));
+  const sorted = words
     .filter(({ spelling }) => spelling.length > 3)
-    .slice(0, 60)
-    .map((word) => ({ word, wrong: clearlyMisspelt(word.spelling) }))
-    .toSorted((one, other) => Number(!one.wrong) - Number(!other.wrong));
-  const others = shuffled(slips.slice(7).map(({ word }) => word.spelling));
-  return slips.slice(0, 7).map(({ word, wrong = misspelt(word.spelling) }) => {
+    .toSorted(ownFirst(options.source, (word) => slips.get(word) !== undefined));
+  const others = shuffled(sorted.slice(7).map(({ spelling }) => spelling));
+  return sorted.slice(0, 7).map((word) => {
     const right = others.splice(0, 3);
     others.push(...right); // it comes again only after all others: whoever remembers it knows that it is right
-    return misspeltItem(word, wrong, right);
+    return misspeltItem(word, slips.get(word) ?? misspelt(word.spelling), right);
   });
 }
 
@@ -109,7 +109,7 @@ export const hysc: Game = {
   ],
   play: (match) =>
     playRounds(match, {
-      items: itemsOf(match.room.words),
+      items: itemsOf(match.room),
       play: playWord,
       timesBuzz: true,
       robotsBuzzAfter: 4, // there are four words to be read first

@@ -1,7 +1,7 @@
 import type { GridWordResult } from '../../../contract/records/room.ts';
-import { dealer, oneOf } from '../../random.ts';
+import type { WordSource } from '../../games/sources.ts';
+import { dealer, oneOf, shuffled } from '../../random.ts';
 import { familiarWords } from '../../words/dictionary.ts';
-import type { Level } from '../../words/index.ts';
 import { canLay, grids, isInGrid, type Grid } from '../../words/grids.ts';
 import { gridItem } from '../../words/puzzles.ts';
 import type { Match } from '../match.ts';
@@ -16,14 +16,15 @@ const secondsForWord = 20;
 
 const dealFresh = dealer<Grid>();
 
-/** A grid of the school level, or of one near it. */
-function deal(levels: readonly Level[]) {
+/** Where fewer of the chosen words have a grid, those of near school levels join them: the same one soon bores. */
+const variety = 5;
+
+function deal({ levels, isOwn }: WordSource) {
   const farFrom = ({ word }: Grid) => Math.min(...levels.map((level) => Math.abs(level - word.level)));
-  const nearest = Math.min(...grids.map(farFrom));
-  return dealFresh(
-    grids.filter((grid) => farFrom(grid) === nearest),
-    1,
-  )[0]!;
+  const own = grids.filter(({ word }) => isOwn(word));
+  const others = shuffled(grids.filter((grid) => !own.includes(grid)));
+  const nearest = others.toSorted((one, other) => farFrom(one) - farFrom(other));
+  return dealFresh([...own, ...nearest.slice(0, Math.max(0, variety - own.length))], 1)[0]!;
 }
 
 /** Robots think of short words that are new here. Those without the centre letter are their mistakes. */
@@ -88,7 +89,7 @@ async function playGrid(table: Table, grid: Grid) {
 }
 
 function play(match: Match) {
-  const grid = deal(match.room.options.source.levels);
+  const grid = deal(match.room.options.source);
   return playRounds(match, {
     items: [{ ...gridItem(grid), wordSize: grid.word.spelling.length }],
     play: (table) => playGrid(table, grid),

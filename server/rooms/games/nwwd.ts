@@ -1,3 +1,4 @@
+import { ownFirst } from '../../games/sources.ts';
 import { findWord } from '../../words/index.ts';
 import { clueItem } from '../../words/puzzles.ts';
 import { answerAbout, isThing } from '../../words/questions.ts';
@@ -88,12 +89,11 @@ async function playWord(table: Table) {
   if (!isSolved) await tellAnswer(table);
 }
 
-/** Five of the room's first words; those that can be found out by asking come first. */
-const wordsOf = (room: Room) =>
-  room.words
+/** Those words suit best that can be found out by asking. */
+const wordsOf = ({ words, options }: Room) =>
+  words
     .filter(({ spelling }) => spelling.length > 3)
-    .slice(0, 24)
-    .toSorted((one, other) => Number(isThing(other)) - Number(isThing(one)))
+    .toSorted(ownFirst(options.source, isThing))
     .slice(0, 5);
 
 export const nwwd: Game = {
