@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { games } from '../server/games/catalog.ts';
+import { gameAliases, gamePath, gameTable } from '../contract/games.ts';
 import { player, type Player } from './support/player.ts';
 import { startServer } from './support/server.ts';
 
@@ -129,23 +129,23 @@ test(
 test(
   'every game has its creation pages, which lead into a room with the words that were chosen',
   async () => {
-    const left = games.flatMap(({ alias }) => [
+    const left = gameAliases.flatMap((alias) => [
       [alias, 'find_room', '创建房间'] as const,
-      ...(alias === 'zmjl' ? [] : [[alias, 'exercise_room', '创建训练'] as const]),
+      ...(gameTable[alias].needsOthers ? [] : [[alias, 'exercise_room', '创建训练'] as const]),
     ]);
     const walk = async (phone: string) => {
       const who = await pupil(phone);
       const { page, screen, tap } = who;
       for (let next = left.pop(); next; next = left.pop()) {
         const [alias, lobby, create] = next;
-        await page.goto(`${server.address}/pages/games/${alias}/game_${alias}_${lobby}`);
+        await page.goto(`${server.address}/${gamePath(alias, lobby)}`);
         await tap('关闭');
         await tap(create);
         await screen.getByRole('button', { name: /^小学/ }).first().tap();
         await tap('确认创建');
         await tap('确认', true);
         await screen.getByText(/房间号：\d+/).waitFor();
-        expect(pathOf(who)).toBe(`/pages/games/${alias}/game_${alias}`);
+        expect(pathOf(who)).toBe(`/${gamePath(alias)}`);
         await screen
           .getByText(/小学.*组/)
           .first()

@@ -1,7 +1,7 @@
+import type { GameAlias } from '../games.ts';
 import type { Flag } from './user.ts';
 
-export type GameAlias =
-  'pcjj' | 'jspc' | 'zmjl' | 'cytz' | 'xspc' | 'hysc' | 'jggpc' | 'nwwd' | 'sqpp' | 'mlbs' | 'fktyz';
+export type { GameAlias };
 
 /** One game of the game list; pages hand it on as `game_info`. */
 export interface GameInfo {

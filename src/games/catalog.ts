@@ -1,7 +1,6 @@
-import type { GameAlias } from '@contract/records/game.ts';
+import { gameAliases, gamePath, gameTable, type GameAlias, type GamePage } from '@contract/games.ts';
 import type { PlayMode } from '@contract/rooms.ts';
-import type { Address, Route } from '@/platform/pages/index.ts';
-import { gameMode } from '@/core/util/index.ts';
+import type { Route } from '@/platform/pages/index.ts';
 
 interface Details {
   /** Seconds of the longest answer clock: a full bar. */
@@ -10,8 +9,6 @@ interface Details {
   results: Record<PlayMode, ResultsPage>;
   /** The match starts only with a player on every seat, and the host can send nobody away. */
   needsAll?: true;
-  /** Where the name is written differently from the one in the list of games. */
-  enName?: string;
   /** The English names in the practice lobby and on the game page, where these have their own. */
   practiceName?: string;
   playName?: string;
@@ -85,7 +82,6 @@ const details: Record<GameAlias, Details> = {
   nwwd: {
     clock: 120,
     results: both('rank_detail'),
-    enName: 'Doviz Ize Zeded',
     view: () => import('./nwwd/NwwdPage.vue'),
   },
   sqpp: { clock: 60, ...characters },
@@ -103,21 +99,17 @@ const usual = {
 
 type Complete = Details & Required<Pick<Details, keyof typeof usual>>;
 
-export interface RoomGame extends Complete {
-  alias: GameAlias;
-  /** The first half of the game mode text. */
-  name: string;
-  enName: string;
-}
+export type RoomGame = Complete & (typeof gameTable)[GameAlias] & { alias: GameAlias };
 
-/** The room games. Routes, lobbies, creators, results and game pages read what tells them apart here. */
-export const roomGames: RoomGame[] = gameMode().map(({ mode: alias, title: name, enTitle: enName }) => ({
+/** What is known of a game. Routes, lobbies, creators, results and game pages read what tells them apart here. */
+export const gameByAlias = (alias: GameAlias): RoomGame => ({
   alias,
-  name,
-  enName,
+  ...gameTable[alias],
   ...usual,
   ...details[alias],
-}));
+});
+
+export const roomGames = gameAliases.map(gameByAlias);
 
 /** What is different on the second page of the spelling competition, among those of competitions. */
 export const contestCopy: Partial<RoomGame> = {
@@ -126,12 +118,9 @@ export const contestCopy: Partial<RoomGame> = {
   needsLine: true,
 };
 
-export const gameByAlias = (alias: GameAlias) => roomGames.find((game) => game.alias === alias)!;
-
 /** The games whose own creation pages are not in use: their lobbies lead to the page that they share. */
 export const sharesCreator = (alias: GameAlias) =>
   ['jspc', 'zmjl', 'xspc', 'hysc', 'jggpc', 'nwwd'].includes(alias);
 
-/** One of a game's pages, such as "find_room"; without an ending the game page itself. */
-export const gameAddress = (alias: GameAlias, ending = '') =>
-  `/pages/games/${alias}/game_${alias}${ending && `_${ending}`}` as Address;
+/** One of a game's pages, such as "find_room"; without one, the page on which it is played. */
+export const gameAddress = (alias: GameAlias, page?: GamePage) => `/${gamePath(alias, page)}` as const;

@@ -1,5 +1,6 @@
 import type { Route } from '@/platform/pages/index.ts';
-import { roomGames } from './catalog.ts';
+import { gamePath, pagesOf, type GamePage } from '@contract/games.ts';
+import { roomGames, type RoomGame } from './catalog.ts';
 
 type Page = Omit<Route, 'path'>;
 
@@ -14,36 +15,27 @@ const resultsPage = (page: string): Page => ({
   props: { page },
 });
 
-/**
- * What every game has besides its own page, by the ending of the path: `pages/games/pcjj/game_pcjj_find_room`.
- * One component serves all games; it is given the game's `alias`.
- */
-const commonPages: Record<string, Page> = {
-  _find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
-  _pipei_room: { view: () => import('./hall/MatchingHall.vue'), noScroll: true },
-  _create_room: { ...practiceCreator, props: { kind: 'online' } },
-  _rank: resultsPage('rank'),
-  _rank_detail: resultsPage('rank_detail'),
+/** What every game has besides its own page. One component serves all games; it is given the game's `alias`. */
+const commonPages: Record<GamePage, Page> = {
+  find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
+  pipei_room: { view: () => import('./hall/MatchingHall.vue'), noScroll: true },
+  create_room: { ...practiceCreator, props: { kind: 'online' } },
+  exercise_room: { view: () => import('./lobby/PracticeLobby.vue'), noScroll: true },
+  exercise_create_room: practiceCreator,
+  rank: resultsPage('rank'),
+  rank_detail: resultsPage('rank_detail'),
 };
 
-/** Nobody can practise a letter chain alone: its practice begins with the room for another game. */
-const practicePages = (alias: string): Record<string, Page> =>
-  alias === 'zmjl'
-    ? { _exercise_room: practiceCreator }
-    : {
-        _exercise_room: { view: () => import('./lobby/PracticeLobby.vue'), noScroll: true },
-        _exercise_create_room: practiceCreator,
-      };
-
-const pagesOf = ({ alias, view, sharesView }: (typeof roomGames)[number]): Route[] => {
-  const path = `pages/games/${alias}/game_${alias}`;
-  const common = Object.entries({ ...commonPages, ...practicePages(alias) }).map(([ending, route]) => ({
-    ...route,
-    path: path + ending,
-    props: { ...route.props, alias },
+const routesOf = ({ alias, view, sharesView, needsOthers }: RoomGame): Route[] => {
+  // What cannot be practised alone leads at once to the practice room of another game.
+  const pages = needsOthers ? { ...commonPages, exercise_room: practiceCreator } : commonPages;
+  const common = pagesOf(alias).map((page) => ({
+    ...pages[page],
+    path: gamePath(alias, page),
+    props: { ...pages[page].props, alias },
   }));
   const props = sharesView && { alias };
-  return [{ path, view, props, noScroll: true, noSwipeBack: true }, ...common];
+  return [{ path: gamePath(alias), view, props, noScroll: true, noSwipeBack: true }, ...common];
 };
 
 /** No page leads to the first two. */
@@ -66,7 +58,7 @@ export const gameRoutes: Route[] = [
     path: 'pages/games/jspc/game_jspc_exercise_result',
     props: { page: 'exercise_result', alias: 'jspc' },
   },
-  ...roomGames.flatMap(pagesOf),
+  ...roomGames.flatMap(routesOf),
   {
     path: 'pages/games/rankList',
     view: () => import('./results/Leaderboard.vue'),

@@ -1,8 +1,10 @@
 import type { GameAlias, GameInfo } from '@contract/records/game.ts';
 import type { PlayMode } from '@contract/rooms.ts';
-import { stored } from '@/core/stored.ts';
 import { readJson, usePage } from '@/platform/pages/index.ts';
 import { gameByAlias } from './catalog.ts';
+
+/** What the pages of a game read of its record. */
+type GameRecord = Pick<GameInfo, 'id' | 'name' | 'alias' | 'max_people_num'>;
 
 /**
  * A game's pages hand the mode text and the game's record on to one another, in `handOn`. `play` is for pages that
@@ -11,11 +13,9 @@ import { gameByAlias } from './catalog.ts';
 export function useGame(alias: GameAlias, play?: PlayMode) {
   const { query } = usePage();
   const game = gameByAlias(alias);
-  const game_mode = query.game_mode ?? (play ? `${game.name}|${play}` : '');
-  const game_info =
-    readJson<GameInfo>(query.game_info) ??
-    stored.get('game_object')?.[game.name] ??
-    ({ id: 0, name: game.name, alias } as GameInfo);
+  const { id, name, people: max_people_num } = game;
+  const game_mode = query.game_mode ?? (play ? `${name}|${play}` : '');
+  const game_info: GameRecord = readJson<GameInfo>(query.game_info) ?? { id, name, alias, max_people_num };
   return { game, game_mode, game_info, handOn: { game_mode, game_info } };
 }
 export type OpenedGame = ReturnType<typeof useGame>;

@@ -1,17 +1,18 @@
+import { gameAliases, gamePath } from '@contract/games.ts';
 import type { InviteClipboardData } from '@contract/records/game.ts';
-import { gameMode } from '@/core/util/index.ts';
 import { copyText, readClipboard } from '@/platform/clipboard.ts';
-import { readJson, type Address } from '@/platform/pages/index.ts';
+import { readJson } from '@/platform/pages/index.ts';
 
-const roomLists = () => gameMode().map(({ mode }) => `pages/games/${mode}/game_${mode}_find_room`);
+const roomLists = gameAliases.map((alias) => gamePath(alias, 'find_room'));
 
 /** Reads what the web page for invited friends left on the clipboard; any other text is none of our business. */
 export function readInvitation(text = '') {
   if (!text.includes('gameMode')) return undefined;
   const invitation = readJson<Partial<InviteClipboardData>>(text);
-  if (Number(invitation?.h5) !== 1 || !roomLists().includes(invitation?.path ?? '')) return undefined;
-  const { path, gameMode: game_mode, gameInfo: game_info, roomNum } = invitation as InviteClipboardData;
-  return { address: `/${path}` as Address, params: { game_mode, game_info, h5: 1, roomNum } };
+  const path = roomLists.find((list) => list === invitation?.path);
+  if (Number(invitation?.h5) !== 1 || !path) return undefined;
+  const { gameMode: game_mode, gameInfo: game_info, roomNum } = invitation as InviteClipboardData;
+  return { address: `/${path}` as const, params: { game_mode, game_info, h5: 1, roomNum } };
 }
 
 const tabKey = 'invitation';

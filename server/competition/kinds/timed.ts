@@ -1,5 +1,5 @@
+import { gameTable, type GameAlias } from '../../../contract/games.ts';
 import type { TimedAlias } from '../../../contract/records/stage.ts';
-import { games } from '../../games/catalog.ts';
 import { findWord, pickWords } from '../../words/index.ts';
 import { isInGrid, grids, wordsInGrid } from '../../words/grids.ts';
 import { misspellings } from '../../words/misspelling.ts';
@@ -11,8 +11,8 @@ import { same, spelt } from './spelt.ts';
 /** A word that is written against the clock. */
 const timed = { ...spelt, point: 2 };
 
-const titleOf = (alias: TimedAlias) => {
-  const { name, en_name: enName } = games.find((game) => game.alias === alias)!;
+const titleOf = (alias: GameAlias) => {
+  const { name, enName } = gameTable[alias];
   return { name, enName };
 };
 

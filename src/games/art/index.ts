@@ -1,19 +1,51 @@
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
+import type { TimedAlias } from '@contract/records/stage.ts';
+import chllk from './cells/chllk.svg';
+import cytz from './cells/cytz.svg';
+import fktyz from './cells/fktyz.svg';
+import hysc from './cells/hysc.svg';
+import jggpc from './cells/jggpc.svg';
+import jspc from './cells/jspc.svg';
+import lxch from './cells/lxch.svg';
+import mlbs from './cells/mlbs.svg';
+import nwwd from './cells/nwwd.svg';
+import pcjj from './cells/pcjj.svg';
+import sqpp from './cells/sqpp.svg';
+import surprise from './cells/surprise.svg';
+import xspc from './cells/xspc.svg';
+import zmjl from './cells/zmjl.svg';
 
-const cells = import.meta.glob<string>('./cells/*.svg', { eager: true, import: 'default' });
+type Pictured = GameAlias | TimedAlias | 'surprise';
 
-/** A game as one cell of the honeycomb; "surprise" stands for a game that chance picks. */
-export const gamePicture = (name: GameAlias | 'surprise') => cells[`./cells/${name}.svg`]!;
-
-/** Stages show one of the games that are played in them. */
-const stages: Record<string, string> = {
-  jfcgs: 'chllk',
-  jjtzs: 'jspc',
-  ryjjs: 'hysc',
-  wzbzbs: 'zmjl',
-  wzzbs: 'pcjj',
+const games: Record<Pictured, string> = {
+  pcjj,
+  jspc,
+  zmjl,
+  cytz,
+  xspc,
+  hysc,
+  jggpc,
+  nwwd,
+  sqpp,
+  mlbs,
+  fktyz,
+  surprise,
 };
 
+/** A game as one cell of the honeycomb; "surprise" stands for a game that chance picks. */
+export const gamePicture = (name: Pictured) => games[name];
+
+/** Kinds of questions, and stages, which show one of the games that are played in them. */
+const others: Record<string, string> = {
+  chllk,
+  lxch,
+  jfcgs: chllk,
+  jjtzs: jspc,
+  ryjjs: hysc,
+  wzbzbs: zmjl,
+  wzzbs: pcjj,
+};
+const emblems: Record<string, string | undefined> = { ...games, ...others };
+
 /** The same emblems by the codes of stages, rounds and their kinds; one that we do not know is a surprise. */
-export const emblem = (code: string) =>
-  cells[`./cells/${stages[code] ?? code.replace(/\d$/, '')}.svg`] ?? gamePicture('surprise');
+export const emblem = (code: string) => emblems[code.replace(/\d$/, '')] ?? surprise;

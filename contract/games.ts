@@ -1,0 +1,61 @@
+interface RoomGame {
+  id: number;
+  /** The Chinese name: the first half of every game mode text. */
+  name: string;
+  enName: string;
+  /** The most that can play; two where players take turns. */
+  people: number;
+  /** Tested in public, or among ourselves. */
+  testing?: 'out' | 'in';
+  /** It lives from what others do: nobody can practise it alone. */
+  needsOthers?: true;
+}
+
+const table = {
+  pcjj: { id: 1, name: '拼词竞技', enName: 'Word Competition', people: 6 },
+  jspc: { id: 2, name: '极速拼词', enName: 'Speed Spell', people: 6 },
+  zmjl: { id: 3, name: '字母接龙', enName: 'Letter By Letter', people: 2, needsOthers: true },
+  cytz: { id: 4, name: '词源挑战', enName: 'Origins Challenge', people: 6 },
+  xspc: { id: 5, name: 'raza', enName: 'Viza Dev Erizu', people: 2 },
+  hysc: { id: 6, name: 'rado', enName: 'Laser Letters', people: 2 },
+  jggpc: { id: 7, name: 'rodez', enName: 'Super Word', people: 6 },
+  nwwd: { id: 8, name: 'roda', enName: 'Doviz Ize Zeded', people: 2, testing: 'out' },
+  sqpp: { id: 9, name: 'dore', enName: 'Zezir Uvuzevoze', people: 2, testing: 'out' },
+  mlbs: { id: 10, name: 'ziva', enName: 'Vuvod Adedare', people: 2, testing: 'out' },
+  fktyz: { id: 11, name: 'ziror', enName: 'Zevor Orazevuvo', people: 2, testing: 'in' },
+} satisfies Record<string, RoomGame>;
+
+export type GameAlias = keyof typeof table;
+
+/**
+ * The room games in the order in which the app lists them. Another one begins with its row here: its addresses follow,
+ * and the compiler lists every place that has to know it.
+ */
+export const gameTable: Readonly<Record<GameAlias, RoomGame>> = table;
+export const gameAliases = Object.keys(table) as GameAlias[];
+
+/** The pages that a game has beside the one on which it is played. */
+const gamePages = [
+  'find_room',
+  'pipei_room',
+  'create_room',
+  'exercise_room',
+  'exercise_create_room',
+  'rank',
+  'rank_detail',
+] as const;
+export type GamePage = (typeof gamePages)[number];
+
+/** Without a page, that of the game itself. */
+export const gamePath = (alias: GameAlias, page?: GamePage) =>
+  page
+    ? (`pages/games/${alias}/game_${alias}_${page}` as const)
+    : (`pages/games/${alias}/game_${alias}` as const);
+
+export const pagesOf = (alias: GameAlias) =>
+  gamePages.filter((page) => page !== 'exercise_create_room' || !gameTable[alias].needsOthers);
+
+export const gamePaths = gameAliases.flatMap((alias) => [
+  ...pagesOf(alias).map((page) => gamePath(alias, page)),
+  gamePath(alias),
+]);
