@@ -35,7 +35,7 @@ test.each([
   ['quav', 'third', champions, 'lexiconList_nine'],
 ])('the libraries of %s are those of %s', async (productCode, dictType, values, page) => {
   const { load, target } = shelves.home({ productCode });
-  const found = (await load())!;
+  const { data: found } = await load();
   expect(asked).toEqual([['getSysDictDataList', { dictType }]]);
   expect(found.map(({ dictValue }) => dictValue)).toEqual(values);
   expect(leadsTo(target(found[0]!))).toBe(page);

@@ -1,8 +1,8 @@
 import type { ApiResponse } from '@contract/index.ts';
 import type { LibraryItem } from '@contract/records/library.ts';
 import { $http } from '@/core/http.ts';
+import { changed } from '@/core/reply.ts';
 import { $config, $statusCode } from '@/core/settings.ts';
-import { toast } from '@/platform/overlays/toast.ts';
 import { readJson, type Address, type Params, type Query } from '@/platform/pages/index.ts';
 
 type Target = [address: Address, params?: Params];
@@ -10,23 +10,16 @@ type Target = [address: Address, params?: Params];
 /** A list of libraries, or of what a library comes in. */
 export interface Shelf {
   title: string;
-  /** Nothing when the servers refuse; the user has been told why. */
-  load: () => Promise<LibraryItem[] | undefined>;
+  load: () => Promise<ApiResponse<LibraryItem[]>>;
   /** Where a row leads to. */
   target: (item: LibraryItem) => Target;
   /** Rows of text under a heading, for categories that are nothing to look at. */
   heading?: [name: string, enName: string];
 }
 
-const rowsOf = async (asked: Promise<ApiResponse<LibraryItem[]>>) => {
-  const { code, msg, data } = await asked;
-  if (code === 200) return data;
-  toast(msg);
-  return undefined;
-};
-const dictionary = (dictType: string) => rowsOf($http.getSysDictDataList({ dictType }));
+const dictionary = (dictType: string) => $http.getSysDictDataList({ dictType });
 const products = (subTypeCategory: string, activityType = $statusCode.activityType) =>
-  rowsOf($http.getAppletsProductList({ activityType, subTypeCategory }));
+  $http.getAppletsProductList({ activityType, subTypeCategory });
 
 /** The picture of libraries that have none of their own. */
 export const commonPicture = `${$config.cdn}/tavr/app/image/lexicon_place.png`;
@@ -46,8 +39,8 @@ const champions: Record<string, number> = {
 export const hubShelf = {
   async load() {
     const entries = await dictionary('lexIconList');
-    const exams = entries && (await rowsOf($http.getWordNineList()));
-    return exams && [...entries, ...exams];
+    if (entries.code !== 200) return entries;
+    return changed($http.getWordNineList(), (exams) => [...entries.data, ...exams]);
   },
   target(item: LibraryItem): Target {
     if (item.flag === 'gre' || item.flag === 'postgraduate') return openOtherWords(item);
@@ -58,12 +51,10 @@ export const hubShelf = {
 };
 
 /** What the organiser has put together for his competitions. */
-export const loadPackages = async () =>
-  (await products('reserve_package'))?.map((one) => ({
-    ...one,
-    dictUrl: commonPicture,
-    dictName: one.productEngName,
-  }));
+export const loadPackages = () =>
+  changed(products('reserve_package'), (packages) =>
+    packages.map((one) => ({ ...one, dictUrl: commonPicture, dictName: one.productEngName })),
+  );
 
 const officialEntries: LibraryItem[] = [
   { flag: 'orlent', name: 'Orlent官方备赛词库', id: '001', isDelete: 0, state: true },
@@ -74,10 +65,7 @@ const officialEntries: LibraryItem[] = [
 export const shelves = {
   index: () => ({
     title: '英语词库',
-    async load() {
-      const exams = await rowsOf($http.getWordNineList());
-      return exams && [...officialEntries, ...exams];
-    },
+    load: () => changed($http.getWordNineList(), (exams) => [...officialEntries, ...exams]),
     target: (item) =>
       officialEntries.some(({ flag }) => flag === item.flag)
         ? ['/pages/lexicon/lexIconHome', { productCode: item.flag }]
@@ -94,9 +82,9 @@ export const shelves = {
         }
       : {
           title: '英语词库',
-          load: async () =>
-            (await dictionary('tavr_champion_thesaurus'))?.filter(
-              ({ dictValue = '' }) => dictValue in champions,
+          load: () =>
+            changed(dictionary('tavr_champion_thesaurus'), (all) =>
+              all.filter(({ dictValue = '' }) => dictValue in champions),
             ),
           target: (wordModel) => ['/pages/lexicon/lexiconList', { wordModel }],
         },
@@ -120,29 +108,31 @@ export const shelves = {
     return {
       title: dictLabel ?? '英语词库',
       load: () =>
-        remark === 'free' ? rowsOf($http.quavRatingListByFlag({ codes: dictValue })) : products(dictValue),
+        remark === 'free' ? $http.quavRatingListByFlag({ codes: dictValue }) : products(dictValue),
       target: openOtherWords,
     };
   },
 
   primaryGroups: ({ wordModel }) => ({
     title: readJson<LibraryItem>(wordModel)?.productName ?? '英语词库',
-    load: async () =>
-      (await rowsOf($http.primarySchoolList()))?.map((group) => ({ ...group, subImgUrl: commonPicture })),
+    load: () =>
+      changed($http.primarySchoolList(), (groups) =>
+        groups.map((group) => ({ ...group, subImgUrl: commonPicture })),
+      ),
     target: (group) => openWords(group, 'lexicon'),
   }),
 
   origins: () => ({
     title: '词源词库',
     heading: ['词源分类', 'Etymology classification'],
-    load: () => rowsOf($http.languageOriginList()),
+    load: () => $http.languageOriginList(),
     target: (origin) => openWords(origin),
   }),
 
   pictureBooks: () => ({
     title: 'BABY词库',
-    load: async () =>
-      (await rowsOf($http.babyList()))?.map((book) => ({ ...book, dictName: book.productEngName })),
+    load: () =>
+      changed($http.babyList(), (books) => books.map((book) => ({ ...book, dictName: book.productEngName }))),
     target: (wordModel) => ['/pages/lexicon/babyVocabularyMapDetail', { wordModel, wordType: 'product' }],
   }),
 } satisfies Record<string, (query: Query) => Shelf>;

@@ -1,7 +1,7 @@
-import { computed, ref, shallowRef } from 'vue';
+import { computed, ref } from 'vue';
 import type { ApiResponse } from '@contract/index.ts';
 import type { WordRecord } from '@contract/records/word.ts';
-import { toast } from '@/platform/overlays/toast.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 
 /** Leafs through a list of words, each of which is asked for when its turn comes. */
 export function useWordSteps<Word extends WordRecord>(
@@ -9,19 +9,10 @@ export function useWordSteps<Word extends WordRecord>(
   first: string,
   ask: (id: string) => Promise<ApiResponse<Word>>,
 ) {
-  const word = shallowRef<Word>();
   /** -1 where the first word is not in the list. */
   const index = ref(list.indexOf(first));
-  let wanted: string;
-
-  async function load(id: string) {
-    wanted = id;
-    const { code, msg, data } = await ask(id);
-    if (wanted !== id) return; // the pupil has leafed on
-    if (code === 200) word.value = data;
-    else toast(msg);
-  }
-  void load(first);
+  let wanted = first;
+  const word = useLoad(() => ask(wanted));
 
   return {
     word,
@@ -32,7 +23,8 @@ export function useWordSteps<Word extends WordRecord>(
       const next = list[index.value + by];
       if (next === undefined) return false;
       index.value += by;
-      void load(next);
+      wanted = next;
+      void word.start();
       return true;
     },
   };

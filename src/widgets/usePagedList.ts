@@ -1,4 +1,5 @@
 import { reactive } from 'vue';
+import { useSecondChance } from './loading/useSecondChance.ts';
 
 /** One page of a list, as its server replied: the rows, and whether more can follow. */
 export interface ListPage<Row> {
@@ -15,7 +16,8 @@ interface Options<Row, Query> {
 
 /**
  * A list that is loaded page by page, counted from 1. `load` asks for one page; nothing means that it failed, and the
- * same page is asked for the next time. What arrives after the list has started anew is dropped.
+ * same page is asked for the next time: by the pupil, or when the network is back or the page shows again. What arrives
+ * after the list has started anew is dropped.
  *
  *     const { list, start, more } = usePagedList(async (pageNum) => {
  *       const reply = await $http.getInvitedList({ pageNum, pageSize });
@@ -30,7 +32,8 @@ export function usePagedList<Row extends object, Query = undefined>(
   { query = () => undefined as Query, keyOf }: Options<Row, Query> = {},
 ) {
   const list = reactive({ rows: [] as Row[], loading: false, failed: false, finished: false });
-  let current = { page: 0, query: undefined as Query, isAsking: false, isShifted: false };
+  /** `isOther`: the rows in sight were found for another query, and may not stay when this one fails. */
+  let current = { page: 0, query: undefined as Query, isAsking: false, isShifted: false, isOther: false };
 
   function add(rows: Row[], page: number) {
     const shown = page === 1 ? [] : (list.rows as Row[]);
@@ -43,6 +46,7 @@ export function usePagedList<Row extends object, Query = undefined>(
     const own = current;
     if (own.isAsking || (list.finished && own.page > 0)) return false;
     own.isAsking = list.loading = true;
+    list.failed = false;
     if (own.isShifted) own.page--;
     own.isShifted = false;
     const found = await load(own.page + 1, own.query).catch(() => undefined); // the user has been told
@@ -50,7 +54,11 @@ export function usePagedList<Row extends object, Query = undefined>(
     if (own !== current) return false;
     list.loading = false;
     list.failed = !found;
-    if (!found) return false;
+    if (!found) {
+      if (own.isOther) Object.assign(list, { rows: [], finished: false });
+      return false;
+    }
+    own.isOther = false;
     add(found.rows, ++own.page);
     list.finished = found.isLast;
     return true;
@@ -58,7 +66,9 @@ export function usePagedList<Row extends object, Query = undefined>(
 
   /** Begins with the first page, also while another one is on its way. */
   function start() {
-    current = { page: 0, query: query(), isAsking: false, isShifted: false };
+    const wanted = query();
+    const isOther = current.isOther || JSON.stringify(wanted) !== JSON.stringify(current.query);
+    current = { page: 0, query: wanted, isAsking: false, isShifted: false, isOther };
     return more();
   }
 
@@ -71,5 +81,6 @@ export function usePagedList<Row extends object, Query = undefined>(
     current.isShifted = current.page > 0 && !list.finished;
   }
 
+  useSecondChance(() => list.failed, more);
   return { list, start, more, remove };
 }

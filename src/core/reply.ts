@@ -1,0 +1,10 @@
+import type { ApiResponse } from '@contract/index.ts';
+
+/** The same reply with its data changed, unless it is a refusal, which has none. */
+export async function changed<Data, Other>(
+  asked: Promise<ApiResponse<Data>>,
+  change: (data: Data) => Other,
+): Promise<ApiResponse<Other>> {
+  const reply = await asked;
+  return reply.code === 200 ? { ...reply, data: change(reply.data) } : { ...reply, data: undefined as Other };
+}

@@ -1,0 +1,52 @@
+import { flushPromises } from '@vue/test-utils';
+import { afterEach, expect, test, vi } from 'vitest';
+import { inPage } from '@/platform/pages/trial.ts';
+import { useLoad } from './useLoad.ts';
+
+const reply = (data: string, code = 200, msg = '') => ({ code, msg, data });
+const unreachable = () => Promise.reject(new Error('request:fail'));
+
+afterEach(() => vi.useRealTimers());
+
+test('what has failed comes when the network is back, and is not asked for again', async () => {
+  const ask = vi.fn(unreachable as () => Promise<ReturnType<typeof reply>>);
+  const use = vi.fn();
+  const { result: words, close } = await inPage(() => useLoad(ask, { use }));
+  await flushPromises();
+  expect(words).toMatchObject({ data: undefined, hasFailed: true, isLoading: false });
+
+  vi.useFakeTimers();
+  ask.mockResolvedValue(reply('bee'));
+  for (let times = 0; times < 2; times++) {
+    dispatchEvent(new Event('online'));
+    await vi.advanceTimersByTimeAsync(2000);
+  }
+  expect(words).toMatchObject({ data: 'bee', hasFailed: false });
+  expect([ask.mock.calls.length, use.mock.calls]).toEqual([2, [['bee']]]);
+  close();
+});
+
+test('what is there stays when asking again fails, and goes when something else was asked for', async () => {
+  const ask = vi.fn(async () => reply('first group'));
+  const { result: group, close } = await inPage(() => useLoad(ask));
+  await flushPromises();
+  ask.mockResolvedValue(reply('', 402, '比赛未开始'));
+  await group.load();
+  expect(group).toMatchObject({ data: 'first group', hasFailed: true, reason: '比赛未开始' });
+  await group.start();
+  expect(group.data).toBeUndefined();
+  close();
+});
+
+test('a reply that comes after a later one changes nothing', async () => {
+  const replies: ((found: ReturnType<typeof reply>) => void)[] = [];
+  const ask = () => new Promise<ReturnType<typeof reply>>((resolve) => replies.push(resolve));
+  const { result: group, close } = await inPage(() => useLoad(ask));
+  const later = group.start();
+  replies[1]!(reply('second group'));
+  await later;
+  replies[0]!(reply('first group'));
+  await flushPromises();
+  expect(group.data).toBe('second group');
+  close();
+});

@@ -1,0 +1,81 @@
+import { shallowReactive } from 'vue';
+import type { ApiResponse } from '@contract/index.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { onShow } from '@/platform/pages/index.ts';
+import { useTimers } from '@/platform/timers.ts';
+import { useSecondChance } from './useSecondChance.ts';
+
+interface Options<Data> {
+  /**
+   * "once": with the page. "shown": anew each time the page shows, for what changes elsewhere. "later": not before
+   * `load` or `start` is called.
+   */
+  when?: 'once' | 'shown' | 'later';
+  /** What else follows from the data, each time they arrive. */
+  use?: (data: Data) => unknown;
+}
+
+/** What `LoadState` needs to know. */
+export interface Loading<Data> {
+  /** Nothing until it has arrived: what is not known is shown neither as nothing nor as 0. */
+  data: Data | undefined;
+  isLoading: boolean;
+  hasFailed: boolean;
+  /** What the server said when it refused. */
+  reason: string;
+  /** Asks again for the same. What is there stays in sight meanwhile, also when this fails. */
+  load: () => Promise<void>;
+}
+
+/** Whoever taps from choice to choice should not see the page flicker. */
+const blink = 600;
+
+/**
+ * Loads what a page shows. What has failed is asked for again when the network is back or the page shows again, and
+ * `LoadState` offers it to the pupil.
+ *
+ *     const stage = useLoad(() => $http.getLevelList({ stage_id }));
+ *
+ *     <LoadState v-slot="{ data }" :of="stage">{{ data.title }}</LoadState>
+ */
+export function useLoad<Data>(
+  ask: () => Promise<ApiResponse<Data>>,
+  { when = 'once', use }: Options<Data> = {},
+) {
+  const { after } = useTimers();
+  let requests = 0;
+
+  async function send(isOther: boolean) {
+    const own = ++requests;
+    const leave = () => void (isOther && own === requests && (state.data = undefined));
+    Object.assign(state, { isLoading: true, hasFailed: false });
+    const stop = after(blink, leave);
+    const reply = await ask().catch(() => undefined); // the user has been told
+    stop();
+    if (own !== requests) return;
+    const isThere = reply?.code === 200;
+    Object.assign(state, { isLoading: false, hasFailed: !isThere, reason: reply?.msg ?? '' });
+    if (isThere) {
+      state.data = reply.data;
+      await use?.(reply.data);
+    } else {
+      leave();
+      if (state.data !== undefined) toast(state.reason); // else it stands where the data would
+    }
+  }
+
+  const state = shallowReactive({
+    data: undefined as Data | undefined,
+    isLoading: false,
+    hasFailed: false,
+    reason: '',
+    load: () => send(false),
+    /** Asks for something else, such as the next group: what is there goes, at the latest when this fails. */
+    start: () => send(true),
+  });
+
+  if (when !== 'later') void state.load();
+  useSecondChance(() => state.hasFailed, state.load);
+  if (when === 'shown') onShow(() => void (state.isLoading || state.load()));
+  return state;
+}
