@@ -1,6 +1,8 @@
+import type { BaseTypes, PupilAccount } from '../records/account.ts';
 import type { CodeLoginRequest } from '../records/codes.ts';
 import type { GameInfo } from '../records/game.ts';
 import type { AppUpdateInfo, BannerItem } from '../records/home.ts';
+import type { OrderRecord, OrderRequest, PaymentState, Prepayment } from '../records/order.ts';
 import type {
   GameConfig,
   GameRuleInfo,
@@ -63,7 +65,10 @@ export const appOperations = {
   getConfigInfo: get<void, ConfigInfo>('config/ajax_info', loading),
   getUpdateAppInfo: get<void, AppUpdateInfo>('config/ajax_update_app_info', loading),
 
-  ajaxCreateGameOrder: post('easywechat/ajax_create_order', loading),
+  ajaxCreateGameOrder: post<OrderRequest, Prepayment & { payment_no: string }>(
+    'easywechat/ajax_create_order',
+    loading,
+  ),
   unlockCodeProduct: post<{ ticket_no: string; invite_no: string }, null>(
     'easywechat/ajax_create_order_by_ticket',
     loading,
@@ -101,10 +106,18 @@ export const appOperations = {
 
   getLetterInfo: get<void, LetterInfo>('letter/ajax_list', loading),
 
-  getOrderList: post('order/ajax_list', loading),
+  /** `order_status` is a state as text; left out for all of them. */
+  getOrderList: post<{ page: number; limit: number; order_status?: string }, OrderRecord[]>(
+    'order/ajax_list',
+    loading,
+  ),
 
-  tavrPaymentStatus: get('payment/app/status', loading),
-  tavrAppPrepay: post('payment/wechat/app/prepay', loading),
+  tavrPaymentStatus: get<{ payment_no: string; sync: 1 }, { status: PaymentState }>(
+    'payment/app/status',
+    loading,
+  ),
+  /** Pays an order later. */
+  tavrAppPrepay: post<{ payment_no: string }, Prepayment>('payment/wechat/app/prepay', loading),
 
   getRankList: get<RoomQuery, RoomRankEntry[]>('rank/ajax_list', loading),
   getRankDetail: get<RoomQuery, RoomAnswerItem[] | RoomRankEntry[], { ok_count?: number }>(
@@ -120,9 +133,9 @@ export const appOperations = {
   getTypeList: get<{ pid: number }, LevelGroup[]>('type/ajax_list', loading),
   getTypeListHy: get<{ pid: number }, LevelGroup[]>('type/ajax_type_list', loading),
 
-  getbaseTypeInfo: post('user/ajax_base_type_info'),
+  getbaseTypeInfo: post<void, BaseTypes>('user/ajax_base_type_info'),
   faceLogin: post<FacePhoto & { phone: string }, FaceTicket>('user/ajax_check_avatar'),
-  ajax_edit_user_password: get('user/ajax_edit_user_password', loading),
+  ajax_edit_user_password: get<{ newPassword: string }, null>('user/ajax_edit_user_password', loading),
   saveAvatarInfo: post<FacePhoto & { user_id: number }, null>('user/ajax_save_avatar'),
   /** Keeps a recording, given as Base64 text of an MP3, and tells its address. */
   ajax_save_mp3: post<{ base64: string }, string>('user/ajax_save_mp3'),
@@ -130,7 +143,8 @@ export const appOperations = {
   saveUserInfo: post<Partial<UserInfo>, null>('user/ajax_save_user_info'),
   updateJoinRank: post('user/ajax_update_join_rank'),
   getUserInfo: post<void, UserInfo>('user/ajax_user_info'),
-  getUserInfoByPhone: post('user/ajax_userinfo_by_phone', loading),
+  /** A teacher asks for his own pupils; code 402 for everybody else. */
+  getUserInfoByPhone: post<{ phone: string }, PupilAccount>('user/ajax_userinfo_by_phone', loading),
 
   wechatLogin: post('wechat/login', loading),
 };

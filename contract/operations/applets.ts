@@ -1,3 +1,4 @@
+import type { AddressRecord, ClassPupil, SchoolClass } from '../records/account.ts';
 import type { FeeProduct } from '../records/event.ts';
 import type { DictItem } from '../records/home.ts';
 import type { GroupWordsQuery, LibraryItem, LibraryWordsQuery, WordFeedback } from '../records/library.ts';
@@ -84,14 +85,22 @@ export const appletsOperations = {
   getTavrRecognitionLiteracy: get('tavrRecognition/list'),
   submitSCFYLiteracy: post('tavrRecognition/saveAnswer', loading),
 
-  getStudentGradeClassList: get('tavrTeacher/gradeList', loading),
-  getStudentByGradeClass: get('tavrTeacher/studentList', loading),
+  getStudentGradeClassList: get<Page, { list: SchoolClass[] }>('tavrTeacher/gradeList', loading),
+  /** `gradeId` is the id of a class. */
+  getStudentByGradeClass: get<Page & { gradeId: string }, { list: ClassPupil[] }>(
+    'tavrTeacher/studentList',
+    loading,
+  ),
 
   snAndPhoneJoin: post<{ phone: string; sn: string }, null>('user/snAndPhoneJoin'),
 
-  deleteUserAddress: post('userAddress/deleteUserAddress', loading),
-  getUserAddressList: get('userAddress/getUserAddressList', loading),
-  addUserAddress: post('userAddress/saveUserAddress', loading),
+  deleteUserAddress: post<{ id: Numeric }, null>('userAddress/deleteUserAddress', loading),
+  getUserAddressList: get<{ page: number; limit: number }, AddressRecord[]>(
+    'userAddress/getUserAddressList',
+    loading,
+  ),
+  /** Adds an address, or changes the one with this `id`. */
+  addUserAddress: post<AddressRecord, null>('userAddress/saveUserAddress', loading),
 
   appletsPlaceAnOrder: post('weChatPay/appletsPlaceAnOrder', loading),
 

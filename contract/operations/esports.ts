@@ -1,3 +1,4 @@
+import type { PointRecord, UserCenter } from '../records/account.ts';
 import type { PlayerSession, RevivalEntry } from '../records/codes.ts';
 import type {
   EventDetails,
@@ -14,6 +15,7 @@ import type {
 } from '../records/event.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
 import type { LevelInfo } from '../records/level.ts';
+import type { RefundRecord } from '../records/order.ts';
 import type {
   AreaIndex,
   AreaInfo,
@@ -35,6 +37,15 @@ import type {
   StageAnswer,
   StageInfo,
 } from '../records/stage.ts';
+import type {
+  EventTrackItem,
+  EventTrackQuery,
+  EventTrackSummary,
+  TourDetail,
+  TrainingDetail,
+  TrainingTrackItem,
+  TrainingTrackQuery,
+} from '../records/track.ts';
 import type {
   DrillQuestion,
   GameTypeOption,
@@ -151,10 +162,20 @@ export const esportsOperations = {
   getEventList: get<Page & { keyword: string }, { list: EventInfo[] }>('event/get_event_list', loading),
   getMyEventEntry: get<void, { event?: EventInfo }>('event/get_my_event_entry'),
 
-  ajax_event_tour_detail: get('eventtrack/ajax_event_tour_detail', loading),
-  getCompetitionList: get('eventtrack/ajax_event_track_list', loading),
-  getMineEventList: get('eventtrack/ajax_mine_event_list', loading),
-  getCompetitionLatestInfo: get('eventtrack/ajax_mine_latest_finished_event', loading),
+  ajax_event_tour_detail: get<{ user_match_id: Numeric }, TourDetail>(
+    'eventtrack/ajax_event_tour_detail',
+    loading,
+  ),
+  getCompetitionList: get<EventTrackQuery, { list: EventTrackItem[]; total: number }>(
+    'eventtrack/ajax_event_track_list',
+    loading,
+  ),
+  /** The events that the pupil took part in. */
+  getMineEventList: get<void, { id: number; name: string }[]>('eventtrack/ajax_mine_event_list', loading),
+  getCompetitionLatestInfo: get<void, EventTrackSummary | null>(
+    'eventtrack/ajax_mine_latest_finished_event',
+    loading,
+  ),
 
   getGameConfigInfoAI: get('game/ajax_game_config_info', loading),
   getAjaxZinNaojingGameList: post<void, GameCategory[]>('game/ajax_zin_naojing_game_list'),
@@ -249,8 +270,8 @@ export const esportsOperations = {
   subAjaxRoundInfo: post<OfMatch & SetOfAnswers, null>('match/ajax_submit'),
   ajax_user_answer_info: post<OfMatch, StageResult>('match/ajax_user_answer_info', loading),
 
-  applyRefund: post('order/apply_refund', loading),
-  refundIndex: post('order/refund_index', loading),
+  applyRefund: post<{ order_id: Numeric; refund_desc: string }, null>('order/apply_refund', loading),
+  refundIndex: post<{ order_id: Numeric }, { refund?: RefundRecord }>('order/refund_index', loading),
 
   getLevelData: get<void, LevelInfo>('point/get_level_list', loading),
 
@@ -295,16 +316,22 @@ export const esportsOperations = {
 
   get_card_list: get<void, { list: ProductCard[] }>('training/get_card_list', loading),
 
-  ajax_game_train_detail: post('traintrack/ajax_game_train_detail', loading),
-  ajax_train_track_list: post('traintrack/ajax_train_track_list', loading),
+  ajax_game_train_detail: post<{ user_game_id: Numeric; type: Numeric }, TrainingDetail>(
+    'traintrack/ajax_game_train_detail',
+    loading,
+  ),
+  ajax_train_track_list: post<TrainingTrackQuery, TrainingTrackItem[]>(
+    'traintrack/ajax_train_track_list',
+    loading,
+  ),
 
   getCourseJurisdiction: get<{ ios_version: string; android_version: string }, { url: string }>(
     'user_center/get_course_data',
     loading,
   ),
-  user_center: get('user_center/get_user_center_data', loading),
+  user_center: get<void, UserCenter>('user_center/get_user_center_data', loading),
 
-  user_point_record: get('user_point_record/get_list', loading),
+  user_point_record: get<Page, { items: PointRecord[] }>('user_point_record/get_list', loading),
 
   delete_user_word: post<{ word: string }, null>('user_words/delete_word', loading),
   ajax_review_word: get('user_words/get_review_word_list', loading),
