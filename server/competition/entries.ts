@@ -1,27 +1,55 @@
 import type { UserInfo } from '../../contract/records/user.ts';
-import { keptMaps } from '../store/index.ts';
-import type { Stage } from './contests.ts';
+import { KeptMap, keptMaps, newId } from '../store/index.ts';
+import { stages, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { paperOf, rules, stateOf } from './matches.ts';
 import { recordWords } from './paper.ts';
-import { openGame, type PlayedGame } from './play.ts';
+import { openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 
-/** What one player does in one match. */
-export interface Entry {
+/** What everybody may know of a player in a match: rankings are made of it. */
+export interface Player {
   /** The run of the match that he plays in. */
   run: number;
   /** His number among all players of the match. */
   number: number;
   /** The id of his grade group. */
   group: number;
-  games: PlayedGame[];
+  hasBegun: boolean;
   handedInAt?: number;
+  points: number;
+  seconds: number;
 }
 
-/** By the match and the player. An entry of an earlier run stays until the player comes back. */
-const entries = keptMaps<number, Entry>('match entries');
+/** What one player does in one run of a match. */
+export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
+  id: number;
+  match: number;
+  games: PlayedGame[];
+}
 
-export const latestEntry = ({ id }: Stage, userId: number) => entries(id).get(userId);
+/** By the player, so that what he has played can be told without reading what all others have. */
+const entries = keptMaps<number, Entry>('entries');
+export const allEntries = (userId: number) => [...entries(userId).values()];
+
+/** By the match and the player. One of an earlier run stays until he comes back. */
+const players = keptMaps<number, Player>('match players');
+
+function keep(userId: number, entry: Entry) {
+  const { id, match, games, ...shared } = entry;
+  entries(userId).set(id, entry);
+  const hasBegun = games.some(({ status }) => status > 0);
+  players(match).set(userId, { ...shared, hasBegun, points: pointsOf(games), seconds: secondsOf(games) });
+}
+
+/** Earlier servers kept entries by match, and only the latest one of each player. */
+for (const match of stages.keys()) {
+  const earlier = new KeptMap<number, Entry>(['match entries', match]);
+  for (const [userId, entry] of earlier) keep(userId, { ...entry, id: newId('entries'), match });
+  earlier.clear();
+}
+
+export const latestEntry = ({ id }: Stage, userId: number) =>
+  allEntries(userId).findLast(({ match }) => match === id);
 
 export function entryIn(stage: Stage, userId: number) {
   const entry = latestEntry(stage, userId);
@@ -32,39 +60,49 @@ export function enter(stage: Stage, player: UserInfo): Entry {
   const known = entryIn(stage, player.id);
   if (known) return known;
   const group = groupOf(player);
-  const all = entries(stage.id);
   const { games } = paperOf(stage, group);
-  if (!entriesOf(stage).some(([, other]) => other.group === group)) recordWords(games);
+  if (!playersOf(stage).some(([, other]) => other.group === group)) recordWords(games);
+  const all = players(stage.id);
   const entry: Entry = {
+    id: newId('entries'),
+    match: stage.id,
     run: stateOf(stage).run,
     number: all.get(player.id)?.number ?? all.size + 1,
     group,
     games: games.map(openGame),
   };
-  all.set(player.id, entry);
+  keep(player.id, entry);
   return entry;
 }
 
 /** Keeps an entry after a change. */
-export function keepEntry({ id }: Stage, userId: number, entry: Entry) {
+export function keepEntry(userId: number, entry: Entry) {
   if (entry.games.every(({ status }) => status === 2)) entry.handedInAt ??= Date.now();
-  entries(id).set(userId, entry);
+  keep(userId, entry);
 }
 
 /** All who play in the present run of a match. */
-export const entriesOf = (stage: Stage) =>
-  [...entries(stage.id)].filter(([, { run }]) => run === stateOf(stage).run);
+export const playersOf = (stage: Stage) =>
+  [...players(stage.id)].filter(([, { run }]) => run === stateOf(stage).run);
 
 /** Whoever has played to the end, or as far as the match went. */
-export const hasFinished = (stage: Stage, { handedInAt, games }: Entry) =>
-  handedInAt !== undefined || (stateOf(stage).status === 2 && games.some(({ status }) => status > 0));
+export const hasFinished = (
+  stage: Stage,
+  { handedInAt, hasBegun }: Pick<Player, 'handedInAt' | 'hasBegun'>,
+) => handedInAt !== undefined || (stateOf(stage).status === 2 && hasBegun);
+
+/** How somebody stands in the present run of a match. */
+export function playerIn(stage: Stage, userId: number) {
+  const player = players(stage.id).get(userId);
+  return player?.run === stateOf(stage).run ? player : undefined;
+}
 
 /** Whoever has finished one stage goes on to the next. */
 export function hasReached(stage: Stage, userId: number) {
   if (rules.promotesNobody && stage.match_type !== 'jfcgs') return false;
-  const { stages } = stage.contest;
-  const before = stages[stages.indexOf(stage) - 1];
+  const { stages: all } = stage.contest;
+  const before = all[all.indexOf(stage) - 1];
   if (stage.isAlwaysOpen || !before) return true;
-  const entry = entryIn(before, userId);
-  return entry !== undefined && hasFinished(before, entry);
+  const player = playerIn(before, userId);
+  return player !== undefined && hasFinished(before, player);
 }

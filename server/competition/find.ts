@@ -1,6 +1,6 @@
 import type { MatchStage } from '../../contract/records/event.ts';
 import { contestById, stages as allStages, type Contest } from './contests.ts';
-import { entryIn, hasFinished } from './entries.ts';
+import { hasFinished, playerIn } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
 
@@ -20,8 +20,8 @@ export function stageOf(match_id: unknown) {
 export const stagesOf = ({ id, stages }: Contest, player?: number): MatchStage[] =>
   stages.map((stage) => {
     const { name, en_name, icon, match_type } = stage;
-    const entry = player === undefined ? undefined : entryIn(stage, player);
-    const status = entry && hasFinished(stage, entry) ? 2 : stateOf(stage).status;
+    const own = player === undefined ? undefined : playerIn(stage, player);
+    const status = own && hasFinished(stage, own) ? 2 : stateOf(stage).status;
     return { id: stage.id, event_id: id, name, en_name, icon, status, match_type };
   });
 

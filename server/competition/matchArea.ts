@@ -1,7 +1,7 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { stages } from './contests.ts';
-import { hasReached, keepEntry, latestEntry } from './entries.ts';
+import { allEntries, hasReached, keepEntry, latestEntry } from './entries.ts';
 import { stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
@@ -13,18 +13,17 @@ import { handIn, resultOf } from './sheets.ts';
 
 /** A room belongs to one player. */
 function roomOf({ id }: UserInfo, group_id: unknown) {
-  for (const stage of stages.values()) {
-    const entry = latestEntry(stage, id);
-    const game = entry?.games.find((one) => one.id === Number(group_id));
-    if (entry && game) return { stage, entry, game };
-  }
-  throw refusal('没有找到您的比赛房间');
+  const isRoom = (game: PlayedGame) => game.id === Number(group_id);
+  const entry = allEntries(id).findLast(({ games }) => games.some(isRoom));
+  const stage = entry && stages.get(entry.match);
+  if (!stage) throw refusal('没有找到您的比赛房间');
+  return { stage, entry, game: entry.games.find(isRoom)! };
 }
 
 function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) => void) {
-  const { stage, entry, game } = roomOf(user, group_id);
+  const { entry, game } = roomOf(user, group_id);
   act(game);
-  keepEntry(stage, user.id, entry);
+  keepEntry(user.id, entry);
   return null;
 }
 
@@ -62,7 +61,7 @@ export const matchArea: Area = {
       // The sheets of series events do not say whose they are: the set tells it when it comes in.
       if (!entry || isSeries(stage.contest) || stateOf(stage).status === 0) return null;
       entry.games.forEach(startGame);
-      keepEntry(stage, info.id, entry);
+      keepEntry(info.id, entry);
       return null;
     },
     subAjaxRoundInfo: ({ match_id, user_answer }, { info }) => handIn(stageOf(match_id), info, user_answer),

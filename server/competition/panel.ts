@@ -4,7 +4,7 @@ import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { matchServer } from './channel.ts';
 import { contests, stages, type Stage } from './contests.ts';
-import { entriesOf } from './entries.ts';
+import { playersOf } from './entries.ts';
 import { beginAfresh, callIn, endMatch, publish, rules, startMatch, stateOf } from './matches.ts';
 import { entryCodeOf, turnoutOf } from './signUps.ts';
 
@@ -30,10 +30,10 @@ function lobbyOf({ id, contest, match_type, name, en_name }: Stage) {
   return page && `${address}/pages/${page}?${query}`;
 }
 
-function playersOf(stage: Stage) {
+function turnoutIn(stage: Stage) {
   const names: Record<string, string[]> = { waiting: [], playing: [], done: [] };
-  for (const [userId, { games, handedInAt }] of entriesOf(stage)) {
-    const place = handedInAt ? 'done' : games.some(({ status }) => status > 0) ? 'playing' : 'waiting';
+  for (const [userId, { hasBegun, handedInAt }] of playersOf(stage)) {
+    const place = handedInAt ? 'done' : hasBegun ? 'playing' : 'waiting';
     names[place]!.push(accountById(userId)?.info.username ?? String(userId));
   }
   return Object.entries(names).flatMap(([place, list]) =>
@@ -56,7 +56,7 @@ const matchButton = (label: string, act: (stage: Stage) => void): Form =>
 /** Those in use come first. */
 const inOrder = () =>
   [...stages.values()].toSorted((one, two) => Number(isInUse(two)) - Number(isInUse(one)));
-const isInUse = (stage: Stage) => stateOf(stage).status === 1 || entriesOf(stage).length > 0;
+const isInUse = (stage: Stage) => stateOf(stage).status === 1 || playersOf(stage).length > 0;
 
 export const matchPanel: Panel = {
   name: 'matches',
@@ -65,7 +65,7 @@ export const matchPanel: Panel = {
     inOrder().map((stage) =>
       [
         `${stage.id === current ? '→ ' : ''}${stage.id} ${stage.contest.name}, ${stage.name}: ${states[stateOf(stage).status]}${stage.contest.hasFee ? ', after sign-up' : ''}`,
-        ...playersOf(stage),
+        ...turnoutIn(stage),
         lobbyOf(stage),
       ]
         .filter(Boolean)

@@ -23,6 +23,7 @@ export interface PlayedGame extends GamePaper {
   /** 0 waiting, 1 running, 2 done. */
   status: 0 | 1 | 2;
   answers: Answer[];
+  startedAt?: number;
   endedAt?: number;
 }
 
@@ -63,13 +64,19 @@ export function takeAnswer(game: PlayedGame, answer: StageAnswer) {
 }
 
 export function startGame(game: PlayedGame) {
-  if (game.status === 0) game.status = 1;
+  if (game.status !== 0) return;
+  game.status = 1;
+  game.startedAt = Date.now();
 }
 
 export function endGame(game: PlayedGame) {
   game.endedAt ??= Date.now();
   game.status = 2;
 }
+
+/** When games were played last; 0 if nobody has noted it. */
+export const playedAt = (games: PlayedGame[]) =>
+  Math.max(0, ...games.map(({ startedAt = 0, endedAt = startedAt }) => endedAt));
 
 function readGroups(user_answer: unknown) {
   try {

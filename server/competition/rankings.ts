@@ -1,10 +1,9 @@
 import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
 import { accountById } from '../accounts/accounts.ts';
 import type { Contest, Stage } from './contests.ts';
-import { entriesOf, entryIn, hasFinished } from './entries.ts';
+import { hasFinished, playerIn, playersOf } from './entries.ts';
 import { groupOfGrade, sourceOfGroup } from './gradeGroups.ts';
 import { paperOf, stateOf } from './matches.ts';
-import { pointsOf, secondsOf } from './play.ts';
 import { refusal } from './refusal.ts';
 
 interface Standing {
@@ -23,13 +22,12 @@ const ranked = (standings: Standing[], by: 'points' | 'total') =>
   standings.toSorted((one, two) => two[by] - one[by] || one.seconds - two.seconds);
 
 function pupils(stage: Stage, group: number, earlier: Stage[]): Standing[] {
-  return entriesOf(stage).flatMap(([userId, entry]) => {
+  return playersOf(stage).flatMap(([userId, player]) => {
     const info = accountById(userId)?.info;
-    if (!info || entry.group !== group || !hasFinished(stage, entry)) return [];
-    const points = pointsOf(entry.games);
-    const before = earlier.map((one) => pointsOf(entryIn(one, userId)?.games ?? []));
-    const total = before.reduce((sum, one) => sum + one, points);
-    return { userId, name: info.username, photo: info.photo, points, total, seconds: secondsOf(entry.games) };
+    if (!info || player.group !== group || !hasFinished(stage, player)) return [];
+    const { points, seconds } = player;
+    const total = earlier.reduce((sum, one) => sum + (playerIn(one, userId)?.points ?? 0), points);
+    return { userId, name: info.username, photo: info.photo, points, total, seconds };
   });
 }
 

@@ -3,41 +3,40 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import type { Stage } from './contests.ts';
-import { entryIn, hasFinished, hasReached, type Entry } from './entries.ts';
+import { hasFinished, hasReached, playerIn, type Player } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, rules, stateOf } from './matches.ts';
 import { notPromoted } from './matchReply.ts';
-import { pointsOf, secondsOf } from './play.ts';
 import { standingsOf } from './rankings.ts';
 import { refusal } from './refusal.ts';
 
 /** Game seconds from a player's last answer to his result, unless the organiser publishes it earlier. */
 const secondsToResults = 10;
 
-function isOut(stage: Stage, entry: Entry) {
-  const { handedInAt = 0 } = entry;
+function isOut(stage: Stage, player: Player) {
+  const { handedInAt = 0 } = player;
   const isTime = Date.now() >= handedInAt + (secondsToResults * 1000) / settings.gameSpeed;
-  return hasFinished(stage, entry) && (isTime || stateOf(stage).isPublished);
+  return hasFinished(stage, player) && (isTime || stateOf(stage).isPublished);
 }
 
 /** The first phase leads on everybody who has finished it; of the last one the better half comes back. */
-function isPromoted(stage: Stage, place: number, players: number) {
+export function isPromoted(stage: Stage, place: number, players: number) {
   if (rules.promotesNobody) return false;
   return stage !== stage.contest.stages.at(-1) || place <= Math.ceil(players / 2);
 }
 
 function resultOf(stage: Stage, { id, username, photo, school_name, grade }: UserInfo): PromotionResult {
   const user_info = { username, avatar: photo || '无', school_name, grade };
-  const entry = entryIn(stage, id);
-  if (!entry || !isOut(stage, entry)) return { is_promotion: 0, point: 0, user_info };
-  const standings = standingsOf(stage, entry.group, 'points');
+  const player = playerIn(stage, id);
+  if (!player || !isOut(stage, player)) return { is_promotion: 0, point: 0, user_info };
+  const standings = standingsOf(stage, player.group, 'points');
   const ranking = standings.findIndex(({ userId }) => userId === id) + 1;
   return {
     is_promotion: isPromoted(stage, ranking, standings.length) ? 1 : 2,
-    point: pointsOf(entry.games),
+    point: player.points,
     ranking,
-    user_time: Math.round(secondsOf(entry.games)),
+    user_time: Math.round(player.seconds),
     user_info,
   };
 }
@@ -56,7 +55,7 @@ export const revivalArea: Area = {
     ajax_resurrection_match_status({ match_id }, { info }) {
       const stage = stageOf(match_id);
       expectStart(stage);
-      return { status: entryIn(stage, info.id)?.handedInAt ? 2 : stateOf(stage).status };
+      return { status: playerIn(stage, info.id)?.handedInAt ? 2 : stateOf(stage).status };
     },
     ajax_match_2_promotion_status({ match_id }, { info }) {
       const stage = stageOf(match_id);

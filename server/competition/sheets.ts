@@ -13,7 +13,7 @@ export function handIn(stage: Stage, player: UserInfo, user_answer: unknown) {
   const entry = latestEntry(stage, player.id);
   if (!entry) throw refusal('没有找到您的答题信息');
   takeSet(entry.games, user_answer);
-  keepEntry(stage, player.id, entry);
+  keepEntry(player.id, entry);
   return null;
 }
 

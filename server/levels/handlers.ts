@@ -1,20 +1,23 @@
-import { aiGamesOf } from '../competition/aiGames.ts';
-import { stages } from '../competition/contests.ts';
-import { latestEntry } from '../competition/entries.ts';
-import { pointsOf } from '../competition/play.ts';
+import { momentOf } from '../dates.ts';
+import { earnedBy, historyOf } from '../history/history.ts';
 import type { Area } from '../http/handlers.ts';
-import { matchPoints } from '../rooms/records.ts';
+import { pageOf } from '../http/query.ts';
 import { levelInfo } from './levels.ts';
 
-/** All that a pupil has won: in rooms, in games that he plays alone, and in competitions. */
-function earnedBy(pupil: number) {
-  const inRooms = [...matchPoints.values()].flatMap(({ points }) =>
-    points.filter(([id]) => id === pupil).map(([, earned]) => earned),
-  );
-  const inStages = [...stages.values()].flatMap((stage) => latestEntry(stage, pupil)?.games ?? []);
-  return inRooms.reduce((sum, earned) => sum + earned, pointsOf([...inStages, ...aiGamesOf(pupil)]));
-}
-
+/** The level of a pupil, and the points that have brought him there. */
 export const levelArea: Area = {
-  users: { getLevelData: (_, { info }) => levelInfo(earnedBy(info.id)) },
+  users: {
+    getLevelData: (_, { info }) => levelInfo(earnedBy(info.id)),
+    user_point_record(asked, { info }) {
+      const earning = historyOf(info.id).filter(({ points }) => points !== 0);
+      return {
+        items: pageOf(earning, asked).map(({ kind, id, name, points, at }) => ({
+          id: `${kind}-${id}`,
+          name,
+          point: points,
+          create_time: at ? momentOf(at) : '',
+        })),
+      };
+    },
+  },
 };

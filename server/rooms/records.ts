@@ -35,6 +35,8 @@ const results = keptMaps<'result', Result>('match results');
 export const resultOf = (id: number) => results(id).get('result');
 
 interface Points {
+  /** Its number, by which its answers are found; matches of earlier servers have none. */
+  room?: number;
   gameId: number;
   at: number;
   /** By user id. */
@@ -46,6 +48,26 @@ interface Points {
 /** What every match has brought its players. */
 export const matchPoints = new KeptMap<number, Points>('match points');
 
+/** The matches of each pupil. */
+const matchesOf = new Map<number, [id: number, match: Points][]>();
+
+function noteMatch(id: number, match: Points) {
+  for (const [user] of match.points) {
+    const own = matchesOf.get(user) ?? [];
+    matchesOf.set(user, own);
+    own.push([id, match]);
+  }
+}
+for (const [id, match] of matchPoints) noteMatch(id, match);
+
+/** What a pupil has played in rooms. */
+export const roomMatchesOf = (pupil: number) =>
+  (matchesOf.get(pupil) ?? []).map(([id, { points, ...match }]) => ({
+    ...match,
+    id,
+    points: points.find(([user]) => user === pupil)![1],
+  }));
+
 /** The ranking has the points that pages do not show after practice. */
 export function keepResult(
   { id, info, outcome, isPractice, finishedAt: at }: Room,
@@ -55,6 +77,9 @@ export function keepResult(
   const points = ranking
     .map(({ user_id, score = 0, point = score }): [number, number] => [user_id, point])
     .filter(([user]) => user > 0);
-  if (points.length > 0)
-    matchPoints.set(newId('match points'), { gameId: info.game_id, at, points, isPractice });
+  if (points.length === 0) return;
+  const matchId = newId('match points');
+  const match = { room: id, gameId: info.game_id, at, points, isPractice };
+  matchPoints.set(matchId, match);
+  noteMatch(matchId, match);
 }

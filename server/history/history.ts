@@ -1,0 +1,78 @@
+import type { GameInfo } from '../../contract/records/game.ts';
+import { aiGamesOf } from '../competition/aiGames.ts';
+import { stages, type Stage } from '../competition/contests.ts';
+import { allEntries, type Entry } from '../competition/entries.ts';
+import { kinds } from '../competition/kinds/index.ts';
+import { playedAt, pointsOf, type PlayedGame } from '../competition/play.ts';
+import { games } from '../games/catalog.ts';
+import { roomMatchesOf } from '../rooms/records.ts';
+
+interface Play {
+  /** Its own among those of its kind. */
+  id: number;
+  name: string;
+  /** 0 if nobody has noted it. */
+  at: number;
+  points: number;
+}
+
+/** A match in a room. */
+export interface RoomPlay extends Play {
+  kind: 'room';
+  /** The way to the answers; matches of earlier servers have none. */
+  room?: number;
+  game: GameInfo;
+}
+
+/** A game that was set up and played alone. */
+export interface SoloPlay extends Play {
+  kind: 'solo';
+  game: PlayedGame;
+}
+
+/** One run of a match of an event. */
+export interface EventPlay extends Play {
+  kind: 'event';
+  stage: Stage;
+  entry: Entry;
+}
+
+export function roomPlays(pupil: number): RoomPlay[] {
+  return roomMatchesOf(pupil).flatMap(({ gameId, isPractice, ...match }) => {
+    const game = games.find(({ id }) => id === gameId);
+    return game ? { kind: 'room', ...match, game, name: `${game.name}${isPractice ? '训练' : '对战'}` } : [];
+  });
+}
+
+const hasBegun = ({ status }: PlayedGame) => status > 0;
+
+export const soloPlays = (pupil: number): SoloPlay[] =>
+  aiGamesOf(pupil)
+    .filter(hasBegun)
+    .map((game) => ({
+      kind: 'solo',
+      id: game.id,
+      name: `${kinds[game.alias].name}练习`,
+      at: playedAt([game]),
+      points: pointsOf([game]),
+      game,
+    }));
+
+export const eventPlays = (pupil: number): EventPlay[] =>
+  allEntries(pupil).flatMap((entry) => {
+    const stage = stages.get(entry.match);
+    if (!stage || !entry.games.some(hasBegun)) return [];
+    const { id, games: played } = entry;
+    const name = `${stage.contest.name} ${stage.name}`;
+    return { kind: 'event', id, name, at: playedAt(played), points: pointsOf(played), stage, entry };
+  });
+
+/** Whatever was played last comes first. */
+export const latestFirst = <One extends Play>(plays: One[]) => plays.toSorted((one, two) => two.at - one.at);
+
+/** All that a pupil has played, as it is kept where it was played: in rooms, alone and in competitions. */
+export const historyOf = (pupil: number) =>
+  latestFirst([...roomPlays(pupil), ...soloPlays(pupil), ...eventPlays(pupil)]);
+
+/** What his level is made of. */
+export const earnedBy = (pupil: number) => historyOf(pupil).reduce((sum, { points }) => sum + points, 0);
