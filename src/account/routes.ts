@@ -1,4 +1,8 @@
 import type { Route } from '@/platform/pages/index.ts';
+import { addressRoutes } from './addresses/routes.ts';
+import { centreRoutes } from './centre/routes.ts';
+import { paymentRoutes } from './payment/routes.ts';
+import { trackRoutes } from './track/routes.ts';
 import { webRoutes } from './web/routes.ts';
 
 export const accountRoutes: Route[] = [
@@ -11,5 +15,9 @@ export const accountRoutes: Route[] = [
     noSwipeBack: true,
   },
   { path: 'pages/tabbar/userCenter/level/level', view: () => import('./level/LevelPage.vue') },
+  ...centreRoutes,
+  ...addressRoutes,
+  ...paymentRoutes,
+  ...trackRoutes,
   ...webRoutes,
 ];
