@@ -3,6 +3,7 @@ import { homeRoutes } from '@/home/routes.ts';
 import { accountRoutes } from '@/account/routes.ts';
 import { gameRoutes } from '@/games/routes.ts';
 import { competitionRoutes } from '@/competition/routes.ts';
+import { learningRoutes } from '@/learning/routes.ts';
 import { libraryRoutes } from '@/library/routes.ts';
 import { mascotRoutes } from '@/mascot/routes.ts';
 import { planRoutes } from '@/plan/routes.ts';
@@ -16,6 +17,7 @@ export const routes: Route[] = [
   ...accountRoutes,
   ...gameRoutes,
   ...competitionRoutes,
+  ...learningRoutes,
   ...libraryRoutes,
   ...planRoutes,
   ...widgetRoutes,

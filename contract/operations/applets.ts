@@ -1,6 +1,7 @@
 import type { AddressRecord, ClassPupil, SchoolClass } from '../records/account.ts';
 import type { FeeProduct } from '../records/event.ts';
 import type { DictItem } from '../records/home.ts';
+import type { LexiconProduct } from '../records/learning.ts';
 import type { GroupWordsQuery, LibraryItem, LibraryWordsQuery, WordFeedback } from '../records/library.ts';
 import type {
   FavouriteKind,
@@ -61,7 +62,9 @@ export const appletsOperations = {
     'product/getAppletsProduct',
     loading,
   ),
-  getCikuList: get('product/getCikuList'),
+  getCikuList: get<{ activityType: number; subTypeCategory: string }, LexiconProduct[]>(
+    'product/getCikuList',
+  ),
   getAppletsProductList: get<{ activityType: number; subTypeCategory: string }, LibraryItem[]>(
     'product/getAppletsProductList',
     loading,

@@ -14,6 +14,27 @@ import type {
   SeriesPlayer,
 } from '../records/event.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
+import type {
+  AnswerVerdict,
+  AssessmentRecord,
+  AssessmentResult,
+  CourseTree,
+  LastStudy,
+  Learner,
+  LevelWordCards,
+  QuestionSeries,
+  SchoolBook,
+  SelfAssessment,
+  SeriesAnswer,
+  TaskDetail,
+  TaskOfLearner,
+  ThesaurusCategory,
+  ThesaurusGroup,
+  ThesaurusOption,
+  UnitDetail,
+  UnitWordCards,
+  WordCardDetail,
+} from '../records/learning.ts';
 import type { LevelInfo } from '../records/level.ts';
 import type { RefundRecord } from '../records/order.ts';
 import type {
@@ -188,25 +209,59 @@ export const esportsOperations = {
   ajax_join_room: post<{ group_id: Numeric }, null>('group/ajax_join_room', loading),
   getGroupInfoAIRyjfs: get('group/get_rypc_group_info', loading),
 
-  assessmentList: get('korvo_learning/assessment_list'),
-  assessmentResult: get('korvo_learning/assessment_result'),
-  courseTree: get('korvo_learning/course_tree'),
-  levelWordCards: get('korvo_learning/level_word_cards'),
+  /** The pupil's tests in a library, the latest first or stage by stage. */
+  assessmentList: get<
+    TaskOfLearner & Page & { sort_by: 'time_desc' | 'course_asc'; thesaurus_id: Numeric },
+    { list: AssessmentRecord[]; thesaurus_type_name: string; thesaurus_name: string }
+  >('korvo_learning/assessment_list'),
+  assessmentResult: get<Learner & { attempt_id: Numeric }, AssessmentResult>(
+    'korvo_learning/assessment_result',
+  ),
+  /** A library's course; lists of a task's units call it a package. */
+  courseTree: get<TaskOfLearner & { thesaurus_id?: Numeric; package_id?: Numeric }, CourseTree>(
+    'korvo_learning/course_tree',
+  ),
+  /** Also all words of a library, by its id. */
+  levelWordCards: get<TaskOfLearner & Page & { level_id: Numeric }, LevelWordCards>(
+    'korvo_learning/level_word_cards',
+  ),
   myTasks: get<{ user_id: number }, { list: LearningTask[] }>('korvo_learning/my_tasks'),
-  saveSelfAssessment: post('korvo_learning/save_self_assessment'),
-  startAssessment: post('korvo_learning/start_assessment'),
-  startCardTraining: post('korvo_learning/start_card_training'),
-  submitAssessmentAnswer: post('korvo_learning/submit_assessment_answer'),
-  submitCardTrainingAnswer: post('korvo_learning/submit_card_training_answer'),
-  taskDetail: get('korvo_learning/task_detail'),
-  thesaurusCategories: get('korvo_learning/thesaurus_categories'),
-  thesaurusGroups: get('korvo_learning/thesaurus_groups'),
-  thesaurusList: get('korvo_learning/thesaurus_list'),
-  unitDetail: get('korvo_learning/unit_detail'),
-  unitWordCards: get('korvo_learning/unit_word_cards'),
-  getWordDetail: get('korvo_learning/word_detail', loading),
+  saveSelfAssessment: post<SelfAssessment, null>('korvo_learning/save_self_assessment'),
+  startAssessment: post<TaskOfLearner & { assessment_id: Numeric }, QuestionSeries & { attempt_id: number }>(
+    'korvo_learning/start_assessment',
+  ),
+  startCardTraining: post<
+    TaskOfLearner & { unit_id: Numeric; word_id: Numeric },
+    QuestionSeries & { no_audio: boolean }
+  >('korvo_learning/start_card_training'),
+  submitAssessmentAnswer: post<SeriesAnswer & { attempt_id: Numeric }, AnswerVerdict>(
+    'korvo_learning/submit_assessment_answer',
+  ),
+  submitCardTrainingAnswer: post<SeriesAnswer, AnswerVerdict>('korvo_learning/submit_card_training_answer'),
+  /** Without an id the latest task. */
+  taskDetail: get<TaskOfLearner, TaskDetail | null>('korvo_learning/task_detail'),
+  thesaurusCategories: get<TaskOfLearner, { list: ThesaurusCategory[]; last_study: LastStudy | null }>(
+    'korvo_learning/thesaurus_categories',
+  ),
+  thesaurusGroups: get<TaskOfLearner & { category_code: string }, { list: ThesaurusGroup[] }>(
+    'korvo_learning/thesaurus_groups',
+  ),
+  thesaurusList: get<
+    TaskOfLearner & { category_code: string; thesaurus_type_code: string },
+    { list: ThesaurusOption[] }
+  >('korvo_learning/thesaurus_list'),
+  unitDetail: get<TaskOfLearner & { unit_id: Numeric; thesaurus_id?: Numeric }, UnitDetail>(
+    'korvo_learning/unit_detail',
+  ),
+  unitWordCards: get<Learner & { unit_id: Numeric; pageNum: number; pageSize: number }, UnitWordCards>(
+    'korvo_learning/unit_word_cards',
+  ),
+  getWordDetail: get<
+    Learner & { word_id: Numeric; unit_id?: Numeric; thesaurus_id?: Numeric },
+    WordCardDetail
+  >('korvo_learning/word_detail', loading),
 
-  getBookList: get('korvo_word/book_list', loading),
+  getBookList: get<Page, { list: SchoolBook[]; total: number }>('korvo_word/book_list', loading),
   /** `master` 0 leaves out mastered words. */
   favoriteList: get<
     Page & { user_id: number; collectType: FavouriteKind; master?: 0; word?: string },

@@ -23,4 +23,6 @@ export const pageEvents = createEmitter<{
   dataFromPageC: { message: 'playDone' };
   /** The id of a study plan's day whose test is over. */
   planDayDone: string;
+  /** A word has become a favourite, or is none any more. */
+  favouriteWord: { id: string; isFavorite: boolean };
 }>();

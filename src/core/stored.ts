@@ -1,7 +1,7 @@
 import { storage } from '@/platform/storage.ts';
 import type { DeviceType } from '@/platform/device.ts';
 import type { GameMap } from '@contract/records/game.ts';
-import type { LetterInfo } from '@contract/records/room.ts';
+import type { LetterInfo, Numeric } from '@contract/records/room.ts';
 import type { MatchGame } from '@contract/records/stage.ts';
 import type { Flag, UserInfo } from '@contract/records/user.ts';
 
@@ -33,6 +33,8 @@ export interface Stored {
   letter_info: LetterInfo;
   /** The web page of a course, URL-encoded. */
   courseWebUrl: string;
+  /** The word that the card of the vocabulary course goes on with, and its place in the list. */
+  PENDING_NEXT_WORD: { wordId: Numeric; index: number };
   internet_speed_tip_status: number;
   internet_speed_tip_interval: number;
 

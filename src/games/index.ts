@@ -11,6 +11,7 @@ export { default as SubmitButton } from './keys/SubmitButton.vue';
 
 // What is heard: words, hints, and the sounds for right and wrong, with the mascot's mood.
 export { usePageVoice, type ClipKind, type PageVoice } from './voice/usePageVoice.ts';
+export { clipOf } from './voice/clips.ts';
 export { default as HintButton } from './voice/HintButton.vue';
 
 // What is seen of a game: its clock, the answer so far, and the words at the end.

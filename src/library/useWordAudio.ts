@@ -1,20 +1,20 @@
 import { computed, ref } from 'vue';
 import type { WordRecord } from '@contract/records/word.ts';
-import type { ClipKind } from '@/games/index.ts';
 import { usePlayer } from '@/platform/audio.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onHide } from '@/platform/pages/index.ts';
 import { voiceVolume } from '@/widgets/sound/volumes.ts';
 
 const clips = { word: 'purl', definition: 'durl', sentence: 'eurl' } as const;
+export type RecordClip = keyof typeof clips;
 
 /**
  * What playing a clip does to the buttons, in milliseconds: for so long a button takes no tap. 0 frees one that was
  * locked before.
  */
-export interface ClipRules extends Record<ClipKind, Partial<Record<ClipKind, number>>> {
+export interface ClipRules extends Record<RecordClip, Partial<Record<RecordClip, number>>> {
   /** Stopping frees this button, too. */
-  freedByStop?: ClipKind;
+  freedByStop?: RecordClip;
   /** What the pupil is told where there is no clip, and where it cannot be played; an empty text says nothing. */
   missing?: string;
   failed?: string;
@@ -41,8 +41,8 @@ export const clipRules = {
 /** The clips of a word, one at a time. The page falls silent when it is covered. */
 export function useWordAudio(rules: ClipRules) {
   const { freedByStop, missing = '暂无音频信息', failed = '音频播放失败，请重试' } = rules;
-  const freeAt: Partial<Record<ClipKind, number>> = {};
-  const last = ref<ClipKind>();
+  const freeAt: Partial<Record<RecordClip, number>> = {};
+  const last = ref<RecordClip>();
   const player = usePlayer({ volume: voiceVolume, onError: () => toast(failed) });
 
   function stop() {
@@ -55,13 +55,13 @@ export function useWordAudio(rules: ClipRules) {
     /** The clip that can be heard at the moment. */
     sounding: computed(() => (player.playing.value ? last.value : undefined)),
     stop,
-    hear(word: WordRecord, kind: ClipKind) {
+    hear(word: WordRecord, kind: RecordClip) {
       const url = word[clips[kind]];
       if (!url) return toast(missing);
       const now = Date.now();
       if (now < (freeAt[kind] ?? 0)) return undefined;
       stop();
-      for (const [locked, time] of Object.entries(rules[kind])) freeAt[locked as ClipKind] = now + time;
+      for (const [locked, time] of Object.entries(rules[kind])) freeAt[locked as RecordClip] = now + time;
       last.value = kind;
       return player.play(url);
     },

@@ -1,8 +1,7 @@
 import { computed, reactive, watch } from 'vue';
 import type { QuestionItem } from '@contract/records/points.ts';
 import { $http } from '@/core/http.ts';
-import { definitionVoiceUrl, sentenceVoiceUrl } from '@/core/util/index.ts';
-import { usePageVoice, type ClipKind } from '@/games/index.ts';
+import { clipOf, usePageVoice, type ClipKind } from '@/games/index.ts';
 import { useSavedFiles } from '@/platform/files.ts';
 import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
@@ -144,9 +143,7 @@ export function useAnswerSheet(at: VenueName) {
       if (clip === 'word') return sayWord();
       callOffSay?.();
       attempt = tries; // when a hint cannot be heard, the word is no help
-      const { word, word_audio } = question.value;
-      const spoken = clip === 'definition' ? definitionVoiceUrl : sentenceVoiceUrl;
-      return voice.say(word_audio?.[clip]?.url || spoken(word), clip);
+      return voice.say(clipOf(question.value, clip), clip);
     },
     onNetworkChange({ isConnected }: NetworkChangeEvent) {
       if (isConnected) engine.networkIsBack();

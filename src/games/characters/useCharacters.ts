@@ -54,7 +54,9 @@ export function useCharacters(room: Room) {
 
   const clipUrl = (kind: ClipKind) => {
     const { pinyinUrl, definitionUrl, sentenceUrl } = round.item ?? {};
-    return { word: pinyinUrl, definition: definitionUrl, sentence: sentenceUrl }[kind];
+    return { word: pinyinUrl, definition: definitionUrl, sentence: sentenceUrl, part_of_speech: undefined }[
+      kind
+    ];
   };
   /** Only whoever has the turn may ask to hear something again; the others hear it too. */
   function ask(kind: ClipKind) {

@@ -1,6 +1,7 @@
-import type { TestWord } from '@contract/rooms.ts';
+import type { WordAudio } from '@contract/records/stage.ts';
 import {
   definitionVoiceUrl,
+  partOfSpeechVoiceUrl,
   readingVoiceUrl,
   sentenceVoiceUrl,
   wordErrorVoiceUrl,
@@ -12,9 +13,12 @@ const urls = {
   reading: readingVoiceUrl,
   definition: definitionVoiceUrl,
   sentence: sentenceVoiceUrl,
+  part_of_speech: partOfSpeechVoiceUrl,
   error: wordErrorVoiceUrl,
 };
 
-/** The address of a clip. Some words bring addresses of their own. */
-export const clipOf = ({ word, word_audio }: TestWord, kind: keyof typeof urls) =>
-  word_audio?.[kind].url ?? urls[kind](word);
+/** The address of a clip. Some words bring addresses of their own for most of them. */
+export const clipOf = (
+  { word, word_audio }: { word: string; word_audio?: WordAudio },
+  kind: keyof typeof urls,
+) => word_audio?.[kind]?.url || urls[kind](word);

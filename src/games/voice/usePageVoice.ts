@@ -6,7 +6,7 @@ import type { MascotState } from '@/mascot/index.ts';
 import { effectsVolume, voiceVolume } from '@/widgets/sound/volumes.ts';
 
 /** What a player can ask to hear of a word. */
-export type ClipKind = 'word' | 'definition' | 'sentence';
+export type ClipKind = 'word' | 'definition' | 'sentence' | 'part_of_speech';
 
 /** A moment of silence between two sounds, so that each is heard for itself. */
 const beforeClip = 500;

@@ -1,9 +1,11 @@
 import { computed, inject, onScopeDispose, watch, type InjectionKey } from 'vue';
 import { useDocumentVisibility } from '@vueuse/core';
 import { callAll } from '../emitter.ts';
+import type { PagePath } from '@contract/pages.ts';
 import { toQuery, type Params } from './address.ts';
 import {
   goBack,
+  goBackTo,
   openPage,
   redirectPage,
   switchTab,
@@ -58,6 +60,8 @@ export function usePage() {
     redirect: here((address: Address, params?: Params) => redirectPage(address, params, page)),
     switchTab: here((address: Address) => switchTab(address)),
     back: here((steps?: number) => goBack(steps, page)),
+    /** Completes with false when no such page lies below. */
+    backTo: here((path: `/${PagePath}`) => goBackTo(path, page)),
     /** Looks up elements of this page only: covered pages stay in the document. */
     find: (selector: string) => page.element?.querySelector<HTMLElement>(selector) ?? undefined,
     scrollTo: (top: number) => page.element?.scrollTo({ top, behavior: 'smooth' }),

@@ -118,6 +118,17 @@ test('back counts pages, stops at the bottom, and leads home from a page that li
   expect(topPage.value?.path).toBe('home');
 });
 
+test('back to a page closes all that lies above it, and nothing where there is no such page', async () => {
+  await openPage(to('/a'));
+  await openPage(to('/b'));
+  await openPage(to('/b'), { n: 2 });
+  await nextTick();
+  expect(await handles.b!.backTo(to('/mine') as never)).toBe(false);
+  expect(pageEntries().length).toBe(4);
+  expect(await handles.b!.backTo(to('/a') as never)).toBe(true);
+  expect(topPage.value?.path).toBe('a');
+});
+
 test('an unknown page opens nothing, and two quick taps open one page', async () => {
   const info = vi.spyOn(console, 'info').mockImplementation(() => undefined);
   expect(await openPage(to('/nowhere'))).toBe(false);

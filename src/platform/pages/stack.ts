@@ -223,6 +223,12 @@ export const goBack = (steps = 1, from?: Page) =>
     return undefined;
   });
 
+/** Goes back to the nearest page with this path; without one nothing happens. */
+export async function goBackTo(path: string, from?: Page) {
+  const place = stack.value.slice(0, -1).findLastIndex((page) => `/${page.path}` === path);
+  return place >= 0 && goBack(stack.value.length - 1 - place, from);
+}
+
 /** True when the pages stay: back only closed what lay above them, or the top page asks before it is left. */
 export const backRefused = () =>
   closeTopLayer() || [...(topPage.value?.backGuards ?? [])].some((guard) => guard() === true);

@@ -4,7 +4,8 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 /** A picture over the whole page: well done, or try again. */
 export type Cheer = 'perfect' | 'keepUp';
 
-const shownFor = 2000;
+/** Until the next question opens, which it must not hide. */
+const shownFor = 1500;
 
 /** Shows for a moment how an answer was. */
 export function useCheer() {

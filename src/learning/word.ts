@@ -1,0 +1,70 @@
+import type { Phrase, RelatedWord, Relation, RelationKind, UnitWord } from '@contract/records/learning.ts';
+import type { Numeric } from '@contract/records/room.ts';
+
+// Servers call some things of a word by several names: the first one that is there counts.
+
+export const wordIdOf = (word: { wordId?: Numeric; word_id?: Numeric; id?: Numeric }) =>
+  word.wordId ?? word.word_id ?? word.id;
+
+const labels: Record<RelationKind, string> = {
+  root: '词根',
+  suffix: '后缀',
+  prefix: '前缀',
+  synonym: '近义词',
+  antonym: '反义词',
+  abstract_noun: '抽象名词',
+  derivative: '派生词',
+};
+
+const relative = (word: RelatedWord) => ({
+  wordId: word.wordId,
+  word: word.word ?? word.word_text ?? '',
+  partOfSpeech: word.partOfSpeech || 'n.',
+  meaning: word.meaning ?? word.definition ?? word.chineseMeaning ?? word.chinese_meaning ?? '',
+  audio: word.wordAudioUrl ?? word.word_audio_url ?? word.audio ?? word.wordAudio ?? '',
+});
+
+/** The relatives of a word, kind by kind. A kind may have none. */
+export const relativesOf = (extensions: Relation[] = []) =>
+  extensions.map(({ type, label, name, value = '', items = [] }) => ({
+    type,
+    label: labels[type] ?? label ?? name ?? type ?? '',
+    /** The suffix itself. */
+    value,
+    items: items.map(relative),
+  }));
+export type Relatives = ReturnType<typeof relativesOf>[number];
+
+export const phraseLines = (phrases: Phrase[] = []) =>
+  phrases.map((phrase) =>
+    typeof phrase === 'object'
+      ? { en: phrase.en ?? phrase.phrase ?? '', zh: phrase.zh ?? phrase.translation ?? '' }
+      : { en: String(phrase), zh: '' },
+  );
+
+/** Cuts a phrase so that the headword can be marked wherever it occurs, also within longer words. */
+export function markWord(text: string, headword: string) {
+  const key = headword.trim().toLowerCase();
+  const parts: { text: string; highlight: boolean }[] = [];
+  let end = 0;
+  const add = (to: number, highlight: boolean) => {
+    if (to > end) parts.push({ text: text.slice(end, to), highlight });
+    end = to;
+  };
+  for (let at = 0; key && (at = text.toLowerCase().indexOf(key, end)) >= 0;) {
+    add(at, false);
+    add(at + key.length, true);
+  }
+  add(text.length, false);
+  return parts.length > 0 ? parts : [{ text, highlight: false }];
+}
+
+/** The words of a unit, as its list on the card shows them. */
+export const unitRows = (words: UnitWord[] = []) =>
+  words.map((word) => ({
+    id: wordIdOf(word),
+    word: word.word ?? word.word_text ?? word.spell ?? '',
+    partOfSpeech: word.part_of_speech ?? word.partOfSpeech ?? '',
+    chinese: word.chinese_definition ?? word.chinese_meaning ?? word.chineseMeaning ?? word.definition ?? '',
+    status: word.learningStatus ?? 'not_learned',
+  }));
