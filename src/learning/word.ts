@@ -44,19 +44,9 @@ export const phraseLines = (phrases: Phrase[] = []) =>
 
 /** Cuts a phrase so that the headword can be marked wherever it occurs, also within longer words. */
 export function markWord(text: string, headword: string) {
-  const key = headword.trim().toLowerCase();
-  const parts: { text: string; highlight: boolean }[] = [];
-  let end = 0;
-  const add = (to: number, highlight: boolean) => {
-    if (to > end) parts.push({ text: text.slice(end, to), highlight });
-    end = to;
-  };
-  for (let at = 0; key && (at = text.toLowerCase().indexOf(key, end)) >= 0;) {
-    add(at, false);
-    add(at + key.length, true);
-  }
-  add(text.length, false);
-  return parts.length > 0 ? parts : [{ text, highlight: false }];
+  const key = headword.trim().replace(/[^\w\s]/g, String.raw`\$&`);
+  const parts = key ? text.split(new RegExp(`(${key})`, 'i')) : [text];
+  return parts.flatMap((part, place) => (part ? { text: part, highlight: place % 2 === 1 } : []));
 }
 
 /** The words of a unit, as its list on the card shows them. */
