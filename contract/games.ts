@@ -1,3 +1,6 @@
+/** The games' lists of words by school level. Both sides know them by these numbers. */
+export const groupLists = { english: 6012, contest: 3168, characters: 9000 } as const;
+
 interface RoomGame {
   id: number;
   /** The Chinese name: the first half of every game mode text. */
@@ -5,24 +8,76 @@ interface RoomGame {
   enName: string;
   /** The most that can play; two where players take turns. */
   people: number;
+  /** What its words, or its characters, are chosen from. */
+  groups: keyof typeof groupLists;
   /** Tested in public, or among ourselves. */
   testing?: 'out' | 'in';
   /** It lives from what others do: nobody can practise it alone. */
   needsOthers?: true;
+  /** All words come from one language, which takes the place of a level: strangers meet in one hall. */
+  byOrigin?: true;
+  /** Stands among the trickier games of the competition hub. */
+  isTricky?: true;
 }
 
 const table = {
-  pcjj: { id: 1, name: '拼词竞技', enName: 'Word Competition', people: 6 },
-  jspc: { id: 2, name: '极速拼词', enName: 'Speed Spell', people: 6 },
-  zmjl: { id: 3, name: '字母接龙', enName: 'Letter By Letter', people: 2, needsOthers: true },
-  cytz: { id: 4, name: '词源挑战', enName: 'Origins Challenge', people: 6 },
-  xspc: { id: 5, name: 'raza', enName: 'Viza Dev Erizu', people: 2 },
-  hysc: { id: 6, name: 'rado', enName: 'Laser Letters', people: 2 },
-  jggpc: { id: 7, name: 'rodez', enName: 'Super Word', people: 6 },
-  nwwd: { id: 8, name: 'roda', enName: 'Doviz Ize Zeded', people: 2, testing: 'out' },
-  sqpp: { id: 9, name: 'dore', enName: 'Zezir Uvuzevoze', people: 2, testing: 'out' },
-  mlbs: { id: 10, name: 'ziva', enName: 'Vuvod Adedare', people: 2, testing: 'out' },
-  fktyz: { id: 11, name: 'ziror', enName: 'Zevor Orazevuvo', people: 2, testing: 'in' },
+  pcjj: { id: 1, name: '拼词竞技', enName: 'Word Competition', people: 6, groups: 'contest' },
+  jspc: { id: 2, name: '极速拼词', enName: 'Speed Spell', people: 6, groups: 'english' },
+  zmjl: {
+    id: 3,
+    name: '字母接龙',
+    enName: 'Letter By Letter',
+    people: 2,
+    groups: 'english',
+    needsOthers: true,
+  },
+  cytz: {
+    id: 4,
+    name: '词源挑战',
+    enName: 'Origins Challenge',
+    people: 6,
+    groups: 'english',
+    byOrigin: true,
+  },
+  xspc: { id: 5, name: 'raza', enName: 'Viza Dev Erizu', people: 2, groups: 'english' },
+  hysc: { id: 6, name: 'rado', enName: 'Laser Letters', people: 2, groups: 'english' },
+  jggpc: { id: 7, name: 'rodez', enName: 'Super Word', people: 6, groups: 'english' },
+  nwwd: {
+    id: 8,
+    name: 'roda',
+    enName: 'Doviz Ize Zeded',
+    people: 2,
+    groups: 'english',
+    isTricky: true,
+    testing: 'out',
+  },
+  sqpp: {
+    id: 9,
+    name: 'dore',
+    enName: 'Zezir Uvuzevoze',
+    people: 2,
+    groups: 'characters',
+    isTricky: true,
+    testing: 'out',
+  },
+  mlbs: {
+    id: 10,
+    name: 'ziva',
+    enName: 'Vuvod Adedare',
+    people: 2,
+    groups: 'characters',
+    isTricky: true,
+    testing: 'out',
+  },
+  fktyz: {
+    id: 11,
+    name: 'ziror',
+    enName: 'Zevor Orazevuvo',
+    people: 2,
+    groups: 'characters',
+    isTricky: true,
+    testing: 'in',
+  },
 } satisfies Record<string, RoomGame>;
 
 export type GameAlias = keyof typeof table;

@@ -7,6 +7,9 @@ export const roomServerPort = 9999;
 /** It ends a connection with this code when the player has no seat in the room, or the room is gone. */
 export const noSeatCode = 4403;
 
+/** The hall where the game of word origins lets strangers of all levels meet. */
+export const originsHall = 100;
+
 /** The room check answers with this code when the room has a password and none was given: the page then asks for it. */
 export const passwordWantedCode = 402;
 

@@ -1,5 +1,5 @@
 import type { AiGameConfig, GameCategory, HubGame } from '../../contract/records/event.ts';
-import type { GameAlias } from '../../contract/records/game.ts';
+import { gameTable, type GameAlias } from '../../contract/games.ts';
 import type { AiPointsGame } from '../../contract/records/points.ts';
 import type { AiGameRequest, MatchGame } from '../../contract/records/stage.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
@@ -74,15 +74,15 @@ const aiGames = [
 const soloGames = (isMeant: (alias: Alias) => boolean): HubGame[] =>
   aiGames.filter(({ alias }) => isMeant(alias)).map(({ info }) => info);
 
-const roomGames = (...aliases: GameAlias[]): HubGame[] =>
-  games.filter(({ alias }) => aliases.includes(alias)).map((game) => ({ ...game, icon: game.alias }));
+const roomGames = (isMeant: (game: (typeof gameTable)[GameAlias]) => boolean): HubGame[] =>
+  games.filter(({ alias }) => isMeant(gameTable[alias])).map((game) => ({ ...game, icon: game.alias }));
 
 /** All games of the hub, the easier ones first. */
 const categories: GameCategory[] = [
   { title: '看词与听音', level: 1, list: soloGames((alias) => !isTimed(alias)) },
   { title: '限时挑战', level: 1, list: soloGames(isTimed) },
-  { title: '单词对战', level: 2, list: roomGames('pcjj', 'jspc', 'zmjl', 'cytz', 'xspc', 'hysc', 'jggpc') },
-  { title: '烧脑对战', level: 3, list: roomGames('nwwd', 'sqpp', 'mlbs', 'fktyz') },
+  { title: '单词对战', level: 2, list: roomGames(({ isTricky }) => !isTricky) },
+  { title: '烧脑对战', level: 3, list: roomGames(({ isTricky }) => Boolean(isTricky)) },
 ];
 
 interface AiPlay {

@@ -1,4 +1,4 @@
-import type { GameAlias } from '../../contract/records/game.ts';
+import { gameTable, groupLists, type GameAlias } from '../../contract/games.ts';
 import type { RoomPlan, RoomRequest } from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { Refusal } from '../http/handlers.ts';
@@ -76,8 +76,7 @@ export const ownFirst =
     Number(isOwn(other)) - Number(isOwn(one)) || Number(suits(other)) - Number(suits(one));
 
 /** The list of groups that a game offers. */
-export const listOf = (alias: GameAlias) =>
-  alias === 'pcjj' ? 3168 : ['sqpp', 'mlbs', 'fktyz'].includes(alias) ? 9000 : 6012;
+export const listOf = (alias: GameAlias) => groupLists[gameTable[alias].groups];
 
 const difficulties = ['初选级', '复选级', '城市级', '全国级'];
 
@@ -86,7 +85,7 @@ function groupSource({ id, name, enName, levels }: Group, game?: GameAlias, aske
   const harder = Math.max(0, difficulties.indexOf(asked.pcjj_level ?? ''));
   const wanted = [...new Set(levels.map((level) => Math.min(highestLevel, level + harder) as Level))];
   const request = { type_id: id, matchType: game, pcjj_level: asked.pcjj_level };
-  if (game !== 'cytz') return source(request, [name, enName], wanted);
+  if (!game || !gameTable[game].byOrigin) return source(request, [name, enName], wanted);
   const origin = chooseOrigin(wanted, asked.origins);
   const fits: Fits = (word) => word.origin === origin;
   return {

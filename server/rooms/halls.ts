@@ -1,5 +1,6 @@
+import { gameTable } from '../../contract/games.ts';
 import type { MatchingHallInfo, Numeric } from '../../contract/records/room.ts';
-import type { GameMode, RoomFrame } from '../../contract/rooms.ts';
+import { originsHall, type GameMode, type RoomFrame } from '../../contract/rooms.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
 import { listOf, sourceOf } from '../games/sources.ts';
@@ -98,9 +99,7 @@ class Hall {
 /** Halls by their ids, which are smaller than those of rooms and stay the same when the server starts again. */
 const halls = new Map<number, Hall>();
 
-/** The game of word origins asks for no level: its app knows this hall by heart. */
-const originsHall = 100;
-const originsGame = games.find(({ alias }) => alias === 'cytz')!.id;
+const originsGame = games.find(({ alias }) => gameTable[alias].byOrigin)!.id;
 
 /** Each game has a hall for each of its groups, counted from 1: the hall of word origins has the first number. */
 const idOf = (gameId: number, place: number) => gameId * 100 + place + 1;

@@ -24,6 +24,16 @@ interface Details {
   rightSound?: 'correct' | 'success';
   /** The page says at once when it has no line to its room. */
   needsLine?: true;
+  /** Its creation pages are not in use: its lobbies lead to the one that several games share. */
+  sharesCreator?: true;
+  /** A new room is told the mode that was chosen. */
+  sendsMode?: true;
+  /** The English words on the button that sets up a practice. */
+  practiceButton?: string;
+  /** Its rooms are listed ten at a time, and the server makes none of its own. */
+  countsRoomsInTens?: true;
+  /** The hub's cell of chance may lead here. */
+  isSurprise?: true;
   /** The game page. */
   view: Route['view'];
   /** The page serves several games, and is told which one it is. */
@@ -45,6 +55,8 @@ const details: Record<GameAlias, Details> = {
     clock: 60,
     results: both('rank_detail'),
     awayLabel: '已离开',
+    sendsMode: true,
+    isSurprise: true,
     view: () => import('./pcjj/PcjjPage.vue'),
   },
   jspc: {
@@ -53,9 +65,18 @@ const details: Record<GameAlias, Details> = {
     needsAll: true,
     hostLabel: '房主',
     rightSound: 'success',
+    sharesCreator: true,
+    practiceButton: 'Start',
+    isSurprise: true,
     view: () => import('./jspc/JspcPage.vue'),
   },
-  zmjl: { clock: 60, results: both('rank_detail'), view: () => import('./zmjl/ZmjlPage.vue') },
+  zmjl: {
+    clock: 60,
+    results: both('rank_detail'),
+    sharesCreator: true,
+    countsRoomsInTens: true,
+    view: () => import('./zmjl/ZmjlPage.vue'),
+  },
   cytz: {
     clock: 30,
     results: both('rank_detail'),
@@ -64,11 +85,17 @@ const details: Record<GameAlias, Details> = {
     playName: 'Word Competition',
     view: () => import('./cytz/CytzPage.vue'),
   },
-  xspc: { clock: 80, results: both('rank_detail'), view: () => import('./xspc/XspcPage.vue') },
+  xspc: {
+    clock: 80,
+    results: both('rank_detail'),
+    sharesCreator: true,
+    view: () => import('./xspc/XspcPage.vue'),
+  },
   hysc: {
     clock: 60,
     results: both('rank_detail'),
     ...named('Dedari Rederav'),
+    sharesCreator: true,
     view: () => import('./hysc/HyscPage.vue'),
   },
   jggpc: {
@@ -77,11 +104,13 @@ const details: Record<GameAlias, Details> = {
     awayLabel: '已离开',
     rightSound: 'success',
     ...named('Varuz Ovori'),
+    sharesCreator: true,
     view: () => import('./jggpc/JggpcPage.vue'),
   },
   nwwd: {
     clock: 120,
     results: both('rank_detail'),
+    sharesCreator: true,
     view: () => import('./nwwd/NwwdPage.vue'),
   },
   sqpp: { clock: 60, ...characters },
@@ -95,6 +124,7 @@ const usual = {
   awayLabel: '暂离',
   offlineNote: '网络不稳定，请稍后重试',
   rightSound: 'correct',
+  practiceButton: 'Create Training',
 } as const;
 
 type Complete = Details & Required<Pick<Details, keyof typeof usual>>;
@@ -117,10 +147,6 @@ export const contestCopy: Partial<RoomGame> = {
   wayBack: '将为您返回大厅',
   needsLine: true,
 };
-
-/** The games whose own creation pages are not in use: their lobbies lead to the page that they share. */
-export const sharesCreator = (alias: GameAlias) =>
-  ['jspc', 'zmjl', 'xspc', 'hysc', 'jggpc', 'nwwd'].includes(alias);
 
 /** One of a game's pages, such as "find_room"; without one, the page on which it is played. */
 export const gameAddress = (alias: GameAlias, page?: GamePage) => `/${gamePath(alias, page)}` as const;

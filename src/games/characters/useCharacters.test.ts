@@ -17,7 +17,7 @@ const item = {
   sentenceUrl: '/a-sentence.mp3',
 };
 const match = (alias: GameAlias = 'fktyz') =>
-  trialMatch(alias, useCharacters, {
+  trialMatch(alias, (room) => useCharacters(room, 45), {
     _test_wordlist: [item, item],
     _wordlist: [item],
     _word: item.word,

@@ -5,16 +5,16 @@ import type { FrameRule } from '../room/frames.ts';
 import type { Play, Room } from '../room/room.ts';
 import { roundControls } from '../rounds/controls.ts';
 import { roundRules } from '../rounds/rules.ts';
-import { useRounds } from '../rounds/useRounds.ts';
+import { useRounds, type RoundClock } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
 
 const mostPicks = 2;
 
 /** Whoever has the turn picks tiles: one for the missing half of a character, or two that make a word. */
-export function useCharacters(room: Room) {
+export function useCharacters(room: Room, clock: RoundClock) {
   const { state, voice, send } = room;
-  const round = useRounds(room, room.game.alias === 'fktyz' ? 45 : 60);
+  const round = useRounds(room, clock);
   const { passOn, succeed, misses } = verdicts(room, round);
   const controls = roundControls(room, round, submit);
   const keys: Play['keys'] = {

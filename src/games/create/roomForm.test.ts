@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import type { GameAlias } from '@contract/games.ts';
 import type { LevelGroup, RoomPlan, WordLibrary } from '@contract/records/room.ts';
+import { gameByAlias } from '../catalog.ts';
 import type { OpenedGame } from '../useGame.ts';
 import { creators, sharedCreators, type Creator } from './creators.ts';
 import { isOpenTo, missingChoice, requestOf, type RoomForm } from './roomForm.ts';
@@ -17,8 +19,8 @@ const groups = [1, 2, 3, 4].map(
 );
 const library = { id: 'topic-animals', name: '动物', title: '动物词库', type: 'animals' } as WordLibrary;
 const plan: RoomPlan = { id: 12, name: '动物朋友', type: 'month' };
-const opened = (alias: string, game_mode: string) =>
-  ({ game: { alias, name: game_mode.split('|')[0] }, game_info: { id: 1 }, game_mode }) as OpenedGame;
+const opened = (alias: GameAlias, game_mode: string) =>
+  ({ game: gameByAlias(alias), game_info: { id: 1 }, game_mode }) as OpenedGame;
 
 const form = (choices: Partial<RoomForm>, { modes, difficulties }: Creator = creator): RoomForm => ({
   mode: modes[0]!,
@@ -81,7 +83,7 @@ test('a room is asked for with the words that were chosen last', () => {
 
 const words = ['zubieName', 'zubieEnName', 'type_id', 'ciku_ids', 'ciku_type', 'ciku_ratings'];
 
-test.each<[string, Creator, string, string, string[]]>([
+test.each<[GameAlias, Creator, string, string, string[]]>([
   ['xspc', sharedCreators.practice, 'raza|训练模式', 'raza|组2', ['pcjj_level', ...words]],
   ['xspc', creators.xspc.online, 'raza|联机模式', 'raza|联机模式|第2组', words],
   ['jspc', creators.jspc.online, '极速拼词|联机模式', '极速拼词|组2', ['pcjj_level', ...words]],

@@ -61,7 +61,7 @@ export function requestOf(form: RoomForm, creator: Creator, opened: OpenedGame):
   const { mode, difficulty, origin, plan } = form;
   return {
     matchType: game.alias,
-    ...(game.alias === 'pcjj' && { pcjj_mode: mode.name }),
+    ...(game.sendsMode && { pcjj_mode: mode.name }),
     ...(difficulty && { pcjj_level: difficulty.name }),
     game_id: game_info.id,
     people_num: form.people,

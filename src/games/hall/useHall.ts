@@ -1,7 +1,7 @@
 import { reactive } from 'vue';
 import type { MatchingHallInfo } from '@contract/records/room.ts';
 import type { UserInfo } from '@contract/records/user.ts';
-import { noSeatCode, type GroupInfo, type RoomFrame } from '@contract/rooms.ts';
+import { noSeatCode, originsHall, type GroupInfo, type RoomFrame } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { useLink } from '@/platform/link.ts';
@@ -11,9 +11,6 @@ import { gameAddress } from '../catalog.ts';
 import { chatMessage, roomAddress } from '../room/useRoomLink.ts';
 import type { OpenedGame } from '../useGame.ts';
 
-/** The game of word origins has one hall for all, which the server knows by this number. */
-const originsHall: MatchingHallInfo = { id: 100, groupname: '候车大厅：拼词竞技' };
-
 const noticeTime = 3000;
 const greetAfter = 500;
 const leaveAfter = 500;
@@ -21,7 +18,7 @@ const leaveAfter = 500;
 const patience = 8000;
 
 /** Waits in a hall until the server has found others to play with, and leads into the room that it makes for them. */
-export function useHall({ game: { alias }, game_info, game_mode, handOn }: OpenedGame, level = '') {
+export function useHall({ game, game_info, game_mode, handOn }: OpenedGame, level = '') {
   const { redirect, back } = usePage();
   const { after } = useTimers();
   const user = stored.get('USER_INFO') ?? ({} as UserInfo);
@@ -73,7 +70,7 @@ export function useHall({ game: { alias }, game_info, game_mode, handOn }: Opene
 
   function countDown(left: number) {
     if (left > 0)
-      return notify(`${left}秒后，即将进入游戏${alias === 'cytz' ? `房间【${state.players}】` : ''}`);
+      return notify(`${left}秒后，即将进入游戏${game.byOrigin ? `房间【${state.players}】` : ''}`);
     notify('匹配成功，即将进入游戏房间');
     giveUp?.();
     giveUp = after(patience, fail);
@@ -83,7 +80,7 @@ export function useHall({ game: { alias }, game_info, game_mode, handOn }: Opene
     if (!room?.id) return fail();
     const reply = await $http.checkBeforeEnterRoom({ group_id: room.id }).catch(() => undefined);
     if (reply?.code !== 200) return fail();
-    if (!isLeaving) void redirect(gameAddress(alias), { group_info: room, ...handOn });
+    if (!isLeaving) void redirect(gameAddress(game.alias), { group_info: room, ...handOn });
   }
 
   function fail() {
@@ -106,8 +103,8 @@ export function useHall({ game: { alias }, game_info, game_mode, handOn }: Opene
     after(time, () => void back());
   }
 
-  async function findHall() {
-    if (alias === 'cytz') return originsHall;
+  async function findHall(): Promise<MatchingHallInfo | undefined> {
+    if (game.byOrigin) return { id: originsHall, groupname: '候车大厅：拼词竞技' };
     const reply = await $http.getPipeiInfo({ game_id: game_info.id, type_id: level }).catch(() => undefined);
     return reply?.code === 200 ? reply.data : undefined;
   }

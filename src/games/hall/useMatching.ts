@@ -5,23 +5,25 @@ import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
-import { gameAddress } from '../catalog.ts';
-import { characters, contest, english, fetchGroups, groupFor, hasCharacters, levelOf } from '../groups.ts';
+import { gameAddress, gameByAlias } from '../catalog.ts';
+import { characters, english, fetchGroups, groupFor, groupsBy, levelOf } from '../groups.ts';
 import type { OpenedGame } from '../useGame.ts';
 
 /** Groups that mix levels are no place to meet a player of one's own. */
 const mixed = ['mix', 'LANGUAGE_ORIGIN', 'CHALLENGE_WORDS'];
 
 export function matchingLevels(alias: GameAlias, groups: LevelGroup[], grade: unknown) {
+  const { groups: kind } = gameByAlias(alias);
   // The competition's groups are numbered like those of characters here.
-  const list = alias === 'pcjj' || hasCharacters(alias) ? characters : english;
+  const list = kind === 'english' ? english : characters;
   const levels = groups.filter(({ desc }) => !mixed.includes(desc));
-  const current = groupFor(levelOf(list, grade), levels) ?? levels.at(hasCharacters(alias) ? 0 : -1);
+  const current = groupFor(levelOf(list, grade), levels) ?? levels.at(kind === 'characters' ? 0 : -1);
   return { levels, current };
 }
 
 /** The way from a lobby to strangers who play the same game at the same level. */
-export function useMatching({ game: { alias }, game_info, game_mode, handOn }: OpenedGame) {
+export function useMatching({ game, game_info, game_mode, handOn }: OpenedGame) {
+  const { alias } = game;
   const { open } = usePage();
   const isOffered = shallowRef(false);
   /** The levels to choose from, while they are on offer. */
@@ -32,9 +34,8 @@ export function useMatching({ game: { alias }, game_info, game_mode, handOn }: O
     .then(({ code, data }) => (isOffered.value = code === 200 && data.pipei_mode_status === 1));
 
   async function start() {
-    if (alias === 'cytz') return void open(gameAddress(alias, 'pipei_room'), handOn);
-    const list = alias === 'pcjj' ? contest : hasCharacters(alias) ? characters : english;
-    const reply = await fetchGroups(list).catch(() => undefined); // the user has been told
+    if (game.byOrigin) return void open(gameAddress(alias, 'pipei_room'), handOn);
+    const reply = await fetchGroups(groupsBy[game.groups]).catch(() => undefined); // the user has been told
     if (reply?.code !== 200) return;
     const found = matchingLevels(alias, reply.data, stored.get('USER_INFO')?.grade);
     if (found.levels.length > 0) offer.value = found;

@@ -8,7 +8,7 @@ const perPage = 3;
 /** Every game keeps its place whatever the list holds; this one is left to chance. */
 const surpriseAt = 8;
 
-const places = roomGames.map(({ name }) => name).toSpliced(surpriseAt, 0, '');
+const names = roomGames.map(({ name }) => name);
 
 function tagOf({ test_type }: GameInfo, place: number) {
   if (place < perPage || !test_type) return '';
@@ -16,13 +16,13 @@ function tagOf({ test_type }: GameInfo, place: number) {
 }
 
 /** The games as pages of three cells: one above, two below. */
-export function honeycomb(games: GameMap): Cell[][] {
-  const cells = places.map((name, place): Cell => {
-    const game = games[name];
+export function honeycomb(games: GameMap, order = names): Cell[][] {
+  const places = order.toSpliced(surpriseAt, 0, '');
+  const pages = Math.ceil(places.length / perPage);
+  const cells = Array.from({ length: pages * perPage }, (_, place): Cell => {
+    const game = games[places[place] ?? ''];
     if (game && Number(game.status) === 1) return { game, tag: tagOf(game, place) };
     return place % perPage === perPage - 1 ? 'surprise' : 'empty';
   });
-  return Array.from({ length: cells.length / perPage }, (_, page) =>
-    cells.slice(page * perPage, (page + 1) * perPage),
-  );
+  return Array.from({ length: pages }, (_, page) => cells.slice(page * perPage, (page + 1) * perPage));
 }

@@ -2,7 +2,6 @@ import { ref } from 'vue';
 import type { Numeric, RoomEntry } from '@contract/records/room.ts';
 import { passwordWantedCode } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
-import { isOnline } from '@/platform/network.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { useTimers } from '@/platform/timers.ts';
@@ -41,9 +40,7 @@ export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
     entering.value = undefined;
   }
 
-  /** Without a network a tap leads nowhere; only the spelling competition says why. */
   function knock(room: RoomEntry) {
-    if (game.alias !== 'pcjj' && !isOnline()) return;
     if (room.has_pwd) locked.value = room.id;
     else void enter(room.id);
   }

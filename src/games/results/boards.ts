@@ -19,6 +19,10 @@ export interface Board {
   details?: 'letters' | 'words' | 'characters';
   /** Another button leads to the player's own answers. */
   hasCard?: true;
+  /** One of several rounds: the page only confirms it. */
+  isOneRound?: true;
+  /** The server tells the ranking with all words in it when it is asked for details. */
+  isDetailed?: true;
 }
 
 type Facts = Pick<Rank, 'note' | 'points'>;
@@ -52,7 +56,10 @@ export const boards: Record<GameAlias, Board> = {
     }),
     hasCard: true,
   },
-  jspc: { rank: ranked(({ yes_num, score }) => ({ note: `正确单词：${yes_num}个`, points: score })) },
+  jspc: {
+    rank: ranked(({ yes_num, score }) => ({ note: `正确单词：${yes_num}个`, points: score })),
+    isOneRound: true,
+  },
   cytz: { rank: ranked(({ score }) => ({ points: score })), hasCard: true },
   zmjl: letters,
   xspc: letters,
@@ -61,6 +68,7 @@ export const boards: Record<GameAlias, Board> = {
   jggpc: {
     rank: ranked(({ yes_num, point }) => ({ note: `答对${yes_num}个`, points: point })),
     details: 'words',
+    isDetailed: true,
   },
   sqpp: characters('sqpp_point'),
   mlbs: characters('mlbs_point'),
@@ -74,6 +82,8 @@ export interface Card {
   isRight: (item: RoomAnswerItem) => boolean;
   /** The line under his name; "origin" is that of the room's words. */
   summary: 'origin' | ((answers: RoomAnswerItem[], mode?: string) => string);
+  /** Its page shows the ranking, unless somebody asks for the card. */
+  isOnDemand?: true;
 }
 
 const isJudgedRight: Card['isRight'] = ({ ok_status }) => Boolean(ok_status);
@@ -102,6 +112,7 @@ export const cards: Partial<Record<GameAlias, Card>> = {
     headings: ['轮次', '正确答案', '我的答案', '结果'],
     isRight: isJudgedRight,
     summary: (answers) => countRight(answers),
+    isOnDemand: true,
   },
   jspc: {
     ...spelt,

@@ -3,7 +3,7 @@ import type { RoomCommands, RoomFrame, RoomVerb } from '@contract/rooms.ts';
 import type { Room } from '../room/room.ts';
 
 /** The clocks of rounds, by the seconds that the server counts. */
-type RoundClock = 45 | 60 | 120 | 180;
+export type RoundClock = 45 | 60 | 120 | 180;
 
 const restOfButton = 2000;
 
