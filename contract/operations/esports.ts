@@ -55,6 +55,7 @@ import type {
   AiGameReply,
   AiGameRequest,
   OfficialLibrary,
+  GamePlace,
   StageAnswer,
   StageInfo,
 } from '../records/stage.ts';
@@ -104,7 +105,7 @@ interface Page {
 
 export const esportsOperations = {
   ajax_ai_game_53_end: post<{ user_game_id: Numeric }, null>('aigame/ajax_ai_game_53_end', loading),
-  ajax_ai_game_53_start: post<{ user_game_id: Numeric }, null>('aigame/ajax_ai_game_53_start', loading),
+  ajax_ai_game_53_start: post<{ user_game_id: Numeric }, GamePlace>('aigame/ajax_ai_game_53_start', loading),
   ajax_ai_game_53_submit: post<StageAnswer & { user_game_id: Numeric }, null>(
     'aigame/ajax_ai_game_53_submit',
     loading,
@@ -202,7 +203,7 @@ export const esportsOperations = {
   getAjaxZinNaojingGameList: post<void, GameCategory[]>('game/ajax_zin_naojing_game_list'),
 
   ajax_end: post<{ group_id: Numeric }, null>('group/ajax_game53_end', loading),
-  ajax_start: post<{ group_id: Numeric }, null>('group/ajax_game53_start', loading),
+  ajax_start: post<{ group_id: Numeric }, GamePlace>('group/ajax_game53_start', loading),
   ajax_submit: post<StageAnswer & { group_id: Numeric }, null>('group/ajax_game53_submit', loading),
   getGroupInfoAI: get('group/ajax_group_info', loading),
   getGroupValidStatusAI: get('group/ajax_group_valid_status'),

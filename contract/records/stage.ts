@@ -40,22 +40,26 @@ export interface StageWord {
   line_3?: string;
 }
 
-/** One game of a stage, as it waits in `ai_gameObject` for the page that plays it. */
-export interface MatchGame {
-  id: Numeric;
-  game_alias: TimedAlias;
+/** Where a player is in a timed game. */
+export interface GamePlace {
   /** 0 waiting, 1 running, 2 done. */
   status: 0 | 1 | 2;
+  /** The word to answer next; below 0 the game has not begun. */
+  current_index: number;
+  /** The seconds that are left of a game with one clock for all of it; 0 is the full time. */
+  current_time?: number;
+}
+
+/** One game of a stage, as it waits in `ai_gameObject` for the page that plays it. */
+export interface MatchGame extends GamePlace {
+  id: Numeric;
+  game_alias: TimedAlias;
   /** The game's name: in a stage, and in an AI game. */
   name: string;
   en_name: string;
   game_name?: string;
   /** Seconds for the whole game or for each word. */
   test_time_length: number;
-  /** The word to answer next; below 0 it is the first. */
-  current_index: number;
-  /** The seconds that were left of a game that goes on; 0 is the full time. */
-  current_time?: number;
   /** What the words of a game have in common, such as their origin. */
   word_label?: string;
   test_wordlist: StageWord[];
@@ -69,6 +73,10 @@ export interface MatchGame {
   /** In an AI game: the library that was chosen. */
   zubieName?: string;
   zubieEnName?: string;
+
+  /** What the device adds while it keeps the game: the match of a stage, and the words found in a grid. */
+  match_id?: string;
+  found?: string[];
 }
 
 /** One answer in a timed game that is played alone, as the device has judged it. */

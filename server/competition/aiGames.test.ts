@@ -90,7 +90,6 @@ test.each<[string, game_id: number, right: (game: MatchGame) => string]>([
 test('a grid takes every word that is in it, and each of them once', async () => {
   const { game, send, start, end, rows } = await open({ game_id: 105, test_word_num: 1 });
   const [{ word, item_4 = '' } = { word: '' }] = game.test_wordlist;
-  expect(await rows()).toMatchObject([{ submit_answer: '', item_4, ok_status: 0 }]);
   await start();
   const foreign = [...commonWords].find(
     (text) => text.length === 5 && ![...text].every((one) => word.includes(one)),
@@ -114,6 +113,16 @@ test('an answer that was on its way when the game ended still counts, and a late
   expect((await send({ current_index: 1, submit_answer: answers[1] })).code).toBe(200);
   vi.useRealTimers();
   expect((await rows()).map(({ ok_status }) => ok_status)).toEqual([1, 0, 0, 0, 0]);
+});
+
+test('whoever has seen what was right cannot answer any more', async () => {
+  const { game, send, start, rows } = await open({});
+  await start();
+  await send({ submit_answer: game.test_wordlist[0]!.word });
+  const seen = await rows();
+  await send({ current_index: 1, submit_answer: seen[1]!.word });
+  expect((await rows()).map(({ ok_status }) => ok_status)).toEqual([1, 0, 0, 0, 0]);
+  expect((await start()).data).toMatchObject({ status: 2 });
 });
 
 test('the words of a speed game belong together, and those of a hidden mistake are three and a misspelling', async () => {

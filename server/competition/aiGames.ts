@@ -16,8 +16,10 @@ import { recordWords, setPaper } from './paper.ts';
 import {
   endGame,
   openGame,
+  placeOf,
   pointsGame,
   resultsOf,
+  solveGame,
   startGame,
   takeAnswer,
   takeSet,
@@ -149,7 +151,10 @@ export const aiGameArea: Area = {
       return { game_list: [gameOf(play)], test_time_length2: seconds };
     },
 
-    ajax_ai_game_53_start: ({ user_game_id }, { info }) => change(info, user_game_id, startGame),
+    ajax_ai_game_53_start({ user_game_id }, { info }) {
+      change(info, user_game_id, startGame);
+      return placeOf(playOf(info, user_game_id).game);
+    },
     ajax_ai_game_53_submit: ({ user_game_id, ...answer }, { info }) =>
       change(info, user_game_id, (game) => takeAnswer(game, answer)),
     ajax_ai_game_53_end: ({ user_game_id }, { info }) => change(info, user_game_id, endGame),
@@ -157,6 +162,7 @@ export const aiGameArea: Area = {
       change(info, user_game_id, (game) => takeSet([game], user_answer)),
     ajax_ai_game_user_answer_info({ user_game_id }, { info }) {
       const { game } = playOf(info, user_game_id);
+      if (!game.isSolved) change(info, user_game_id, solveGame);
       const { name, enName } = kinds[game.alias];
       return {
         game_info: { alias: game.alias, short_name: name, en_name: enName },

@@ -4,7 +4,7 @@ import { stages, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { paperOf, rules, stateOf } from './matches.ts';
 import { recordWords } from './paper.ts';
-import { openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
+import { endForgotten, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 
 /** What everybody may know of a player in a match: rankings are made of it. */
 export interface Player {
@@ -58,6 +58,7 @@ export function entryIn(stage: Stage, userId: number) {
 
 export function enter(stage: Stage, player: UserInfo): Entry {
   const known = entryIn(stage, player.id);
+  if (known && endForgotten(known.games)) keepEntry(player.id, known);
   if (known) return known;
   const group = groupOf(player);
   const { games } = paperOf(stage, group);

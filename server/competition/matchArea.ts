@@ -6,7 +6,7 @@ import { stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
 import { matchPanel } from './panel.ts';
-import { endGame, startGame, takeAnswer, type PlayedGame } from './play.ts';
+import { endGame, placeOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
 import { isSeries } from './series.ts';
 import { handIn, resultOf } from './sheets.ts';
@@ -48,8 +48,10 @@ export const matchArea: Area = {
       return null;
     },
     ajax_start({ group_id }, { info }) {
-      checkOpen(roomOf(info, group_id));
-      return changeRoom(info, group_id, startGame);
+      const room = roomOf(info, group_id);
+      checkOpen(room);
+      changeRoom(info, group_id, startGame);
+      return placeOf(room.game);
     },
     ajax_submit: ({ group_id, ...answer }, { info }) =>
       changeRoom(info, group_id, (game) => takeAnswer(game, answer)),

@@ -1,6 +1,12 @@
 import type { AnswerGroup, PointsAlias, PointsGame } from '../../contract/records/points.ts';
 import type { AnswerRow, ResultSection } from '../../contract/records/results.ts';
-import type { MatchGame, StageAnswer, TimedAlias, WordAudio } from '../../contract/records/stage.ts';
+import type {
+  GamePlace,
+  MatchGame,
+  StageAnswer,
+  TimedAlias,
+  WordAudio,
+} from '../../contract/records/stage.ts';
 import { withoutHost } from '../http/hosts.ts';
 import { newId } from '../store/index.ts';
 import { refusal } from './refusal.ts';
@@ -25,6 +31,8 @@ export interface PlayedGame extends GamePaper {
   answers: Answer[];
   startedAt?: number;
   endedAt?: number;
+  /** The player knows what would have been right: no answer of his counts any more. */
+  isSolved?: boolean;
 }
 
 export const openGame = (paper: GamePaper): PlayedGame => ({
@@ -36,6 +44,13 @@ export const openGame = (paper: GamePaper): PlayedGame => ({
 
 /** Answers that were on their way when a game ended still count for so long. */
 const grace = 60_000;
+
+/** A page whose line or whose device was away has more time left than the clock says: so long it may go on. */
+const patience = 5 * 60_000;
+
+/** When the time of a whole game is over. It runs on, whether a page shows it or not. */
+const timeUp = ({ alias, seconds, startedAt }: PlayedGame) =>
+  startedAt && kinds[alias].hasOneClock ? startedAt + seconds * 1000 : Infinity;
 
 const none = ['未作答', '-'];
 
@@ -50,7 +65,8 @@ export function takeAnswer(game: PlayedGame, answer: StageAnswer) {
   const { current_index: index, submit_answer, ok_status } = answer;
   if (!isAnswer(game, answer)) throw refusal('数据异常，请重新提交');
   if (game.status === 0) throw refusal('比赛未开始');
-  if (game.endedAt && Date.now() - game.endedAt > grace) return;
+  if (game.isSolved || (game.endedAt && Date.now() - game.endedAt > grace)) return;
+  if (Date.now() > timeUp(game) + patience) throw refusal('本题型的时间已经用完');
 
   const { isOneGrid, isRight } = kinds[game.alias];
   const text = none.includes(submit_answer) ? '' : withoutHost(submit_answer); // some answers are pictures
@@ -64,9 +80,9 @@ export function takeAnswer(game: PlayedGame, answer: StageAnswer) {
 }
 
 export function startGame(game: PlayedGame) {
-  if (game.status !== 0) return;
-  game.status = 1;
-  game.startedAt = Date.now();
+  game.startedAt ??= Date.now();
+  if (game.status === 0) game.status = 1;
+  endForgotten([game]);
 }
 
 export function endGame(game: PlayedGame) {
@@ -77,6 +93,19 @@ export function endGame(game: PlayedGame) {
 /** When games were played last; 0 if nobody has noted it. */
 export const playedAt = (games: PlayedGame[]) =>
   Math.max(0, ...games.map(({ startedAt = 0, endedAt = startedAt }) => endedAt));
+
+/** Whoever sees what was right has come to the end. */
+export function solveGame(game: PlayedGame) {
+  endGame(game);
+  game.isSolved = true;
+}
+
+/** Ends the games that were left until their time was over, and tells whether there were any. */
+export function endForgotten(games: PlayedGame[]) {
+  const forgotten = games.filter((game) => game.status === 1 && Date.now() >= timeUp(game));
+  for (const game of forgotten) game.status = 2;
+  return forgotten.length > 0;
+}
 
 function readGroups(user_answer: unknown) {
   try {
@@ -115,14 +144,15 @@ export function takeSet(games: PlayedGame[], user_answer: unknown) {
   }
 }
 
-/** Where a game that was left goes on. */
-function progressOf({ alias, seconds, answers }: PlayedGame) {
-  const last = answers.at(-1);
-  if (!last || kinds[alias].isOneGrid) return { current_index: -1, current_time: seconds };
-  // A time of 0 would stand for all of it.
+/** Where a game stands: after a reload, or a look into the lobby, it goes on from there. */
+export function placeOf(game: PlayedGame): GamePlace {
+  const { alias, seconds, status, answers } = game;
+  const next = Math.max(-1, ...answers.map(({ index }) => index)) + 1;
+  const left = Math.ceil((timeUp(game) - Date.now()) / 1000);
   return {
-    current_index: Math.max(...answers.map(({ index }) => index)) + 1,
-    current_time: Math.max(1, last.left),
+    status,
+    current_index: status === 0 ? -1 : kinds[alias].isOneGrid ? 0 : next,
+    current_time: Math.min(seconds, Math.max(1, left)), // 0 would stand for all of it
   };
 }
 
@@ -149,11 +179,10 @@ const basicsOf = ({ id, alias, seconds, questions }: PlayedGame) => ({
 export const timedGame = (game: PlayedGame, alias: TimedAlias): MatchGame => ({
   ...basicsOf(game),
   game_alias: alias,
-  status: game.status,
   name: kinds[alias].name,
   en_name: kinds[alias].enName,
   word_label: game.theme ?? '',
-  ...progressOf(game),
+  ...placeOf(game),
 });
 
 /** The questions of one kind as an answer sheet reads them. */

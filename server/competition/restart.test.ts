@@ -42,7 +42,12 @@ test('a restart in the middle of a stage costs a pupil nothing', async () => {
   const after = await restart();
   const resumed = await info(after);
   expect(resumed.match_info.status).toBe(1);
-  expect(resumed.game_list[0]).toEqual({ ...game, status: 1, current_index: 1, current_time: 97 });
+  expect(resumed.game_list[0]).toEqual({
+    ...game,
+    status: 1,
+    current_index: 1,
+    current_time: expect.closeTo(117, -1),
+  });
   const next = { ...answer, current_index: 1, current_time: 90, submit_answer: game!.test_wordlist[1]!.word };
   expect((await after.call('ajax_submit', next, token)).code).toBe(200);
   const { data } = await after.call('getSeriesEventInfo', { event_id: 304, session_token }, token);

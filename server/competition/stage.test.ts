@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import type { MatchPushMessage } from '../../contract/matches.ts';
 import type { StageResult } from '../../contract/records/results.ts';
@@ -133,6 +133,24 @@ test('a stage is played by several pupils, from the lobby to the results', async
   const half = await ben.info();
   expect(half.game_list.map(({ status }) => status)).toEqual([2, 0, 0, 0, 0]);
   expect(half.checked_game_list[0]).toEqual({ alias: 'jspc', user_game_status: 2 });
+});
+
+test('the clock of a speed game runs on while its player reloads the page or looks into the lobby', async () => {
+  const speed = async () => (await cleo.info()).game_list[0]!;
+  const { group_id, test_time_length, test_wordlist } = await speed();
+  expect((await cleo.start(group_id)).data).toEqual({ status: 1, current_index: 0, current_time: 120 });
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
+  pass(84);
+  expect(await speed()).toMatchObject({ status: 1, current_time: 36 });
+  expect((await cleo.start(group_id)).data).toMatchObject({ status: 1, current_time: 36 });
+  pass(test_time_length - 84);
+  expect((await cleo.answer(group_id, 0, test_wordlist[0]!.word)).code, 'his line was away').toBe(200);
+  expect((await speed()).status).toBe(2);
+  expect((await cleo.start(group_id)).data).toMatchObject({ status: 2 });
+  pass(6 * 60);
+  expect((await cleo.answer(group_id, 1, test_wordlist[1]!.word)).code).toBe(402);
 });
 
 test('the organiser calls in all answers in the middle of a word', async () => {

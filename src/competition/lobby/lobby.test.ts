@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MatchGame } from '@contract/records/stage.ts';
-import { resumed } from '../timed/useNextGame.ts';
+import { resumed } from '../timed/keptGame.ts';
 import { placeIn } from './useStageLobby.ts';
 
 type Status = MatchGame['status'];
@@ -19,7 +19,7 @@ test.each<[match: Status, games: Status[], place: number, status: Status]>([
 test('a game goes on behind the words that were passed, and another one where the server says', () => {
   const place = (id: number, current_index: number, current_time = 50) =>
     ({ id, current_index, current_time }) as MatchGame;
-  expect(resumed(place(1, 3), place(1, 5, 20))).toEqual(place(1, 5, 20));
+  expect(resumed(place(1, 3), place(1, 5, 20))).toEqual(place(1, 5));
   expect(resumed(place(1, 3), place(1, 2))).toEqual(place(1, 3));
   expect(resumed(place(1, -1), place(2, 5))).toEqual(place(1, -1));
 });

@@ -1,10 +1,10 @@
 import type { HubGame } from '@contract/records/event.ts';
 import type { AiPointsGame } from '@contract/records/points.ts';
 import type { AiGameReply, MatchGame } from '@contract/records/stage.ts';
-import { stored } from '@/core/stored.ts';
 import { usePage, type Address } from '@/platform/pages/index.ts';
 import { pointsKinds } from '../points/kinds.ts';
 import { keepAiSet } from '../points/questionSet.ts';
+import { keepGame } from '../timed/keptGame.ts';
 import { kinds } from '../timed/kinds.ts';
 
 type Game = AiGameReply['game_list'][number];
@@ -19,7 +19,7 @@ export function useAiGames(gameInfo: HubGame | undefined) {
     if (!game) return;
     const own = { user_game_id: game.id };
     if (isTimed(game)) {
-      stored.set('ai_gameObject', game);
+      keepGame(game);
       const address: Address = `/pages/esports/ai_games/ai_game_${game.game_alias}_detail`;
       await redirect(address, own);
     } else if (isPoints(game)) {

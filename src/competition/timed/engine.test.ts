@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { MatchGame, StageAnswer, StageWord, TimedAlias } from '@contract/records/stage.ts';
+import type { GamePlace, MatchGame, StageAnswer, StageWord, TimedAlias } from '@contract/records/stage.ts';
 import { newTimedState, timedEngine, type CheckReply, type TimedPorts, type Venue } from './engine.ts';
 import { kinds } from './kinds.ts';
 
@@ -31,7 +31,7 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
     ...given,
   } as MatchGame;
   const kind = kinds[alias];
-  const state = newTimedState(game, kind, venue);
+  const state = newTimedState(game, kind);
   const sent: StageAnswer[] = [];
   const log: string[] = [];
   const servers = {
@@ -40,6 +40,7 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
     answers: true,
     isOnline: true,
     isSending: false,
+    place: { status: 1, current_index: 0, current_time: 20 } as GamePlace,
   };
   let saying: ReturnType<typeof setTimeout> | undefined;
   const hush = () => clearTimeout(saying);
@@ -67,7 +68,10 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
     tell: (text) => log.push(text),
     clip: ({ word }, of) => `${of}:${word}`,
     isPaused: () => !servers.isOnline,
-    start: call('start'),
+    async start() {
+      log.push('start');
+      return servers.answers && servers.place;
+    },
     check: async () => servers.checks,
     async submit(answer) {
       sent.push(answer);
@@ -296,12 +300,73 @@ test('an outage before the start costs no time', async () => {
   expect(game.state).toMatchObject({ phase: 'answering', downtime: 20 });
 });
 
-test('a game that was left goes on where it stood', async () => {
-  const place = { current_index: 1, current_time: 7 };
-  expect(tryGame('jspc', 'stage', place).state).toMatchObject({ index: 1, downtime: 7 });
-  expect(tryGame('jspc', 'ai', place).state).toMatchObject({ index: 1, downtime: 20 });
+test('a game that was left goes on where it stood, with the time that the server has left for it', async () => {
+  for (const venue of ['stage', 'ai'] as const) {
+    const game = tryGame('jspc', venue, { status: 1, current_index: 1, current_time: 18 });
+    game.servers.place.current_time = 7;
+    expect(game.state).toMatchObject({ index: 1, downtime: 18 });
+    await game.wait(0);
+    expect(game.state, 'without an introduction').toMatchObject({
+      phase: 'answering',
+      index: 1,
+      downtime: 7,
+    });
+  }
+  const forgotten = tryGame('jspc', 'ai', { status: 1, current_index: 1 });
+  forgotten.servers.place.status = 2;
+  await forgotten.wait(0);
+  expect(forgotten.state.phase).toBe('finished');
   const over = tryGame('hysc', 'stage', { current_index: 2 });
   await over.begun();
   expect(over.log).toEqual(['start', 'end']);
   expect(over.state.phase).toBe('finished');
+});
+
+test.each<[TimedAlias, Venue]>([
+  ['jspc', 'stage'],
+  ['hysc', 'ai'],
+])('%s at the %s: a finished game opens at its end', async (alias, venue) => {
+  const game = tryGame(alias, venue, { status: 2, current_index: 1 });
+  await game.wait(10);
+  expect(game.state).toMatchObject({ phase: 'finished', downtime: 0 });
+  expect(game.log).toEqual([]);
+});
+
+test.each([
+  [5, 15 - 5],
+  [60, 0],
+])(
+  'a page that sleeps for %i seconds loses them, but no more than a lost network costs',
+  async (slept, left) => {
+    const game = tryGame('jspc', 'stage', { test_time_length: 40 });
+    game.servers.place.current_time = 40;
+    await game.begun();
+    await game.wait(slept === 60 ? 10 : 25);
+    vi.setSystemTime(Date.now() + (slept - 1) * 1000);
+    await game.wait(1);
+    expect(game.state.downtime).toBe(left);
+  },
+);
+
+test('two quick taps pass one word', async () => {
+  const game = tryGame('jspc', 'stage', { test_wordlist: [...words.jspc, ...words.jspc] });
+  await game.begun();
+  game.pass();
+  await game.wait(0.6);
+  game.pass();
+  expect(game.state.index).toBe(1);
+  await game.wait(0.5);
+  game.pass();
+  expect(game.state.index).toBe(2);
+});
+
+test('a game whose answers the server no longer takes is over', async () => {
+  const game = tryGame('cytz', 'ai');
+  await game.begun();
+  game.servers.takes = false;
+  game.write('apple');
+  game.submit();
+  game.refuse();
+  await game.wait(1);
+  expect(game.state.phase).toBe('finished');
 });

@@ -1,5 +1,7 @@
-import type { MatchGame, StageAnswer, StageWord } from '@contract/records/stage.ts';
+import type { GamePlace, MatchGame, StageAnswer, StageWord } from '@contract/records/stage.ts';
+import type { Progress } from './keptGame.ts';
 import type { Kind, Play } from './kinds.ts';
+import { countSeconds } from './seconds.ts';
 
 type Stop = () => void;
 
@@ -35,7 +37,8 @@ export interface TimedPorts {
   clip: (word: StageWord, kind: 'word' | 'definition') => string;
   /** The clock has to stand: the network is away, or an answer is held. */
   isPaused: () => boolean;
-  start: () => Promise<boolean>;
+  /** Tells where the game stands: its clock runs on the server, whether a page shows it or not. */
+  start: () => Promise<GamePlace | false>;
   check: (text: string) => Promise<CheckReply | undefined>;
   submit: (answer: StageAnswer) => Promise<boolean>;
   isSending: () => boolean;
@@ -43,22 +46,23 @@ export interface TimedPorts {
   end: () => Promise<boolean>;
   /** Opens the stage's next game. */
   next: () => Promise<'opened' | 'none' | 'failed'>;
-  /** Keeps the place at which a reload goes on. */
-  remember: (place: Pick<MatchGame, 'current_index' | 'current_time'>) => void;
+  /** Keeps what a reload goes on with. */
+  remember: (progress: Progress) => void;
 }
 
 const introSeconds = 8;
 export const longestAnswer = 31;
 export const tooLong = '超出最大长度';
 const highestStreak = 5;
+/** Whoever passes a word has to hear the next one before he can pass that too. */
+const timeToHear = 1000;
 
-export const newTimedState = (game: MatchGame, { clock, isOneGrid }: Kind, venue: Venue) => {
-  const resumed = clock === 'game' && !isOneGrid && venue === 'stage' ? game.current_time : 0;
+export const newTimedState = (game: MatchGame, { clock, isOneGrid }: Kind) => {
   return {
     phase: 'intro' as Phase,
     introLeft: introSeconds,
     index: isOneGrid ? 0 : Math.max(0, game.current_index),
-    downtime: resumed || game.test_time_length,
+    downtime: (clock === 'game' && game.current_time) || game.test_time_length,
     verdict: undefined as 'success' | 'error' | undefined,
     streak: 0,
     /** A call came to nothing that the game cannot go on without: the player has to make it again. */
@@ -77,7 +81,7 @@ export const newTimedState = (game: MatchGame, { clock, isOneGrid }: Kind, venue
     /** How many clues the player has had. */
     clue: 0,
     /** Words found in a grid. */
-    found: [] as string[],
+    found: [...(game.found ?? [])],
   };
 };
 export type TimedState = ReturnType<typeof newTimedState>;
@@ -90,8 +94,10 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   const words = game.test_wordlist;
   let record: StageAnswer | undefined;
   let isLast = false; // the organiser has ended the stage
+  let isRefused = false; // the server takes no more answers of this game
   let isClosed = false;
-  const timeAtFirst = state.downtime;
+  let passed = countSeconds();
+  let nextPass = 0;
   let stopClock: Stop | undefined;
   /** Delayed steps belong to their word and never touch the next one. */
   let steps: Stop[] = [];
@@ -121,12 +127,17 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
     hush: ports.hush,
     word: () => words[state.index]!,
     clip: (of) => ports.clip(words[state.index]!, of),
-    startClock: () => void (stopClock ??= ports.every(1000, tick)),
+    startClock() {
+      if (stopClock) return;
+      passed = countSeconds();
+      stopClock = ports.every(1000, tick);
+    },
   };
 
   function tick() {
+    const seconds = passed();
     if (ports.isPaused() || state.phase === 'sending') return;
-    state.downtime = Math.max(0, state.downtime - 1);
+    state.downtime = Math.max(0, state.downtime - seconds);
     if (state.downtime > 0) return;
     haltClock();
     if (state.phase === 'held') void deliver();
@@ -135,25 +146,29 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   }
 
   /** A call that the game cannot go on without; the next press of the button makes it again. */
-  async function insist(call: () => Promise<boolean>, again: () => void) {
+  async function insist<Reply>(call: () => Promise<Reply | false>, again: () => void) {
     offer();
-    const isDone = await call();
+    const reply = await call();
     if (isClosed) return false;
-    if (!isDone) offer(again);
-    return isDone;
+    if (!reply) offer(again);
+    return reply;
   }
 
   async function start() {
     state.phase = 'starting';
-    if (!(await insist(ports.start, start))) return;
-    if (isLast || state.index >= words.length) return void end();
+    const place = await insist(ports.start, start);
+    if (!place) return;
+    if (!kind.isOneGrid) state.index = Math.max(state.index, place.current_index);
+    if (isLast || place.status === 2 || state.index >= words.length) return void end();
+    // Whatever the network did before.
+    if (kind.clock === 'game') state.downtime = place.current_time || game.test_time_length;
+    ports.remember({ status: 1, current_index: state.index });
     open(true);
   }
 
   function open(isFirst: boolean) {
     Object.assign(state, { phase: 'answering', verdict: undefined, isTyping: kind.keysFirst });
     if (kind.clock === 'word') state.downtime = game.test_time_length;
-    else if (isFirst) state.downtime = timeAtFirst; // whatever the network did before
     if (kind.clock === 'game' || kind.clockFirst) play.startClock();
     kind.open(play, isFirst);
   }
@@ -173,10 +188,12 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   }
 
   const haltClockOfWord = () => kind.clock === 'word' && haltClock();
-  /** A time of 0 would stand for all of it. */
   const rememberNext = () =>
-    kind.isOneGrid ||
-    ports.remember({ current_index: state.index + 1, current_time: Math.max(1, state.downtime) });
+    ports.remember({
+      current_index: state.index + (kind.isOneGrid ? 0 : 1),
+      current_time: Math.max(1, state.downtime), // 0 would stand for all of it
+      found: state.found,
+    });
 
   /** The record is made once; whatever is sent again later is this one. */
   function send(isRight: boolean, isLate = false) {
@@ -201,7 +218,7 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
       record = undefined;
       rememberNext();
     }
-    if (isLast) void end();
+    if (isLast || isRefused) void end();
     else if (!isTaken) state.phase = 'held';
     else if (kind.isOneGrid) goOnWithGrid();
     else feel(Boolean(own.ok_status));
@@ -253,6 +270,7 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
     ports.hush();
     Object.assign(state, { phase: 'ending', downtime: 0, verdict: undefined });
     if (!(await insist(ports.end, end))) return;
+    ports.remember({ status: 2 });
     if (venue === 'ai' || isLast) state.phase = 'finished';
     else if (kind.hasNotice) state.isBetweenGames = true;
     else void openNextGame();
@@ -269,6 +287,12 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
 
   return {
     begin() {
+      if (game.status === 2) {
+        Object.assign(state, { phase: venue === 'ai' ? 'finished' : 'ending', downtime: 0 });
+        return venue === 'ai' ? undefined : void openNextGame();
+      }
+      // The clock runs already, and the player knows what the game is about.
+      if (kind.clock === 'game' && game.current_index >= 0) return void start();
       const stop = ports.every(1000, () => {
         state.introLeft--;
         if (state.introLeft > 0) return;
@@ -303,11 +327,12 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
 
     /** Goes on without an answer; one that is held is given up. */
     pass() {
-      if (!kind.mayPass || state.downtime === 0 || ports.isSending()) return;
+      if (!kind.mayPass || state.downtime === 0 || ports.isSending() || Date.now() < nextPass) return;
       if (state.phase !== 'answering' && state.phase !== 'held') return;
       record = undefined;
       ports.giveUp();
       rememberNext();
+      nextPass = Date.now() + timeToHear;
       state.isPassing = true;
       ports.after(venue === 'stage' ? 500 : 2000, () => (state.isPassing = false));
       if (venue === 'stage') return next();
@@ -330,6 +355,15 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
       if (isLast || isTimeUp()) void end();
       else if (kind.isOneGrid) goOnWithGrid();
       else next();
+    },
+
+    /** Time has passed, and what comes now is not to be counted with it. */
+    catchUp: () => stopClock && tick(),
+
+    /** The server has refused an answer: its time was over long ago. */
+    refuse() {
+      isRefused = true;
+      if (state.phase === 'held') void end();
     },
 
     /** The organiser ends the stage. An answer that is under way or held goes out first. */

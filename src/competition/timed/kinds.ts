@@ -1,4 +1,4 @@
-import type { StageWord, TimedAlias } from '@contract/records/stage.ts';
+import type { MatchGame, StageWord, TimedAlias } from '@contract/records/stage.ts';
 import { gridOf } from './boards.ts';
 import { longestAnswer, tooLong, type TimedPorts, type TimedState, type Venue } from './engine.ts';
 
@@ -31,6 +31,12 @@ export interface Kind {
   mayPass?: boolean;
   /** Tells the player that the next game of the stage follows. */
   hasNotice?: boolean;
+  /** A stage that ends with this game leads back to its lobby, and not to the results. */
+  endsInLobby?: boolean;
+  /** What the player is to do, and what is told of the words: above the answer box, and below it. */
+  hint?: string;
+  heading?: (game: MatchGame) => string;
+  label?: (game: MatchGame, venue: Venue) => string | undefined;
   /** Answers in a stage name their word's clip. */
   sendsWordUrl?: boolean;
   /** Milliseconds between the player's press and the answer's departure, and from a verdict to the next word. */
@@ -130,6 +136,10 @@ export const kinds: Record<TimedAlias, Kind> = {
     waitsForClips: true,
     mayPass: true,
     hasNotice: true,
+    endsInLobby: true,
+    hint: '请根据单词发音快速拼写单词',
+    label: ({ test_wordlist: [first] }, venue) =>
+      venue === 'stage' ? first?.categorize_or_contain : undefined,
     sendsWordUrl: true,
     sendAfter: { stage: 500, ai: 50 },
     open: ({ say, clip }, isFirst) => say(clip('word'), isFirst ? 1000 : 0),
@@ -153,6 +163,8 @@ export const kinds: Record<TimedAlias, Kind> = {
     intro: ['请根据发音官的单词发音拼写出正确的单词吧'],
     clock: 'word',
     waitsForClips: true,
+    hint: '请根据单词发音正确拼写单词',
+    heading: ({ word_label = '' }) => `单词类型：${word_label}`,
     open: ({ say, clip }, isFirst) => say(clip('word'), isFirst ? 500 : 100),
     missing: ({ text }, venue) => (text ? undefined : venue === 'stage' ? '请拼写单词' : ''),
   },

@@ -2,9 +2,9 @@ import { reactive } from 'vue';
 import type { MatchGame } from '@contract/records/stage.ts';
 import type { Flag } from '@contract/records/user.ts';
 import { $http } from '@/core/http.ts';
-import { stored } from '@/core/stored.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
+import { keepGame } from './keptGame.ts';
 import { kinds } from './kinds.ts';
 
 const busyCode = 429;
@@ -12,21 +12,11 @@ const busyCode = 429;
 /** The game of a stage that the player has not finished yet. */
 export const unfinished = (games: MatchGame[]) => games.find(({ status }) => status === 0 || status === 1);
 
-/** A game that was left goes on behind the words that were passed, which only the device knows of. */
-export const resumed = (game: MatchGame, left?: MatchGame): MatchGame =>
-  left?.id === game.id && left.current_index > game.current_index
-    ? { ...game, current_index: left.current_index, current_time: left.current_time }
-    : game;
-
-/** Puts a game where its page finds it. */
-export const keepGame = (game: MatchGame) =>
-  stored.set('ai_gameObject', resumed(game, stored.get('ai_gameObject')));
-
 /** Replaces this page by that of a game. */
 export function useGamePages() {
   const page = usePage();
   return (game: MatchGame, query: { match_id: string; is_resurrection_event?: Flag }) => {
-    keepGame(game);
+    keepGame({ ...game, match_id: query.match_id });
     if (!(game.game_alias in kinds)) return Promise.resolve(false);
     return page.redirect(`/pages/esports/integrala_games/integrala_${game.game_alias}`, query);
   };
@@ -64,3 +54,4 @@ export function useNextGame(match_id: string) {
 
   return { busy, open };
 }
+export type NextGame = ReturnType<typeof useNextGame>;

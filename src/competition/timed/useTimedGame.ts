@@ -1,31 +1,33 @@
 import { computed, onScopeDispose, reactive, toRef } from 'vue';
-import type { TimedAlias } from '@contract/records/stage.ts';
+import type { GamePlace, TimedAlias } from '@contract/records/stage.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { usePageVoice } from '@/games/index.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { useTimers } from '@/platform/timers.ts';
+import type { NetworkChangeEvent } from '@/widgets/network/NetworkMonitor.vue';
 import { insist, useAnswerSubmit } from '@/widgets/network/useAnswerSubmit.ts';
 import { useMatchLink } from '../match/useMatchLink.ts';
 import { newTimedState, timedEngine, type Venue } from './engine.ts';
+import { keepProgress } from './keptGame.ts';
 import { kinds } from './kinds.ts';
-import { useNextGame } from './useNextGame.ts';
+import type { NextGame } from './useNextGame.ts';
 import { venues } from './venues.ts';
 
 const success = (streak: number) => `/static/mp3/game/success_0${Math.min(5, streak)}.mp3`;
 
 /** The engine on a page: what it sounds like, whom it calls, and the game that it goes on with. */
-export function useTimedGame(alias: TimedAlias, at: Venue) {
+export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
   const page = usePage();
   const { after, every } = useTimers();
   const venue = venues[at];
   const kind = kinds[alias];
   const game = stored.get('ai_gameObject');
   const id = page.query[venue.query] ?? '';
-  if (game?.game_alias !== alias || !game.test_wordlist?.length) return undefined;
+  if (game?.game_alias !== alias || !game.test_wordlist?.length || !venue.isOwn(game, id)) return undefined;
 
-  const state = reactive(newTimedState(game, kind, at));
+  const state = reactive(newTimedState(game, kind));
   let whenHeard: (() => void) | undefined;
   const voice = usePageVoice({
     effect(isRight) {
@@ -37,8 +39,8 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
   const answers = useAnswerSubmit(venue.submit, {
     downtime: toRef(state, 'downtime'),
     onResent: () => engine.resent(),
+    onRefused: () => engine.refuse(),
   });
-  const nextGame = useNextGame(id);
 
   /** Whoever cannot begin any more has come to the end of his stage. */
   function endStage() {
@@ -60,8 +62,20 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     clip: venue.clip,
     isPaused: () => answers.timerPaused.value,
     isSending: () => answers.submitting.value,
-    start: () => insist(() => venue.start(game, id), endStage),
-    end: () => insist(() => venue.end(game, id)),
+    async start() {
+      let place = { status: 2, current_index: 0 } as GamePlace;
+      const isDone = await insist(async () => {
+        const reply = await venue.start(game, id);
+        if (reply.code === 200) place = reply.data;
+        return reply;
+      }, endStage);
+      return isDone && place;
+    },
+    end: () =>
+      insist(
+        () => venue.end(game, id),
+        () => true,
+      ),
     submit: (answer) => answers.submitAnswer({ ...venue.owner(game, id), ...answer } as never),
     giveUp: answers.giveUp,
     async check(code) {
@@ -71,7 +85,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
       return first ? (first.answer.toLowerCase().includes('yes') ? 'yes' : 'no') : 'silent';
     },
     next: nextGame.open,
-    remember: (place) => stored.set('ai_gameObject', { ...game, ...place }),
+    remember: (progress) => keepProgress(game, progress),
   });
   const word = computed(() => game.test_wordlist[state.index] ?? game.test_wordlist.at(-1)!);
   onScopeDispose(engine.close);
@@ -93,8 +107,10 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     kind,
     word,
     voice,
-    busy: nextGame.busy,
-    onNetworkChange: answers.onNetworkChange,
+    onNetworkChange(event: NetworkChangeEvent) {
+      engine.catchUp();
+      answers.onNetworkChange(event);
+    },
     title: venue.title(game),
     header: venue.header(game),
     /** A grid leaves him calm: there is always a next word. */
@@ -112,7 +128,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue) {
     /** Leads on from the last box of the game. */
     finish() {
       if (state.phase !== 'finished') return;
-      if (at === 'stage' && alias === 'jspc') void page.back();
+      if (at === 'stage' && kind.endsInLobby) void page.back();
       else void page.redirect(venue.results, { [venue.query]: id });
     },
   });

@@ -1,4 +1,5 @@
-import type { MatchGame, StageWord } from '@contract/records/stage.ts';
+import type { ApiResponse } from '@contract/index.ts';
+import type { GamePlace, MatchGame, StageWord } from '@contract/records/stage.ts';
 import type { Numeric } from '@contract/records/room.ts';
 import type { Address } from '@/platform/pages/index.ts';
 import { $http } from '@/core/http.ts';
@@ -9,16 +10,18 @@ import { kinds } from './kinds.ts';
 /** The record that belongs to a page: a match that is under way, or a game of one's own. */
 export type Id = string;
 
-type Call = (game: MatchGame, id: Id) => Promise<{ code: number; msg: string }>;
+type Call<Data> = (game: MatchGame, id: Id) => Promise<ApiResponse<Data>>;
 
 interface Profile {
   /** The key of the page's record in its address. */
   query: 'match_id' | 'user_game_id';
   submit: 'ajax_submit' | 'ajax_ai_game_53_submit';
+  /** Whether a game is the one that its page is for. */
+  isOwn: (game: MatchGame, id: Id) => boolean;
   /** Whose answer it is, as each record says. */
   owner: (game: MatchGame, id: Id) => { group_id: Numeric } | { user_game_id: Numeric };
-  start: Call;
-  end: Call;
+  start: Call<GamePlace>;
+  end: Call<null>;
   clip: (word: StageWord, of: 'word' | 'definition') => string;
   title: (game: MatchGame) => string;
   header: (game: MatchGame) => { zubieName?: string; zubieEnName?: string; gameName?: string };
@@ -33,6 +36,7 @@ export const venues = {
   stage: {
     query: 'match_id',
     submit: 'ajax_submit',
+    isOwn: ({ match_id }, id) => match_id === id,
     owner: room,
     start: (game) => $http.ajax_start(room(game)),
     end: (game) => $http.ajax_end(room(game)),
@@ -48,6 +52,7 @@ export const venues = {
   ai: {
     query: 'user_game_id',
     submit: 'ajax_ai_game_53_submit',
+    isOwn: (game, id) => String(game.id) === id,
     owner: (_, id) => own(id),
     start: (_, id) => $http.ajax_ai_game_53_start(own(id)),
     end: (_, id) => $http.ajax_ai_game_53_end(own(id)),

@@ -34,6 +34,7 @@ export async function insist(
 async function deliver<Name extends SubmitOperation>(
   operation: Name,
   answer: RequestOf<Name>,
+  onRefused?: () => void,
 ): Promise<boolean> {
   if (!isOnline()) {
     toast(platform.isIOS ? '网络不稳定，正在重试...' : '网络已断开，请检查网络设置');
@@ -45,6 +46,7 @@ async function deliver<Name extends SubmitOperation>(
     if (code === 200) return true;
     if (code !== busy) {
       toast(msg || '提交失败');
+      if (code === refused) onRefused?.();
       return false;
     }
   } catch (failure) {
@@ -53,7 +55,7 @@ async function deliver<Name extends SubmitOperation>(
       return false;
     }
   }
-  return (await askRetry()) && deliver(operation, answer);
+  return (await askRetry()) && deliver(operation, answer, onRefused);
 }
 
 /**
@@ -62,7 +64,15 @@ async function deliver<Name extends SubmitOperation>(
  */
 export function useAnswerSubmit<Name extends SubmitOperation>(
   operation: Name,
-  { downtime, onResent }: { downtime: Ref<number>; onResent: () => void },
+  {
+    downtime,
+    onResent,
+    onRefused,
+  }: {
+    downtime: Ref<number>;
+    onResent: () => void;
+    /** The game is over for the server. */ onRefused?: () => void;
+  },
 ) {
   const { after } = useTimers();
   const submitting = ref(false);
@@ -74,7 +84,7 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
   async function submitAnswer(answer: RequestOf<Name>) {
     pending.value = answer;
     held.value = submitting.value = true;
-    const taken = await deliver(operation, answer);
+    const taken = await deliver(operation, answer, onRefused);
     submitting.value = false;
     if (taken) {
       pending.value = undefined;

@@ -4,7 +4,7 @@ import { toast } from '@/platform/overlays/toast.ts';
 import type { NetworkChangeEvent } from './NetworkMonitor.vue';
 
 /** Nobody loses more than this to a bad network … */
-const longestCharge = 30;
+export const longestCharge = 30;
 
 /**
  * Stops a page's countdown while the network is away: its tick does nothing while `paused` is true. … but the time
