@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { speech } from '../voice/index.ts';
+import { speech, speechSeconds } from '../voice/index.ts';
 import { sendClip, type ClipRequest } from '../voice/routes.ts';
 import { soundWords, splitCharacters, type Entry } from './tables.ts';
 
@@ -17,7 +17,10 @@ const byText = new Map([...splitCharacters, ...soundWords].map((entry) => [entry
 
 export const clipUrl = ({ text }: Entry, kind: CharacterClip) => `${folder}/${text}-${kind}.mp3`;
 
-export const characterClip = (entry: Entry, kind: CharacterClip) => speech(scripts[kind](entry), 'zh', true);
+const characterClip = (entry: Entry, kind: CharacterClip) => speech(scripts[kind](entry), 'zh', true);
+
+export const characterSeconds = (entry: Entry, kind: CharacterClip) =>
+  speechSeconds(scripts[kind](entry), 'zh');
 
 export async function characterRoutes(app: FastifyInstance) {
   app.get(`${folder}/:file`, async (request: ClipRequest, reply) => {

@@ -29,6 +29,8 @@ interface Answer {
   round: number;
   seat: Seat;
   text: string;
+  /** Also where it earns no points. */
+  isRight: boolean;
   points: number;
   /** What he picked, in games that let him choose before he answers. */
   picked?: string;
@@ -93,7 +95,7 @@ export class Table {
         status: 4,
         yes_num: this.pointsOf(seat),
         answer: last?.text ?? '',
-        ok_status: last?.points ? 1 : 0,
+        ok_status: last?.isRight ? 1 : 0,
         is_promotion: 1,
         ...this.game.seat?.(seat, this),
       });
@@ -237,7 +239,7 @@ export class Table {
     { points = 1, picked, isPart }: { points?: number; picked?: string; isPart?: boolean } = {},
   ) {
     if (!isPart) this.match.skill.note(seat, isRight);
-    this.answers.push({ round: this.round, seat, text, picked, points: isRight ? points : 0 });
+    this.answers.push({ round: this.round, seat, text, picked, isRight, points: isRight ? points : 0 });
   }
 
   /** Keeps a letter, or a whole word, for rankings that show each of them. */
@@ -279,8 +281,8 @@ export class Table {
     const words = this.game.items.slice(0, this.round).map(({ word }) => word);
     const answers = cardsOf(this.players, words, (seat, _, round) => {
       const last = this.answersOf(seat).findLast((one) => one.round === round);
-      const { text: answer = '', picked: select_item, points = 0 } = last ?? {};
-      return { answer, select_item, ok_status: points > 0 ? 1 : 0 };
+      const { text: answer = '', picked: select_item, isRight } = last ?? {};
+      return { answer, select_item, ok_status: isRight ? 1 : 0 };
     });
     return { ranking: rank(scores), answers };
   }

@@ -26,8 +26,50 @@ const inPlay = new Map<string, number>();
 
 function play(spelling: string) {
   const now = Date.now();
-  for (const [word, until] of inPlay) if (until < now) inPlay.delete(word);
+  inPlay.delete(spelling);
   inPlay.set(spelling, now + tenMinutes);
+  for (const [word, until] of inPlay) {
+    if (until >= now) break; // the others are younger
+    inPlay.delete(word);
+  }
+}
+
+type Asker = 'game' | 'visitor';
+
+interface Wish {
+  script: Script;
+  isUrgent: boolean;
+}
+
+async function wordScript(fileName: string, asker: Asker): Promise<Wish | undefined> {
+  const [, asked = '', kind = ''] = clipName.exec(fileName) ?? [];
+  const word = findWord(asked) ?? findWord(asked.toLowerCase());
+  const spelling = word?.spelling ?? asked.toLowerCase();
+  if (!word && !(await isWord(spelling))) return undefined;
+  if (asker === 'game') play(spelling);
+  const isUrgent = inPlay.has(spelling);
+  const say = (pace: number, ...phrases: string[]) => ({
+    script: { language: 'en' as const, phrases, pace },
+    isUrgent,
+  });
+
+  switch (kind.toLowerCase()) {
+    case '':
+      return say(0.85, spelling);
+    case 'reading':
+      return say(0.85, spelling, spelling);
+    case 'error': {
+      // The voice names letters, and rests after each, only where colons stand between them.
+      const letters = spelling.match(/[a-z]/gi)?.join(': ');
+      return say(0.85, `Sorry, the correct spelling is: ${letters}.`, spelling);
+    }
+    case 'definition':
+      return word && say(0.9, word.definition);
+    case 'sentence':
+      return word && say(0.9, word.example);
+    case 'partofspeech':
+      return word && say(0.9, word.partOfSpeech);
+  }
 }
 
 /**
@@ -36,42 +78,37 @@ function play(spelling: string) {
  * "-partofspeech" are hints, which only the words of the bank have. Nothing for any other name.
  * What games want goes before the wishes of visitors.
  */
-export async function wordClip(
-  fileName: string,
-  asker: 'game' | 'visitor' = 'game',
-): Promise<Buffer | undefined> {
-  const [, asked = '', kind = ''] = clipName.exec(fileName) ?? [];
-  const word = findWord(asked) ?? findWord(asked.toLowerCase());
-  const spelling = word?.spelling ?? asked.toLowerCase();
-  if (!word && !(await isWord(spelling))) return undefined;
-  if (asker === 'game') play(spelling);
-  const isUrgent = inPlay.has(spelling);
-  const say = (text: string) => clip({ language: 'en', phrases: [text], pace: 0.9 }, isUrgent);
-
-  switch (kind.toLowerCase()) {
-    case '':
-      return clip({ language: 'en', phrases: [spelling], pace: 0.85 }, isUrgent);
-    case 'reading':
-      return clip({ language: 'en', phrases: [spelling, spelling], pace: 0.85 }, isUrgent);
-    case 'error': {
-      // The voice names letters, and rests after each, only where colons stand between them.
-      const letters = spelling.match(/[a-z]/gi)?.join(': ');
-      const phrases = [`Sorry, the correct spelling is: ${letters}.`, spelling];
-      return clip({ language: 'en', phrases, pace: 0.85 }, isUrgent);
-    }
-    case 'definition':
-      return word && say(word.definition);
-    case 'sentence':
-      return word && say(word.example);
-    case 'partofspeech':
-      return word && say(word.partOfSpeech);
-  }
+export async function wordClip(fileName: string, asker: Asker = 'game') {
+  const wish = await wordScript(fileName, asker);
+  return wish && clip(wish);
 }
 
-/** Any text, spoken as MP3. The bit rate is constant: 6000 bytes are a second. */
-export function speech(text: string, language: Script['language'], isUrgent = false): Promise<Buffer> {
+/** For how many seconds a game has to wait while the clip plays. */
+export async function wordSeconds(fileName: string) {
+  const wish = await wordScript(fileName, 'game');
+  return wish && secondsOf(wish);
+}
+
+function textScript(text: string, language: Script['language'], isUrgent: boolean): Wish {
   const phrase = language === 'zh' ? readChinese(text) : text;
-  return clip({ language, phrases: [phrase], pace: 0.9 }, isUrgent);
+  return { script: { language, phrases: [phrase], pace: 0.9 }, isUrgent };
+}
+
+/** Any text, spoken as MP3. */
+export const speech = (text: string, language: Script['language'], isUrgent = false) =>
+  clip(textScript(text, language, isUrgent));
+
+export const speechSeconds = (text: string, language: Script['language']) =>
+  secondsOf(textScript(text, language, true));
+
+/** By the names of clips: games ask for them at every turn, and need not read the clip for that. */
+const lengths = new Map<string, number>();
+
+async function secondsOf(wish: Wish) {
+  const name = nameOf(wish.script);
+  const seconds = lengths.get(name) ?? (await clip(wish)).length / 6000; // the bit rate is constant
+  lengths.set(name, seconds);
+  return seconds;
 }
 
 interface Job {
@@ -80,11 +117,14 @@ interface Job {
 }
 const underWay = new Map<string, Job>();
 
-/** Each clip is made once, then kept on disk under a name that only its script decides. */
-function clip(script: Script, isUrgent: boolean): Promise<Buffer> {
-  const name = createHash('sha256')
+const nameOf = (script: Script) =>
+  createHash('sha256')
     .update(JSON.stringify([EDITION, script]))
     .digest('hex');
+
+/** Each clip is made once, then kept on disk under a name that only its script decides. */
+function clip({ script, isUrgent }: Wish): Promise<Buffer> {
+  const name = nameOf(script);
   const job = underWay.get(name) ?? { isUrgent };
   job.isUrgent ||= isUrgent;
   job.mp3 ??= keptOrNew(join(settings.cache, 'voice', `${name}.mp3`), script, job).finally(() =>

@@ -1,5 +1,5 @@
 import type { RoomRankEntry } from '../../../contract/records/room.ts';
-import { characterClip, clipUrl, type CharacterClip } from '../../characters/clips.ts';
+import { characterSeconds, clipUrl, type CharacterClip } from '../../characters/clips.ts';
 import { dealHalves, dealWords, type Puzzle } from '../../characters/puzzles.ts';
 import { oneOf } from '../../random.ts';
 import type { Match } from '../match.ts';
@@ -83,7 +83,7 @@ async function playPuzzle(table: Table, puzzle: Puzzle, { opening, clock }: Rule
   const { match } = table;
   const { entry, answer, question } = puzzle;
   const untouched = tilesWith(puzzle);
-  const clip = (kind: CharacterClip) => () => characterClip(entry, kind);
+  const clip = (kind: CharacterClip) => () => characterSeconds(entry, kind);
 
   const asked = { ...untouched, _item: answer.length, _question: question };
   table.show(`#播放第一遍word#play_${opening}`, asked);
@@ -114,7 +114,9 @@ const play = (rules: Rules) => (match: Match) => {
     play(table) {
       const thisAndNext = puzzles.slice(table.round - 1, table.round + 1);
       const kinds = [rules.opening, 'definition', 'error'] as const;
-      prepare(...thisAndNext.flatMap(({ entry }) => kinds.map((kind) => () => characterClip(entry, kind))));
+      prepare(
+        ...thisAndNext.flatMap(({ entry }) => kinds.map((kind) => () => characterSeconds(entry, kind))),
+      );
       return playPuzzle(table, thisAndNext[0]!, rules);
     },
     timesBuzz: true,

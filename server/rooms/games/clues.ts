@@ -1,4 +1,4 @@
-import { wordClip } from '../../voice/index.ts';
+import { wordSeconds } from '../../voice/index.ts';
 import type { Period, Stretch } from '../period.ts';
 import { listen, prepareClips } from '../scenes.ts';
 import type { Seat } from '../seat.ts';
@@ -16,7 +16,7 @@ export async function giveClues(table: Table) {
     await match.wait(3);
   }
   table.show('#显示:线索3');
-  await listen(match, () => wordClip(`${word}-definition.mp3`));
+  await listen(match, () => wordSeconds(`${word}-definition.mp3`));
 }
 
 /** Hears the next letter of whoever spells; with nothing when it does not come in time. */

@@ -1,5 +1,5 @@
 import type { SeatInfo } from '../../../contract/rooms.ts';
-import { wordClip } from '../../voice/index.ts';
+import { wordSeconds } from '../../voice/index.ts';
 import { cardsOf, isAnswer, spells } from '../answers.ts';
 import type { Match } from '../match.ts';
 import { bestOf, rank, type Outcome } from '../outcome.ts';
@@ -57,7 +57,7 @@ async function playWord(match: Match, round: Round) {
   match.show('本轮信息：轮次');
   match.tell('重置时间');
   match.tell('play_word#start');
-  await listen(match, () => wordClip(`${word}-reading.mp3`));
+  await listen(match, () => wordSeconds(`${word}-reading.mp3`));
   match.tell('play_word#end');
   await hearAnswers(match, round);
   // Whoever comes back after that must not find the word open, and hear it over the results.

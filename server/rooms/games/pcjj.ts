@@ -1,6 +1,6 @@
 import type { SeatInfo } from '../../../contract/rooms.ts';
 import { shuffled } from '../../random.ts';
-import { wordClip } from '../../voice/index.ts';
+import { wordSeconds } from '../../voice/index.ts';
 import type { Word } from '../../words/index.ts';
 import { isAnswer, spells } from '../answers.ts';
 import type { Match } from '../match.ts';
@@ -80,7 +80,7 @@ async function playTurn(match: Match, turn: Turn) {
   const { seat, word } = turn;
   match.tell('重置时间');
   match.tell('play_word', { _gameStatus: 5 });
-  await listen(match, () => wordClip(isRobot(seat) ? `${word}.mp3` : `${word}-reading.mp3`));
+  await listen(match, () => wordSeconds(isRobot(seat) ? `${word}.mp3` : `${word}-reading.mp3`));
   if (seat.hasLeft) return;
   turn.answer = await hearAnswer(match, turn);
   turn.isOver = true;

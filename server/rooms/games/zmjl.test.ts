@@ -56,8 +56,11 @@ test('two spell in turns; who misses his letter hands the other one the whole wo
   const together = guestLine.frames.find(
     ({ content, _round }) => content.includes('当前轮次信息展示:true') && _round === 5,
   )!;
-  const spelt = Object.values(together._total_user_info!).map((seat) => seat!.answer);
-  expect(spelt).toEqual([words[4], words[4]]);
+  const spelt = Object.values(together._total_user_info!).map((seat) => [seat!.answer, seat!.ok_status]);
+  expect(spelt).toEqual([
+    [words[4], 1],
+    [words[4], 1],
+  ]);
 
   // Every right letter counts one, and so does a whole word.
   const right = rounds.flat().filter(({ ok_status }) => ok_status).length;

@@ -1,5 +1,5 @@
 import { shuffled } from '../../random.ts';
-import { wordClip } from '../../voice/index.ts';
+import { wordSeconds } from '../../voice/index.ts';
 import type { Match } from '../match.ts';
 import type { Stretch } from '../period.ts';
 import { playRounds, tellAnswer } from '../rounds.ts';
@@ -20,12 +20,12 @@ async function readOut(table: Table, first: Seat) {
     const wish = await match.period<'' | '-definition' | undefined>(Infinity, async (reading) => {
       reading.hear('play_word', () => reading.end(''), first);
       reading.hear('play_definition', () => reading.end('-definition'), first);
-      await listen(reading, () => wordClip(`${word}.mp3`));
+      await listen(reading, () => wordSeconds(`${word}.mp3`));
       return undefined;
     });
     if (wish === undefined) continue;
     match.show(wish ? 'play_definition' : 'play_word', {}, match.othersThan(first));
-    await listen(match, () => wordClip(`${word}${wish}.mp3`));
+    await listen(match, () => wordSeconds(`${word}${wish}.mp3`));
   }
 }
 
