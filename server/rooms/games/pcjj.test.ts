@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { TestWord } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
+import { Skill } from '../robots.ts';
 import { findRoom } from '../rooms.ts';
 import { practice, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
@@ -121,4 +122,49 @@ test.each([
   else expect(own).toHaveLength(rounds.length - 1); // nobody watches robots for long
   const { data: card } = await anna.ask('getRankDetail', { group_id: room.id });
   expect(card).toMatchObject(own.map(({ word }) => ({ word, answer: `${word}x`, ok_status: 0 })));
+});
+
+test.each([
+  ['all right', true],
+  ['all wrong', false],
+])('a lone pupil who gets %s has four words at least, and never waits for the first', async (_, isGood) => {
+  vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(!isGood);
+  onTestFinished(() => void vi.restoreAllMocks());
+  const anna = pupil('13900000001');
+  const line = await anna.enter(await anna.create());
+  await line.next('进入房间#-0');
+  spell(line, anna.id, (word) => (isGood ? word : `${word}x`));
+  line.send('游戏开始');
+  const { _total_user_info } = await line.next('冠军出来啦');
+  expect(_total_user_info).toContainEqual(
+    expect.objectContaining({ user_id: isGood ? anna.id : 0, yousheng: 1 }),
+  );
+  const rounds = line.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  const own = rounds.map((frame) => frame._test_wordlist![0]!).filter(({ user_id }) => user_id === anna.id);
+  expect(own.length).toBeGreaterThanOrEqual(4);
+  expect(own.length).toBeLessThan(7);
+  if (isGood) expect(own.at(-1)!.word.length).toBeGreaterThan(5);
+});
+
+test('who is out in practice has all his words, also when a robot has won at once', async () => {
+  const succeeds = vi
+    .spyOn(Skill.prototype, 'succeeds')
+    .mockReturnValueOnce(true)
+    .mockReturnValueOnce(false)
+    .mockReturnValue(true);
+  onTestFinished(() => succeeds.mockRestore());
+  const anna = pupil('13900000001');
+  const request = { game_mode: practice, pcjj_mode: '完整模式', people_num: 3 };
+  const line = await anna.enter(await anna.create(request), '训练模式');
+  spell(line, anna.id, (word) => `${word}x`);
+  line.send('游戏开始');
+  await line.next('冠军出来啦');
+  const rounds = line.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  expect(rounds.map((frame) => frame._test_wordlist!.map(({ user_id }) => user_id))).toEqual([
+    [anna.id, 0, 0],
+    [anna.id, 0],
+    [anna.id],
+    [anna.id],
+    [anna.id],
+  ]);
 });

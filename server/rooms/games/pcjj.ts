@@ -7,6 +7,7 @@ import type { Match } from '../match.ts';
 import type { Outcome } from '../outcome.ts';
 import { typeAsRobot } from '../robots.ts';
 import { correct, listen, prepareClips, showRoundResult } from '../scenes.ts';
+import { misspelt } from '../../words/misspelling.ts';
 import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
@@ -19,6 +20,8 @@ interface Turn {
   competes: boolean;
   /** A robot's last word, which it spells right. */
   isFinale: boolean;
+  /** The turn of a lone pupil: this robot does as well as he has done, and so stays in with him. */
+  partner?: Turn;
   typed: string;
   answer?: string;
   isOver: boolean;
@@ -30,8 +33,12 @@ const mostFailures = 3;
 const [mostRounds, mostWords] = [10, 40];
 /** Each round is so much less easy for robots: a pupil who never errs should beat them before he tires himself. */
 const tiring = 0.94;
-/** Pupils who are out play on for practice up to this round at least. */
+/** Pupils who are out play on for practice up to this round at least, whoever has won before. */
 const practiceRounds = 5;
+/** A lone pupil gets so many words at least, whatever the robots do: fewer are worth nothing. */
+const leastWords = 4;
+/** The champion word is the longest of so many. */
+const championWords = 8;
 
 /** The others wait so many seconds for a speller who is away. */
 const patience = 20;
@@ -48,6 +55,12 @@ const turnInfo = (turn: Turn): SeatInfo => {
     is_promotion: right,
   });
 };
+
+function robotText({ skill }: Match, { word, round, isFinale, partner }: Turn) {
+  if (isFinale) return word;
+  if (partner) return isRight(partner) ? word : misspelt(word);
+  return skill.spell(word, tiring ** round);
+}
 
 /** Completes with what the speller submits; the others see his letters, and hear the clips that he asks for. */
 const hearAnswer = (match: Match, turn: Turn) =>
@@ -73,7 +86,7 @@ const hearAnswer = (match: Match, turn: Turn) =>
       tellOthers(`delKey_${rest}`);
     });
     hear('提交答案', (answer) => isAnswer(answer) && period.end(answer));
-    typeAsRobot(period, seat, word, turn.isFinale ? word : match.skill.spell(word, tiring ** turn.round));
+    typeAsRobot(period, seat, word, robotText(match, turn));
   });
 
 async function playTurn(match: Match, turn: Turn) {
@@ -169,27 +182,74 @@ function leaders(played: Turn[], seats: Seat[]) {
   return seats.filter((seat) => rightWords(played, seat) === most);
 }
 
-/** Gives everybody a word that has not been played yet. */
-function drawTurns(match: Match, played: Turn[], competing: Seat[], harder = 0, isFinale = false): Turn[] {
-  const { people, options, words: firstWords } = match.room;
-  const forPractice = options.playsOn ? people.filter((seat) => !competing.includes(seat)) : [];
-  const spellers = [...competing, ...forPractice];
+/** Words that have not been played yet. If one player is left, the first of them is the champion word. */
+function drawWords({ room }: Match, played: Turn[], count: number, harder: number, isLast: boolean) {
+  if (played.length === 0) return room.words;
   const isNew = ({ spelling }: Word) => played.every(({ word }) => word !== spelling);
-  const words =
-    played.length === 0
-      ? firstWords
-      : options.source.pick(played.length + spellers.length, harder).filter(isNew);
-  const turns = spellers.map((seat, index) => ({
-    round: (played.at(-1)?.round ?? 0) + 1,
-    seat,
-    word: words[index]!.spelling,
-    competes: competing.includes(seat),
-    isFinale,
-    typed: '',
-    isOver: false,
-  }));
+  const words = room.options.source.pick(played.length + count + championWords, harder).filter(isNew);
+  if (!isLast) return words;
+  const byLength = words
+    .slice(0, championWords)
+    .toSorted((one, other) => other.spelling.length - one.spelling.length);
+  return [...new Set([byLength[0]!, ...words])];
+}
+
+interface Draw {
+  competing: Seat[];
+  /** Pupils who are out. */
+  practising?: Seat[];
+  harder?: number;
+  isFinale?: boolean;
+}
+
+/** Gives everybody a word. No pupil waits for robots before it is his turn. */
+function drawTurns(
+  match: Match,
+  played: Turn[],
+  { competing, practising = [], harder = 0, isFinale = false }: Draw,
+): Turn[] {
+  const spellers = [...competing, ...practising];
+  const words = drawWords(match, played, spellers.length, Math.floor(harder), competing.length === 1);
+  const round = (played.at(-1)?.round ?? 0) + 1;
+  const turns = spellers
+    .map((seat, index): Turn => {
+      const word = words[index]!.spelling;
+      return { round, seat, word, competes: competing.includes(seat), isFinale, typed: '', isOver: false };
+    })
+    .toSorted((one, other) => Number(isRobot(one.seat)) - Number(isRobot(other.seat)));
+  const last = turns.findLast(({ competes, seat }) => competes && isRobot(seat));
+  if (last && isLone(match) && round < leastWords)
+    last.partner = turns.find(({ competes, seat }) => competes && !isRobot(seat));
   prepareClips(turns[0]!.word, 'reading');
   return turns;
+}
+
+const isLone = ({ room }: Match) => room.people.length === 1 && room.players.length > 1;
+
+/** Pupils who are out, as long as they may play on. */
+const practisingIn = ({ room }: Match, competing: Seat[]) =>
+  room.options.playsOn ? room.people.filter((seat) => !competing.includes(seat)) : [];
+
+const showResult = (match: Match, turns: Turn[], goOn: Seat[]) =>
+  showRoundResult(
+    match,
+    4,
+    turns[0]!.round,
+    turns.map((turn) => ({ ...turnInfo(turn), is_promotion: goOn.includes(turn.seat) ? 1 : 0 })),
+  );
+
+/** The match is decided, and pupils who are out have not had all their words yet. */
+async function practise(match: Match, played: Turn[], champions: Seat[], harder: number) {
+  for (;;) {
+    const practising = practisingIn(match, champions);
+    const { round } = played.at(-1)!;
+    if (practising.length === 0 || round >= practiceRounds) return;
+    const last = played.filter((turn) => turn.round === round);
+    const turns = drawTurns(match, played, { competing: [], practising, harder });
+    await showResult(match, last, champions);
+    played.push(...turns);
+    await playRound(match, turns);
+  }
 }
 
 /**
@@ -202,15 +262,19 @@ async function play(match: Match) {
   let beaten: Seat[] = [];
   let [harder, failures] = [0, 0];
   match.breakOff = () => end(match, played, []);
+  const finish = async (champions: Seat[]) => {
+    await practise(match, played, champions, harder);
+    end(match, played, champions);
+  };
 
-  for (let turns = drawTurns(match, played, competing); ;) {
+  for (let turns = drawTurns(match, played, { competing }); ;) {
     const { round } = turns[0]!;
     played.push(...turns);
     await playRound(match, turns);
 
     const here = competing.filter(isHere);
     const right = here.filter((seat) => turns.some((turn) => turn.seat === seat && isRight(turn)));
-    if (competing.length === 1 && right.length === 1) return end(match, played, right);
+    if (competing.length === 1 && right.length === 1) return finish(right);
     if (right.length > 0) beaten = here.filter((seat) => !right.includes(seat));
     else if (competing.length === 1)
       here.push(...beaten.filter((seat) => isHere(seat) && !here.includes(seat)));
@@ -221,20 +285,22 @@ async function play(match: Match) {
     const best = leaders(played, goOn).filter((seat) => rightWords(played, seat) > 0);
     const robots = goOn.filter(isRobot);
     const isLong = round >= mostRounds || played.length >= mostWords;
-    if (isLong || (failures === mostFailures && (best.length > 0 || robots.length === 0)))
-      return end(match, played, best);
+    const isStuck = failures >= mostFailures && !(isLone(match) && round < leastWords);
+    if (isLong || (isStuck && (best.length > 0 || robots.length === 0))) return finish(best);
 
     // Nobody wants to watch robots for long: the best of them wins with the next word.
     const isWatched =
       robots.length === goOn.length && (!match.room.options.playsOn || round >= practiceRounds);
-    const isFinale = isWatched || failures === mostFailures;
+    const isFinale = isWatched || isStuck;
     competing = isFinale ? leaders(played, robots).slice(0, 1) : goOn;
-    const result = turns.map((turn) => ({
-      ...turnInfo(turn),
-      is_promotion: goOn.includes(turn.seat) ? (1 as const) : (0 as const),
-    }));
-    turns = drawTurns(match, played, competing, Math.floor(harder), isFinale);
-    await showRoundResult(match, 4, round, result);
+    const last = turns;
+    turns = drawTurns(match, played, {
+      competing,
+      practising: practisingIn(match, competing),
+      harder,
+      isFinale,
+    });
+    await showResult(match, last, goOn);
   }
 }
 
