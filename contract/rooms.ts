@@ -75,6 +75,8 @@ export interface SeatInfo {
   /** 1 marks the winner. */
   yousheng?: Flag;
   online?: Flag;
+  /** He will not come back; whoever is only offline may. */
+  has_left?: Flag;
   /** Points for the words made of nine letters. */
   jggpc_point?: number;
   cytz_finished?: Flag;

@@ -1,28 +1,22 @@
-/** Days are texts like "2027-01-31", by the clock of the server. */
+/** Days are texts like "2027-01-31", and those of China, wherever the server stands. */
 
-const two = (value: number) => String(value).padStart(2, '0');
+const hour = 3600_000;
+const dayLength = 24 * hour;
 
-export function dateOf(time: number | Date) {
-  const day = new Date(time);
-  return `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
-}
+/** The clocks of China, which are never changed, as those of London would show them. */
+const inChina = (time: number) => new Date(time + 8 * hour).toISOString();
+
+export const dateOf = (time: number) => inChina(time).slice(0, 10);
 
 export const partsOf = (date: string) =>
   date.split('-').map(Number) as [year: number, month: number, day: number];
 
-/** Noon is the same day in every year, whenever clocks are changed. */
-export function noonOf(date: string) {
-  const [year, month, day] = partsOf(date);
-  return new Date(year, month - 1, day, 12).getTime();
-}
+export const noonOf = (date: string) => Date.parse(`${date}T12:00+08:00`);
 
-export function addDays(date: string, count: number) {
-  const [year, month, day] = partsOf(date);
-  return dateOf(new Date(year, month - 1, day + count, 12).getTime());
-}
+export const addDays = (date: string, count: number) => dateOf(noonOf(date) + count * dayLength);
+
+/** 0 is Sunday. */
+export const weekdayOf = (date: string) => new Date(date).getUTCDay();
 
 /** "2027-01-31 19:30" */
-export function momentOf(time: number) {
-  const moment = new Date(time);
-  return `${dateOf(time)} ${two(moment.getHours())}:${two(moment.getMinutes())}`;
-}
+export const momentOf = (time: number) => inChina(time).slice(0, 16).replace('T', ' ');

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
-import { dateOf } from '../dates.ts';
+import { addDays, dateOf, weekdayOf } from '../dates.ts';
 import { KeptMap } from '../store/index.ts';
 import type { GamePlan } from './paper.ts';
 import { points, type Point } from './points.ts';
@@ -36,9 +36,8 @@ export interface Contest {
 type StageMaker = (contest: Contest, index: number) => Stage;
 
 function saturday(weeksAhead: number) {
-  const day = new Date();
-  day.setDate(day.getDate() + (6 - day.getDay() || 7) + 7 * weeksAhead);
-  return dateOf(day);
+  const today = dateOf(Date.now());
+  return addDays(today, (6 - weekdayOf(today) || 7) + 7 * weeksAhead);
 }
 
 const plan = (alias: GamePlan['alias'], count: number, seconds: number): GamePlan => ({

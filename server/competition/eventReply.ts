@@ -1,7 +1,7 @@
 import type { EventDetails } from '../../contract/records/event.ts';
 import type { EventInfo } from '../../contract/records/home.ts';
 import type { Flag } from '../../contract/records/user.ts';
-import { dateOf } from '../dates.ts';
+import { addDays } from '../dates.ts';
 import { allGrades, type Contest } from './contests.ts';
 
 /** An event on its card in a list. */
@@ -28,12 +28,10 @@ export function detailsOf(one: Contest, isSettled: boolean): EventDetails {
   const { kind, point, inviteNo, day } = one;
   const province = point.province[1];
   const city = point.city[1];
-  const opening = new Date(day);
-  opening.setDate(opening.getDate() - 42);
   const flag = (value: boolean): Flag => (value ? 1 : 0);
   return {
     ...infoOf(one),
-    baoming_start_time: `${dateOf(opening)} 09:00:00`,
+    baoming_start_time: `${addDays(day, -42)} 09:00:00`,
     baoming_end_time: `${day} 08:00:00`,
     end_time: `${day} 21:00:00`,
     province,

@@ -5,7 +5,7 @@ import { Refusal } from '../http/handlers.ts';
 import type { AsText } from '../http/query.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
-import { addDays, dateOf, noonOf, partsOf } from '../dates.ts';
+import { addDays, dateOf, momentOf, noonOf, partsOf, weekdayOf } from '../dates.ts';
 import { effortsOf, everybody } from './efforts.ts';
 
 interface Period {
@@ -53,13 +53,12 @@ function* datesIn({ from, to }: Period) {
 
 /** What a classmate has done. Today counts from the hour at which he learns. */
 function classmateDays(place: number, period: Period): DayTotal[] {
-  const now = new Date();
-  const today = dateOf(now.getTime());
+  const [today, time] = momentOf(Date.now()).split(' ') as [string, string];
   const zeal = 0.95 - (0.75 * place) / classmates.length;
   return [...datesIn({ ...period, to: period.to < today ? period.to : today })].flatMap((date) => {
     const seed = partsOf(date).reduce((all, part) => all * 100 + part, place);
     const hour = 15 + 6 * chance(seed, 1);
-    if (chance(seed, 2) > zeal || (date === today && now.getHours() < hour)) return [];
+    if (chance(seed, 2) > zeal || (date === today && parseInt(time) < hour)) return [];
     const punches = chance(seed, 3) < zeal / 4 ? 2 : 1;
     return { date, punches, mastered: Math.round(punches * 10 * (0.5 + zeal * 0.5 * chance(seed, 4))) };
   });
@@ -115,7 +114,7 @@ function months(): Board[] {
   );
   return begun.map((from) => {
     const [year, month] = partsOf(from);
-    return { id: from.slice(0, 7), year, month, from, to: dateOf(new Date(year, month, 0)) };
+    return { id: from.slice(0, 7), year, month, from, to: dateOf(Date.UTC(year, month, 0)) };
   });
 }
 
@@ -123,7 +122,7 @@ const shortDate = (date: string) => partsOf(date).slice(1).join('.');
 
 /** The weeks of the season so far, from Monday to Sunday. A week belongs to the year of its Thursday. */
 function weeks(): Board[] {
-  const isMonday = (date: string) => new Date(noonOf(date)).getDay() === 1;
+  const isMonday = (date: string) => weekdayOf(date) === 1;
   const begun = [...datesIn({ from: addDays(season().from, -6), to: dateOf(Date.now()) })].filter(isMonday);
   return begun.map((from) => {
     const thursday = addDays(from, 3);

@@ -9,8 +9,9 @@ import { writes } from './answers.ts';
 import { planArea } from './handlers.ts';
 
 // A Wednesday evening, also for the demo plans.
-vi.hoisted(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 10, 18) }));
-const at = (day: number, hour = 18, minute = 0) => vi.setSystemTime(new Date(2027, 2, day, hour, minute));
+vi.hoisted(() => vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2027, 2, 10, 10) }));
+/** A moment in China. */
+const at = (day: number, hour = 18, minute = 0) => vi.setSystemTime(Date.UTC(2027, 2, day, hour - 8, minute));
 
 type Way = 'right' | 'wrong' | 'skipped';
 

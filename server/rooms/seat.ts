@@ -45,5 +45,6 @@ export const seatInfo = (seat: Seat, more: Partial<SeatInfo> = {}): SeatInfo => 
   username: seat.username,
   status: isReady(seat) ? 1 : 0,
   online: isHere(seat) && !isAway(seat) ? 1 : 0,
+  has_left: isHere(seat) ? 0 : 1,
   ...more,
 });

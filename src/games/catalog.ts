@@ -16,8 +16,6 @@ interface Details {
   wayBack?: string;
   /** What stands below the host before the match. */
   hostLabel?: string;
-  /** What stands below players who are not there: with more than two of them, the match goes on without. */
-  awayLabel?: string;
   /** What players read when the network is gone. */
   offlineNote?: string;
   /** What a right answer sounds like. */
@@ -54,7 +52,6 @@ const details: Record<GameAlias, Details> = {
   pcjj: {
     clock: 60,
     results: both('rank_detail'),
-    awayLabel: '已离开',
     sendsMode: true,
     isSurprise: true,
     view: () => import('./pcjj/PcjjPage.vue'),
@@ -81,7 +78,6 @@ const details: Record<GameAlias, Details> = {
     clock: 30,
     results: both('rank_detail'),
     wayBack: '将为您返回大厅',
-    awayLabel: '已离开',
     playName: 'Word Competition',
     view: () => import('./cytz/CytzPage.vue'),
   },
@@ -101,7 +97,6 @@ const details: Record<GameAlias, Details> = {
   jggpc: {
     clock: 180,
     results: both('rank_detail'),
-    awayLabel: '已离开',
     rightSound: 'success',
     ...named('Varuz Ovori'),
     sharesCreator: true,
@@ -121,7 +116,6 @@ const details: Record<GameAlias, Details> = {
 const usual = {
   wayBack: '将为您返回游戏大厅',
   hostLabel: '已准备',
-  awayLabel: '暂离',
   offlineNote: '网络不稳定，请稍后重试',
   rightSound: 'correct',
   practiceButton: 'Create Training',

@@ -1,8 +1,10 @@
+import { timeInChina } from '@/core/util/index.ts';
+
 const secondsForWord = 45;
 const two = (value: number) => String(value).padStart(2, '0');
 
 /** How a plan of so many words comes along with so many a day. */
-export function paceOf(allWords: number, words: number, now = new Date()) {
+export function paceOf(allWords: number, words: number, now = timeInChina()) {
   const days = Math.ceil(allWords / words);
   const end = new Date(now.getTime() + days * 24 * 3600_000);
   return {

@@ -17,6 +17,7 @@ import {
   isallowInput,
   noDoubleClick,
   sec_to_time,
+  timeInChina,
 } from './index.ts';
 
 beforeEach(() => vi.useFakeTimers());
@@ -149,4 +150,11 @@ test.each([
   toastMessage.value = undefined;
   checkInternetSpeed({ start_time: Date.now() / 1000 - delay });
   expect(toastMessage.value).toEqual(told ? { text: '当前网络不稳定', icon: 'error' } : undefined);
+});
+
+test.each(['UTC', 'Asia/Shanghai', 'America/New_York'])('a device in %s knows the day of China', (zone) => {
+  vi.stubEnv('TZ', zone);
+  const day = timeInChina(new Date('2027-02-28T16:30Z'));
+  expect([day.getMonth() + 1, day.getDate(), day.getHours()]).toEqual([3, 1, 0]);
+  vi.unstubAllEnvs();
 });

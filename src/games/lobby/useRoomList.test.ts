@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { $http } from '@/core/http.ts';
+import { inPage } from '@/platform/pages/trial.ts';
 import { useRoomList } from './useRoomList.ts';
 
 vi.mock('@/core/http.ts', () => ({ $http: { getRoomList: vi.fn(), getInitSystemRoom: vi.fn() } }));
@@ -9,13 +10,15 @@ const getInitSystemRoom = vi.mocked($http.getInitSystemRoom);
 const reply = (...ids: number[]) => ({ code: 200, msg: '', data: ids.map((id) => ({ id })) }) as never;
 const made = (count: number) => ({ code: 200, msg: '', data: null, count });
 
+const openLobby = async () => (await inPage(() => useRoomList('拼词竞技|联机模式'))).result;
+
 beforeEach(() => {
   vi.resetAllMocks();
   getInitSystemRoom.mockResolvedValue(made(0));
 });
 
 test('pages are added until one of them is short', async () => {
-  const { list, search, more } = useRoomList('拼词竞技|联机模式');
+  const { list, search, more } = await openLobby();
   getRoomList.mockResolvedValueOnce(reply(1, 2, 3, 4, 5, 6, 7, 8)).mockResolvedValueOnce(reply(8, 9));
   await search();
   expect(list.finished).toBe(false);
@@ -28,7 +31,7 @@ test('pages are added until one of them is short', async () => {
 });
 
 test('a server that keeps making rooms does not keep the lobby loading', async () => {
-  const { list, search } = useRoomList('拼词竞技|联机模式');
+  const { list, search } = await openLobby();
   getRoomList.mockResolvedValueOnce(reply()).mockResolvedValue(reply(1, 2));
   getInitSystemRoom.mockResolvedValue(made(2));
   await search();
@@ -37,14 +40,14 @@ test('a server that keeps making rooms does not keep the lobby loading', async (
 });
 
 test('rooms that were made for somebody else meanwhile are found', async () => {
-  const { list, search } = useRoomList('拼词竞技|联机模式');
+  const { list, search } = await openLobby();
   getRoomList.mockResolvedValueOnce(reply()).mockResolvedValue(reply(1, 2));
   await search();
   expect(list.rows).toHaveLength(2);
 });
 
 test('the last search counts, whichever is answered first', async () => {
-  const { keyword, list, search } = useRoomList('拼词竞技|联机模式');
+  const { keyword, list, search } = await openLobby();
   let answerFirst!: (answer: never) => void;
   getRoomList
     .mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))

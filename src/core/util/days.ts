@@ -1,0 +1,3 @@
+/** The clock of China, by which the servers count days, in the fields that the device would read from its own. */
+export const timeInChina = (now = new Date()) =>
+  new Date(now.getTime() + (now.getTimezoneOffset() + 8 * 60) * 60_000);
