@@ -16,6 +16,7 @@ import { gameArea } from './games/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
+import { learningArea } from './learning/handlers.ts';
 import { levelArea } from './levels/handlers.ts';
 import { medalRoutes } from './levels/medals.ts';
 import { libraryArea } from './library/handlers.ts';
@@ -49,6 +50,7 @@ export const areas = [
   ...competitionAreas,
   recordingArea,
   trainingArea,
+  learningArea,
 ];
 
 /** The paths that the servers answer themselves; everything else is the app. */

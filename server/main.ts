@@ -18,6 +18,7 @@ function giveUp({ code, message }: NodeJS.ErrnoException): never {
 const { createApp } = await import('./app.ts').catch(giveUp);
 const { matchServer } = await import('./competition/channel.ts');
 const { roomServer } = await import('./rooms/server.ts');
+const { learnDemoPupils } = await import('./learning/tasks.ts');
 const { trainDemoPupil } = await import('./training/demo.ts');
 const { recognise } = await import('./speech/recogniser.ts');
 const { openStudios } = await import('./voice/recorder.ts');
@@ -33,6 +34,7 @@ if (settings.gameSpeed === 1)
   openStudios()
     .then(([clip]) => recognise(clip!))
     .catch((problem) => console.error('Nobody can speak or listen:', problem));
+learnDemoPupils();
 trainDemoPupil().catch((problem) => console.error('The demo pupil stopped training:', problem));
 
 console.log(`

@@ -6,6 +6,13 @@ export function shuffled<Item>(items: readonly Item[], count = items.length) {
   return items.slice(0, count).map(() => left.splice(Math.floor(Math.random() * left.length), 1)[0]!);
 }
 
+/** The pieces of a word in an order that spells something else. */
+export function mixedUp(pieces: readonly string[]) {
+  let mixed = shuffled(pieces);
+  while (mixed.join('') === pieces.join('')) mixed = shuffled(pieces);
+  return mixed;
+}
+
 /** Deals things in random order, those first that nobody has had for the longest time. */
 export function dealer<Item>() {
   const dealt = new Set<Item>();

@@ -1,7 +1,6 @@
 import { games } from '../games/catalog.ts';
 import type { Area } from '../http/handlers.ts';
 import { banners } from './banners.ts';
-import { tasks } from './demo.ts';
 import { homePanel, newestApp, notice } from './notice.ts';
 
 export const homeArea: Area = {
@@ -10,9 +9,6 @@ export const homeArea: Area = {
     getBanner: () => banners,
     releasePopup: () => notice,
     getUpdateAppInfo: () => newestApp,
-  },
-  users: {
-    myTasks: (_, { info }) => ({ list: tasks[info.phone] ?? [] }),
   },
   panel: homePanel,
 };

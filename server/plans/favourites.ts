@@ -1,7 +1,7 @@
 import type { Favourite, FavouriteKind, Favourites } from '../../contract/records/plan.ts';
 import { isMastered, tallies } from '../notebook/notebook.ts';
 import { keptMaps } from '../store/index.ts';
-import { findWord } from '../words/index.ts';
+import { findWord, type Word } from '../words/index.ts';
 import { bothSpellings, recordOf, wordBy } from '../words/record.ts';
 
 /** When each word became a favourite. */
@@ -12,6 +12,8 @@ export function addFavourite(pupil: number, id: unknown) {
   if (word) words(pupil).set(word.spelling, Date.now());
   return word !== undefined;
 }
+
+export const isFavourite = (pupil: number, { spelling }: Word) => words(pupil).has(spelling);
 
 const sentences: Favourites['sentence'][] = [
   'Where there is a will, there is a way.',

@@ -48,16 +48,16 @@ const fewestWords = 8;
 const levelsInStage = 20;
 
 /** Parts of about one length. */
-const split = <Item>(items: readonly Item[], parts: number) =>
+export const split = <Item>(items: readonly Item[], parts: number) =>
   Array.from({ length: parts }, (_, part) =>
     items.slice(Math.round((part * items.length) / parts), Math.round(((part + 1) * items.length) / parts)),
   );
 
-/** The words of a school level by topic. Topics with few words go together with those that follow them. */
-function themesOf(school: SchoolLevel) {
+/** Words by topic. Topics with few words go together with those that follow them. */
+export function themesOf(all: readonly Word[]) {
   const themes: { topics: Topic[]; words: Word[] }[] = [];
   for (const topic of Object.keys(topicNames) as Topic[]) {
-    const found = words.filter((word) => word.level === school && word.topic === topic);
+    const found = all.filter((word) => word.topic === topic);
     if (found.length === 0) continue;
     const last = themes.at(-1);
     if (last && last.words.length < fewestWords) {
@@ -85,7 +85,8 @@ function cutIntoLevels(all: Word[], isFirst: boolean) {
 const capital = (text: string) => text[0]!.toUpperCase() + text.slice(1);
 
 function levelsOf(school: SchoolLevel): Level[] {
-  return themesOf(school).flatMap(({ topics, words: all }, theme) =>
+  const ofLevel = words.filter(({ level }) => level === school);
+  return themesOf(ofLevel).flatMap(({ topics, words: all }, theme) =>
     cutIntoLevels(all, school === schoolLevels[0] && theme === 0).map((part, index) => {
       const id = `${school}-${topics[0]}-${index + 1}`;
       return {

@@ -3,19 +3,23 @@ import { shuffled } from '../random.ts';
 import { findWord, words, type Word } from './index.ts';
 import { areAlike, meansTheSame } from './meanings.ts';
 
-/** The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any. */
-export function optionsFor(word: Word): DrillOption[] {
-  const others = shuffled(words.filter((one) => one.level <= word.level + 1 && !areAlike(one, word)));
-  const [near, far] = [true, false].map((isNear) =>
-    others.filter(
-      (one) => (one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1) === isNear,
-    ),
-  );
-  return shuffled([word, ...[...near!, ...far!].slice(0, 3)]).map(({ spelling }, index) => ({
-    option: 'ABCD'[index]!,
-    value: spelling,
-  }));
+/**
+ * The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any.
+ * No two of them mean or sound the same.
+ */
+export function choicesFor(word: Word): Word[] {
+  const others = shuffled(words.filter((one) => one.level <= word.level + 1));
+  const isNear = (one: Word) => one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1;
+  const chosen = [word];
+  for (const one of [...others.filter(isNear), ...others]) {
+    if (chosen.length === 4) break;
+    if (!chosen.some((other) => areAlike(one, other) || one.phonetics === other.phonetics)) chosen.push(one);
+  }
+  return shuffled(chosen);
 }
+
+export const optionsFor = (word: Word): DrillOption[] =>
+  choicesFor(word).map(({ spelling }, index) => ({ option: 'ABCD'[index]!, value: spelling }));
 
 /** The word with blanks in place of every third letter or so; the first one stays where there are more. */
 export function withBlanks(spelling: string) {

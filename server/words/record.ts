@@ -1,15 +1,22 @@
+import { createHash } from 'node:crypto';
 import type { WordRecord } from '../../contract/records/word.ts';
 import { findWord, levels, words, type Word } from './index.ts';
 import { pictureOf } from './pictures.ts';
 
-const clip = (spelling: string, kind = '') => `/cdn/qox/word/alvoice/${spelling}${kind}.mp3`;
+/** The address of what `server/voice` says of a word, also of one that the bank lacks. */
+export const clip = (spelling: string, kind = '') => `/cdn/qox/word/alvoice/${spelling}${kind}.mp3`;
 
 /** The addresses of what `server/voice` says about a word. */
-export const clips = ({ spelling }: Word) => ({
+export const clips = ({ spelling }: Pick<Word, 'spelling'>) => ({
   word: clip(spelling),
   definition: clip(spelling, '-definition'),
   sentence: clip(spelling, '-sentence'),
+  partOfSpeech: clip(spelling, '-partofspeech'),
 });
+
+/** A number for what is known by its name, for those who want numbers. It stays when the bank grows. */
+export const numberOf = (name: string) => createHash('sha256').update(name).digest().readUIntBE(0, 6);
+const byNumber = new Map(words.map((word) => [String(numberOf(word.spelling)), word]));
 
 /** The spelling that everybody knows, and the other one. */
 export const bothSpellings = ({ spelling, otherSpelling }: Word) =>
@@ -24,8 +31,9 @@ const coreWords = new Set(
 );
 export const isCore = (word: Word) => coreWords.has(word);
 
-/** A word by either of its spellings, or by both as records write them: "colour/color". */
-export const wordBy = (text: unknown) => findWord(String(text).trim().split('/')[0]!);
+/** A word by either of its spellings, by both as records write them ("colour/color"), or by its number. */
+export const wordBy = (text: unknown) =>
+  findWord(String(text).trim().split('/')[0]!) ?? byNumber.get(String(text));
 
 export function recordOf(word: Word): WordRecord {
   const { word: purl, definition: durl, sentence: eurl } = clips(word);

@@ -1,5 +1,5 @@
 import type { PointsAlias } from '../../../contract/records/points.ts';
-import { shuffled } from '../../random.ts';
+import { mixedUp, shuffled } from '../../random.ts';
 import { isEnglish } from '../../words/dictionary.ts';
 import { pickWords, words } from '../../words/index.ts';
 import { areAlike } from '../../words/meanings.ts';
@@ -57,10 +57,10 @@ function cut(word: string, longest: number) {
 }
 
 /** Three pieces of a word or more, in an order that does not give it away. */
-function tiles(word: string, longest: number) {
+export function tiles(word: string, longest: number) {
   let pieces = cut(word, longest);
-  while (pieces.length < 3 || pieces.join('') === word) pieces = shuffled(cut(word, longest));
-  return pieces;
+  while (pieces.length < 3) pieces = cut(word, longest);
+  return mixedUp(pieces);
 }
 
 const tiled = (name: string, enName: string, longest: number, mostLetters: number): Kind => ({
