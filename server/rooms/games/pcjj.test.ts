@@ -147,11 +147,7 @@ test.each([
 });
 
 test('who is out in practice has all his words, also when a robot has won at once', async () => {
-  const succeeds = vi
-    .spyOn(Skill.prototype, 'succeeds')
-    .mockReturnValueOnce(true)
-    .mockReturnValueOnce(false)
-    .mockReturnValue(true);
+  const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true);
   onTestFinished(() => succeeds.mockRestore());
   const anna = pupil('13900000001');
   const request = { game_mode: practice, pcjj_mode: '完整模式', people_num: 3 };
