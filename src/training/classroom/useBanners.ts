@@ -1,11 +1,9 @@
-import { ref } from 'vue';
+import { computed } from 'vue';
 import { $http } from '@/core/http.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 
 /** The pictures of the organiser's banners. */
 export function useBanners() {
-  const banners = ref<string[]>([]);
-  void $http.getBanner().then(({ code, data }) => {
-    if (code === 200) banners.value = data.filter(({ status }) => status).map(({ img }) => img);
-  });
-  return banners;
+  const banners = useLoad(() => $http.getBanner());
+  return computed(() => (banners.data ?? []).filter(({ status }) => status).map(({ img }) => img));
 }

@@ -10,6 +10,7 @@ const page = { query: {} as Record<string, string>, back: vi.fn(), redirect: vi.
 vi.mock('@/platform/pages/index.ts', async (original) => ({
   ...(await original<object>()),
   usePage: () => page,
+  onShow: vi.fn(),
 }));
 
 const reply = <Data>(data: Data, code = 200) => ({ code, msg: '', data });

@@ -9,6 +9,7 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 import type { NetworkChangeEvent } from '@/widgets/network/NetworkMonitor.vue';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 import { useNetworkPause } from '@/widgets/network/useNetworkPause.ts';
 import { useQuestionSeries } from '@/widgets/useQuestionSeries.ts';
 import { isCorrect } from '../verdict.ts';
@@ -107,21 +108,24 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
       : page.redirect('/pages/reviewTrain/elementTrainSettlement', { playId: play_id, stageType });
   }
 
-  async function load() {
-    const exec_type = isOneWord ? 1 : 2;
-    const { code, msg, data }: ApiResponse<{ game_list: DrillQuestion[]; play_id?: Numeric }> = await (isTest
-      ? $http.createFinalTest({ level_id, game_keys })
-      : $http.createGameByWords({ play_id, words, exec_type, game_keys }));
-    if (code !== 200) return toast(msg);
-    play_id = data.play_id ?? play_id; // a final test is a play of its own
-    return series.begin(data.game_list);
-  }
-  void load();
+  const questions = useLoad(
+    (): Promise<ApiResponse<{ game_list: DrillQuestion[]; play_id?: Numeric }>> =>
+      isTest
+        ? $http.createFinalTest({ level_id, game_keys })
+        : $http.createGameByWords({ play_id, words, exec_type: isOneWord ? 1 : 2, game_keys }),
+    {
+      use(data) {
+        play_id = data.play_id ?? play_id; // a final test is a play of its own
+        series.begin(data.game_list);
+      },
+    },
+  );
 
   const question = series.question;
   const secondsLeft = computed(() => Math.min(longest, left.value));
   const isTyped = computed(() => !!question.value && typedKinds.includes(question.value.game_type));
   return reactive({
+    questions,
     question,
     index: series.index,
     count: computed(() => series.questions.value.length),

@@ -30,24 +30,30 @@ export function useLevel(kind: LevelKind) {
   const finished = reactive(new Map<string | undefined, Set<string>>());
   const finishedHere = computed(() => finished.get(groupId.value)?.size ?? 0);
 
-  function open(id: string, { code, msg, data }: ApiResponse<GroupDetail>) {
-    if (code !== 200) return toast(msg);
-    groupId.value = id;
-    words.value = data.word_list;
-    playId.value = data.play_id;
-    index.value = 0;
-    if (data.word_list.length === 0) toast('当前组词库中还未录入单词！');
+  function open(id: string, reply: ApiResponse<GroupDetail>) {
+    const { code, msg, data } = reply;
+    if (code !== 200) toast(msg);
+    else {
+      groupId.value = id;
+      words.value = data.word_list;
+      playId.value = data.play_id;
+      index.value = 0;
+      if (data.word_list.length === 0) toast('当前组词库中还未录入单词！');
+    }
+    return reply;
   }
 
-  async function openGroup(id: Numeric) {
-    if (String(id) === finalTest) groupId.value = finalTest;
-    else open(String(id), await $http.getGroupDetail({ group_id: id }));
+  async function openGroup(id: Numeric): Promise<ApiResponse<unknown>> {
+    if (String(id) !== finalTest) return open(String(id), await $http.getGroupDetail({ group_id: id }));
+    groupId.value = finalTest;
+    return { code: 200, msg: '', data: null };
   }
 
   /** Opens the named group, or the one that the pupil has come to. */
   async function loadLevel(wanted?: string) {
-    const { code, msg, data } = await $http.getLevelDetailList({ level_id: query.level_id ?? '' });
-    if (code !== 200) return toast(msg);
+    const reply = await $http.getLevelDetailList({ level_id: query.level_id ?? '' });
+    if (reply.code !== 200) return reply;
+    const { data } = reply;
     names.value = data;
     groups.value = data.groups;
     wordCount.value = data.word_count;
@@ -60,7 +66,7 @@ export function useLevel(kind: LevelKind) {
   async function loadReview() {
     const reply = await $http.create_words_review({ words: query.wordArrayList ?? '' });
     if (reply.code === 200) system.globalBannerLogoUrl = reply.data.logo;
-    open('review', reply);
+    return open('review', reply);
   }
 
   const level = reactive({

@@ -3,6 +3,7 @@ import type { GroupRecord, PlayDateEntry } from '@contract/records/training.ts';
 import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 import type { GroupStep } from '../GroupSteps.vue';
 
 /** What the pupil did in a level, one group at a time: the latest of his plays, or the one that he chooses. */
@@ -10,26 +11,28 @@ export function useGroupRecord() {
   const { query, open } = usePage();
   const { level_id = '', stageType } = query;
 
-  const record = shallowRef<GroupRecord>();
-  const groups = computed(() => record.value?.level_info.groups ?? []);
+  /** They stay known while another group's record is on its way. */
+  const groups = shallowRef<GroupRecord['level_info']['groups']>([]);
   /** The place of the group in its level, from 0 on. */
   const index = ref(0);
   /** Empty until the first record has told the groups. */
   const groupId = computed(() => groups.value[index.value]?.id ?? '');
   const play = shallowRef<PlayDateEntry>();
 
-  async function load() {
-    const asked = { level_id, group_id: groupId.value, ...(play.value && { play_id: play.value.id }) };
-    const { code, msg, data } = await $http.get_play_record_detail(asked);
-    if (code === 200) record.value = data;
-    else toast(msg);
-  }
-  void load();
+  const record = useLoad(
+    () =>
+      $http.get_play_record_detail({
+        level_id,
+        group_id: groupId.value,
+        ...(play.value && { play_id: play.value.id }),
+      }),
+    { use: ({ level_info }) => (groups.value = level_info.groups) },
+  );
 
   function show(place: number, chosen?: PlayDateEntry) {
     index.value = place;
     play.value = chosen;
-    void load();
+    void record.start();
   }
 
   return reactive({
