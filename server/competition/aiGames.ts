@@ -18,6 +18,7 @@ import {
   openGame,
   placeOf,
   pointsGame,
+  readSet,
   resultsOf,
   solveGame,
   startGame,
@@ -159,7 +160,7 @@ export const aiGameArea: Area = {
       change(info, user_game_id, (game) => takeAnswer(game, answer)),
     ajax_ai_game_53_end: ({ user_game_id }, { info }) => change(info, user_game_id, endGame),
     subAjaxAigameInfo: ({ user_game_id, user_answer }, { info }) =>
-      change(info, user_game_id, (game) => takeSet([game], user_answer)),
+      change(info, user_game_id, (game) => takeSet([game], readSet([game], user_answer))),
     ajax_ai_game_user_answer_info({ user_game_id }, { info }) {
       const { game } = playOf(info, user_game_id);
       if (!game.isSolved) change(info, user_game_id, solveGame);

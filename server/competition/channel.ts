@@ -1,15 +1,13 @@
 import { matchServerPort } from '../../contract/matches.ts';
 import { lineServer, type Line } from '../http/sockets.ts';
 import { contestById, stages } from './contests.ts';
-import { expectStart, lastPush, onPush } from './matches.ts';
+import { lastPush, onPush } from './matches.ts';
 
 type Lines = Map<number, Set<Line>>;
 
 /** Who hears what, by the number of the match or the event. They are told nothing that concerns one player only. */
 const matchLines: Lines = new Map();
 const eventLines: Lines = new Map();
-/** Players who wait for a match. */
-const lobbies: Lines = new Map();
 
 function keep(lines: Lines, id: number, line: Line) {
   const there = lines.get(id) ?? new Set();
@@ -18,10 +16,9 @@ function keep(lines: Lines, id: number, line: Line) {
 }
 
 onPush((stage, push) => {
-  if (push.content) matchLines.get(stage.id)?.forEach((line) => line.send(push));
-  // Lists of stages load anew with every frame, whatever it says.
+  // Lobbies and lists of stages load anew with every frame, whatever it says.
+  matchLines.get(stage.id)?.forEach((line) => line.send(push));
   eventLines.get(stage.contest.id)?.forEach((line) => line.send({ ...push, event_id: stage.contest.id }));
-  if (lobbies.get(stage.id)?.size) expectStart(stage); // it has begun afresh before their eyes
 });
 
 function connect(line: Line, query: URLSearchParams) {
@@ -34,9 +31,6 @@ function connect(line: Line, query: URLSearchParams) {
   keep(matchLines, stage.id, line);
   const missed = lastPush(stage);
   if (missed) line.send(missed);
-  if (query.get('from') !== 'app') return;
-  keep(lobbies, stage.id, line);
-  expectStart(stage);
 }
 
 /** Tells the players of all matches when they begin, and when everybody has to hand in what he has. */

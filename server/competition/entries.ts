@@ -25,6 +25,10 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   id: number;
   match: number;
   games: PlayedGame[];
+  /** The logins on whose devices he has a set of questions that is still to be handed in. */
+  sheets?: number[];
+  /** He has seen the solutions: no answer of his counts any more. */
+  isClosed?: boolean;
 }
 
 /** By the player, so that what he has played can be told without reading what all others have. */
@@ -35,10 +39,17 @@ export const allEntries = (userId: number) => [...entries(userId).values()];
 const players = keptMaps<number, Player>('match players');
 
 function keep(userId: number, entry: Entry) {
-  const { id, match, games, ...shared } = entry;
+  const { id, match, run, number, group, games, handedInAt } = entry;
   entries(userId).set(id, entry);
-  const hasBegun = games.some(({ status }) => status > 0);
-  players(match).set(userId, { ...shared, hasBegun, points: pointsOf(games), seconds: secondsOf(games) });
+  players(match).set(userId, {
+    run,
+    number,
+    group,
+    hasBegun: games.some(({ status }) => status > 0),
+    handedInAt,
+    points: pointsOf(games),
+    seconds: secondsOf(games),
+  });
 }
 
 /** Earlier servers kept entries by match, and only the latest one of each player. */
@@ -98,12 +109,18 @@ export function playerIn(stage: Stage, userId: number) {
   return player?.run === stateOf(stage).run ? player : undefined;
 }
 
-/** Whoever has finished one stage goes on to the next. */
-export function hasReached(stage: Stage, userId: number) {
-  if (rules.promotesNobody && stage.match_type !== 'jfcgs') return false;
-  const { stages: all } = stage.contest;
-  const before = all[all.indexOf(stage) - 1];
-  if (stage.isAlwaysOpen || !before) return true;
-  const player = playerIn(before, userId);
-  return player !== undefined && hasFinished(before, player);
+export function isDone(stage: Stage, userId: number) {
+  const player = playerIn(stage, userId);
+  return player !== undefined && hasFinished(stage, player);
 }
+
+/** The stage that somebody has to finish before he comes to this one. */
+export function missingBefore(stage: Stage, userId: number) {
+  const { stages: all } = stage.contest;
+  const before = stage.isAlwaysOpen ? undefined : all[all.indexOf(stage) - 1];
+  return before && isDone(before, userId) ? undefined : before;
+}
+
+/** Whoever has finished one stage goes on to the next. */
+export const hasReached = (stage: Stage, userId: number) =>
+  !(rules.promotesNobody && stage.match_type !== 'jfcgs') && !missingBefore(stage, userId);

@@ -107,7 +107,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   await press('matches/start', { match: String(match_id) });
   await call('ajax_jifen_start', { match_id }, token);
   expect((await handIn('no set')).code).toBe(402);
-  expect((await handIn('[]')).code, 'a set of another match').toBe(200);
+  expect((await handIn('[]')).code, 'a set without a question').toBe(402);
   expect((await info()).round_list.map(({ status }) => status)).toEqual([1, 1]);
 
   const claims = setOf(waiting.game_list, (word, alias) =>
@@ -160,7 +160,7 @@ test('whoever is stopped by the organiser goes on to the next stage as well', as
   await call('unlockCodeProduct', { ticket_no: await desk('events?code=306'), invite_no: 'YQ306' }, other);
   await enter(3061);
   await press('matches/start', { match: '3061' });
-  expect((await enter(3062)).data).toMatchObject({ promotion_status: 0 });
+  expect(await enter(3062)).toMatchObject({ code: 402, msg: '请先完成上一阶段的比赛：积分闯关赛' });
   await call('ajax_jifen_start', { match_id: 3061 }, other);
   await press('matches/submit_all', { match: '3061' });
   expect((await enter(3062)).data).toMatchObject({ promotion_status: 1 });
@@ -226,14 +226,13 @@ test('whoever is out comes back through both phases of the revival', async () =>
   const outcome = async (match_id: number) =>
     (await call('ajax_resurrection_event_promotion_result', { match_id }, token)).data as PromotionResult;
 
+  settings.gameSpeed = 500;
   const info = (await call('getAjaxMatchInfo', { match_id: one }, token)).data as PointsInfo;
   expect(info).toMatchObject({ race_no: '001', event_info: { is_resurrection_event: 1 } });
   expect(await call('ajax_match_2_promotion_status', { match_id: two }, token)).toMatchObject({
     code: 402,
-    msg: '请先完成第一阶段的比赛',
+    msg: '请先完成上一阶段的比赛：积分闯关赛',
   });
-  settings.gameSpeed = 500;
-  expect(await status(one)).toBe(0);
   await expect.poll(() => status(one)).toBe(1);
 
   settings.gameSpeed = 3;

@@ -1,6 +1,6 @@
 import type { MatchStage } from '../../contract/records/event.ts';
-import { contestById, stages as allStages, type Contest } from './contests.ts';
-import { hasFinished, playerIn } from './entries.ts';
+import { contestById, stages as allStages, type Contest, type Stage } from './contests.ts';
+import { hasReached, isDone } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
 
@@ -16,13 +16,19 @@ export function stageOf(match_id: unknown) {
   return stage;
 }
 
-/** The stages of an event, as its list shows them. What a player has finished is over for him. */
+/** What a player has finished is over for him, and what he has not reached has not begun. */
+function statusFor(stage: Stage, player?: number) {
+  const { status } = stateOf(stage);
+  if (player === undefined) return status;
+  if (isDone(stage, player)) return 2;
+  return status === 1 && !hasReached(stage, player) ? 0 : status;
+}
+
+/** The stages of an event, as its list shows them. */
 export const stagesOf = ({ id, stages }: Contest, player?: number): MatchStage[] =>
   stages.map((stage) => {
     const { name, en_name, icon, match_type } = stage;
-    const own = player === undefined ? undefined : playerIn(stage, player);
-    const status = own && hasFinished(stage, own) ? 2 : stateOf(stage).status;
-    return { id: stage.id, event_id: id, name, en_name, icon, status, match_type };
+    return { id: stage.id, event_id: id, name, en_name, icon, status: statusFor(stage, player), match_type };
   });
 
 /** Stages open when the time to sign up is over. */

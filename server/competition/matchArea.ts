@@ -1,7 +1,7 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { stages } from './contests.ts';
-import { allEntries, hasReached, keepEntry, latestEntry } from './entries.ts';
+import { allEntries, hasReached, keepEntry, latestEntry, type Entry } from './entries.ts';
 import { stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
@@ -20,9 +20,9 @@ function roomOf({ id }: UserInfo, group_id: unknown) {
   return { stage, entry, game: entry.games.find(isRoom)! };
 }
 
-function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) => void) {
+function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame, entry: Entry) => void) {
   const { entry, game } = roomOf(user, group_id);
-  act(game);
+  act(game, entry);
   keepEntry(user.id, entry);
   return null;
 }
@@ -54,20 +54,23 @@ export const matchArea: Area = {
       return placeOf(room.game);
     },
     ajax_submit: ({ group_id, ...answer }, { info }) =>
-      changeRoom(info, group_id, (game) => takeAnswer(game, answer)),
+      changeRoom(info, group_id, (game, { isClosed }) => {
+        if (!isClosed) takeAnswer(game, answer);
+      }),
     ajax_end: ({ group_id }, { info }) => changeRoom(info, group_id, endGame),
 
     ajax_jifen_start({ match_id }, { info }) {
       const stage = stageOf(match_id);
       const entry = latestEntry(stage, info.id);
       // The sheets of series events do not say whose they are: the set tells it when it comes in.
-      if (!entry || isSeries(stage.contest) || stateOf(stage).status === 0) return null;
+      if (!entry || isSeries(stage.contest) || stateOf(stage).status !== 1) return null;
       entry.games.forEach(startGame);
       keepEntry(info.id, entry);
       return null;
     },
-    subAjaxRoundInfo: ({ match_id, user_answer }, { info }) => handIn(stageOf(match_id), info, user_answer),
-    ajax_user_answer_info: ({ match_id }, { info }) => resultOf(stageOf(match_id), info),
+    subAjaxRoundInfo: ({ match_id, user_answer }, { info }) =>
+      handIn(stageOf(match_id), info, info.id, user_answer),
+    ajax_user_answer_info: ({ match_id }, { info }) => resultOf(stageOf(match_id), info, info.id),
   },
   panel: matchPanel,
 };

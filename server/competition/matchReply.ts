@@ -2,16 +2,23 @@ import type { PointsInfo } from '../../contract/records/points.ts';
 import type { MatchGame, MatchRound, StageInfo } from '../../contract/records/stage.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Stage } from './contests.ts';
-import { enter, hasReached } from './entries.ts';
+import { enter, entryIn, hasReached, isDone, missingBefore } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { groupOf, sourceOfGroup } from './gradeGroups.ts';
 import { isTimed, kinds, type Alias } from './kinds/index.ts';
-import { paperOf, stateOf } from './matches.ts';
+import { expectStart, paperOf, stateOf } from './matches.ts';
 import { pointsGame, timedGame, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
+import { gamesOn, openSheet } from './sheets.ts';
 import { isSettled } from './signUps.ts';
 
 export const notPromoted = () => refusal('很遗憾，您未能晋级该轮比赛。');
+
+/** Whoever comes too early is told what to play first; only when that is over he is out. */
+export function checkOrder(stage: Stage, player: UserInfo) {
+  const before = missingBefore(stage, player.id);
+  if (before && stateOf(before).status !== 2) throw refusal(`请先完成上一阶段的比赛：${before.name}`);
+}
 
 /** The parts of a points round; its kinds of questions belong to one or the other. */
 const parts = {
@@ -26,9 +33,8 @@ function partOf(alias: Alias) {
   return { icon, ...parts[icon] };
 }
 
-/** Where the player is: all games of an ended match are over. */
-function roundsOf(stage: Stage, games: PlayedGame[]): MatchRound[] {
-  const isOver = stateOf(stage).status === 2;
+/** Where the player is. */
+function roundsOf(games: PlayedGame[], isOver: boolean): MatchRound[] {
   const rounds = new Map<string, MatchRound>();
   for (const { alias, status } of games) {
     const part = partOf(alias);
@@ -45,14 +51,22 @@ function roundsOf(stage: Stage, games: PlayedGame[]): MatchRound[] {
 const closedGames = (stage: Stage, group: number): PlayedGame[] =>
   paperOf(stage, group).games.map((paper) => ({ ...paper, questions: [], id: 0, status: 0, answers: [] }));
 
+/** Lets a player in who may play: that he is there sets off the start. Nobody is let in after the end. */
+function admit(stage: Stage, player: UserInfo) {
+  expectStart(stage);
+  return stateOf(stage).status === 2 ? entryIn(stage, player.id) : enter(stage, player);
+}
+
 /** What the lobbies of all stages are told, and the pages between two games. */
-function standing(stage: Stage, player: UserInfo) {
+function standing(stage: Stage, player: UserInfo, login = player.id) {
   const { contest, name, plans } = stage;
   if (!isSettled(contest, player.id)) throw refusal('请先完成比赛报名');
+  checkOrder(stage, player);
   const isPromoted = hasReached(stage, player.id);
   if (!isPromoted && stage.match_type === 'jfcgs') throw notPromoted();
-  const entry = isPromoted ? enter(stage, player) : undefined;
-  const games = entry?.games ?? closedGames(stage, groupOf(player));
+  const entry = isPromoted ? admit(stage, player) : undefined;
+  const games = entry ? gamesOn(entry, login) : closedGames(stage, groupOf(player));
+  const isOver = games === entry?.games && isDone(stage, player.id);
   const group = sourceOfGroup(groupOf(player));
   const reply = {
     match_info: {
@@ -67,19 +81,18 @@ function standing(stage: Stage, player: UserInfo) {
     race_no: String(entry?.number ?? 0).padStart(3, '0'),
     grades_info: { title: group.name },
     promotion_status: isPromoted ? 1 : 0,
-    round_list: roundsOf(stage, games),
+    round_list: roundsOf(games, isOver),
     all_game_list: plans.flatMap(({ alias }) =>
       isTimed(alias) ? { game_alias: alias, name: kinds[alias].name } : [],
     ),
     checked_game_list: [],
   } satisfies Omit<PointsInfo, 'game_list'>;
-  return { reply, games, group };
+  return { reply, games, group, isOver };
 }
 
 /** For a stage of timed games, which the player finds one after the other. */
 export function timedReply(stage: Stage, player: UserInfo): StageInfo {
-  const { reply, games, group } = standing(stage, player);
-  const isOver = reply.match_info.status === 2;
+  const { reply, games, group, isOver } = standing(stage, player);
   const game_list = games.flatMap((game, place): MatchGame[] => {
     if (!isTimed(game.alias)) return [];
     const shown = timedGame(game, game.alias);
@@ -101,9 +114,10 @@ export function timedReply(stage: Stage, player: UserInfo): StageInfo {
   return { ...reply, game_list, checked_game_list };
 }
 
-/** For a points round, whose questions all come at once. */
-export function pointsReply(stage: Stage, player: UserInfo): PointsInfo {
-  const { reply, games } = standing(stage, player);
+/** For a points round, whose questions all come at once. In a series the login may be somebody else's. */
+export function pointsReply(stage: Stage, player: UserInfo, login = player.id): PointsInfo {
+  const { reply, games } = standing(stage, player, login);
+  openSheet(stage, player, login);
   return {
     ...reply,
     game_list: games.flatMap((game) => (isTimed(game.alias) ? [] : pointsGame(game, game.alias))),

@@ -28,6 +28,7 @@ export interface MatchState {
   run: number;
   /** 0 not started, 1 running, 2 finished. */
   status: 0 | 1 | 2;
+  endedAt?: number;
   /** The organiser has called in all answers. */
   isCalledIn: boolean;
   /** The results of this run are out. */
@@ -67,10 +68,13 @@ export function startMatch(stage: Stage) {
 }
 
 /** Nobody begins any more; who plays goes on to the end of his game. */
-export const endMatch = (stage: Stage) => change(stage, { status: 2 });
+export function endMatch(stage: Stage) {
+  if (stateOf(stage).status !== 2) change(stage, { status: 2, endedAt: Date.now() });
+}
 
 /** Everybody hands in what he has. */
-export const callIn = (stage: Stage) => change(stage, { status: 2, isCalledIn: true }, 'submit_all');
+export const callIn = (stage: Stage) =>
+  change(stage, { status: 2, endedAt: Date.now(), isCalledIn: true }, 'submit_all');
 
 export const publish = (stage: Stage) => change(stage, { isPublished: true });
 
@@ -79,7 +83,13 @@ export function beginAfresh(stage: Stage) {
   const { run, status } = stateOf(stage);
   if (status === 1) tell(stage, 'submit_all');
   for (const key of papers.keys()) if (key.startsWith(`${stage.id} ${run} `)) papers.delete(key);
-  change(stage, { run: run + 1, status: stage.isAlwaysOpen ? 1 : 0, isCalledIn: false, isPublished: false });
+  change(stage, {
+    run: run + 1,
+    status: stage.isAlwaysOpen ? 1 : 0,
+    endedAt: undefined,
+    isCalledIn: false,
+    isPublished: false,
+  });
 }
 
 /** Matches that are about to start by themselves. */
@@ -90,7 +100,7 @@ function callOff({ id }: Stage) {
   starts.delete(id);
 }
 
-/** Somebody waits for a match: where no organiser is at hand, it starts by itself. */
+/** Somebody who may play waits for a match: where no organiser is at hand, it starts by itself. */
 export function expectStart(stage: Stage) {
   const { secondsToStart } = rules;
   if (stateOf(stage).status !== 0 || starts.has(stage.id) || secondsToStart === 0) return;

@@ -115,19 +115,26 @@ function readGroups(user_answer: unknown) {
       items: [...(group?.test_wordlist ?? [])],
     }));
   } catch {
-    throw refusal('数据异常，请重新提交');
+    return [];
   }
+}
+type AnswerSet = ReturnType<typeof readGroups>;
+
+/** Reads a whole set of answers, as far as it belongs to these games. */
+export function readSet(games: PlayedGame[], user_answer: unknown): AnswerSet {
+  const groups = readGroups(user_answer).filter(({ items }) => items.length > 0);
+  if (groups.length === 0) throw refusal('数据异常，请重新提交');
+  const own = groups.filter(({ game }) => games.some(({ id }) => id === game));
+  if (own.length === 0) throw refusal('这份答卷属于已结束的一局，请返回后重新进入');
+  return own;
 }
 
 /**
  * Takes a whole set of answers. It carries much that only the device needs; nothing but what was answered is read. A
- * set that comes again, or that belongs to a match which has begun afresh since, changes nothing.
+ * set that comes again changes nothing.
  */
-export function takeSet(games: PlayedGame[], user_answer: unknown) {
-  const groups = readGroups(user_answer);
-  const open = games.filter(({ status }) => status !== 2);
-  if (!groups.some(({ game }) => open.some(({ id }) => id === game))) return;
-  for (const game of open) {
+export function takeSet(games: PlayedGame[], groups: AnswerSet) {
+  for (const game of games.filter(({ status }) => status !== 2)) {
     startGame(game);
     for (const item of groups.filter((group) => group.game === game.id).flatMap(({ items }) => items)) {
       const { id, submit_answer = '', current_time = 0, ok_status = 0 } = item ?? {};

@@ -7,9 +7,8 @@ import { hasFinished, hasReached, playerIn, type Player } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, rules, stateOf } from './matches.ts';
-import { notPromoted } from './matchReply.ts';
+import { checkOrder, notPromoted } from './matchReply.ts';
 import { standingsOf } from './rankings.ts';
-import { refusal } from './refusal.ts';
 
 /** Game seconds from a player's last answer to his result, unless the organiser publishes it earlier. */
 const secondsToResults = 10;
@@ -51,16 +50,16 @@ export const revivalArea: Area = {
         match_list: contest.stages.map(({ id, name }) => ({ id, name })),
       };
     },
-    /** Its lobbies have no connection: with the first question somebody waits there. */
+    /** Its lobbies have no connection: they ask. */
     ajax_resurrection_match_status({ match_id }, { info }) {
       const stage = stageOf(match_id);
-      expectStart(stage);
+      if (hasReached(stage, info.id)) expectStart(stage);
       return { status: playerIn(stage, info.id)?.handedInAt ? 2 : stateOf(stage).status };
     },
     ajax_match_2_promotion_status({ match_id }, { info }) {
       const stage = stageOf(match_id);
-      if (rules.promotesNobody) throw notPromoted();
-      if (!hasReached(stage, info.id)) throw refusal('请先完成第一阶段的比赛');
+      checkOrder(stage, info);
+      if (!hasReached(stage, info.id)) throw notPromoted();
       return 1;
     },
     ajax_resurrection_event_promotion_result: ({ match_id }, { info }) => resultOf(stageOf(match_id), info),

@@ -1,7 +1,7 @@
-import { createHash, randomBytes } from 'node:crypto';
+import { createHash, createHmac, randomBytes } from 'node:crypto';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
-import { KeptMap } from '../store/index.ts';
+import { KeptMap, keptRecord } from '../store/index.ts';
 import { contestById, type Contest } from './contests.ts';
 import { refusal } from './refusal.ts';
 
@@ -23,25 +23,23 @@ const keyOf = (token: string) => createHash('sha256').update(token).digest('base
 
 export const isSeries = ({ kind }: Contest) => kind.startsWith('match_');
 
-/** Tokens that were given out since the server began. They are never written down. */
-const tokens = new Map<string, string>();
+const secret = keptRecord('series secret', { key: '' });
+secret.key ||= randomBytes(32).toString('base64url');
 
 /** Whoever checks in again gets the same token: under it his device keeps the answers that he has not handed in. */
 export function openSession({ id }: Contest, player: number, openedBy: number) {
-  const checkIn = `${id} ${player} ${openedBy}`;
-  const token = tokens.get(checkIn) ?? randomBytes(18).toString('base64url');
-  tokens.set(checkIn, token);
+  const token = createHmac('sha256', secret.key).update(`${id} ${player} ${openedBy}`).digest('base64url');
   sessions.set(keyOf(token), { event: id, player, openedBy, openedAt: Date.now() });
   return token;
 }
 
 /** A token opens its own player's event, and nothing else. */
-export function sessionOf(token: unknown): { contest: Contest; player: UserInfo } {
+export function sessionOf(token: unknown): { contest: Contest; player: UserInfo; openedBy: number } {
   const session = sessions.get(keyOf(String(token)));
   const player = session && accountById(session.player)?.info;
   const contest = contestById(session?.event);
   if (!player || !contest) throw refusal('签到信息已失效，请重新签到');
-  return { contest, player };
+  return { contest, player, openedBy: session.openedBy };
 }
 
 /** For whom somebody acts who says no more than the event: in a series, the player who has checked in with him last. */

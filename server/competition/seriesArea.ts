@@ -29,12 +29,12 @@ function playerIn(event_id: unknown, session_token: unknown) {
   return session;
 }
 
-/** The stage of a series event, and who plays it. */
+/** The stage of a series event, who plays it, and the login that has checked him in. */
 function stageIn(match_id: unknown, session_token: unknown) {
-  const { contest, player } = sessionOf(session_token);
+  const { contest, player, openedBy } = sessionOf(session_token);
   const stage = contest.stages.find(({ id }) => id === Number(match_id));
   if (!stage) throw refusal('没有找到这场比赛');
-  return { stage, player };
+  return [stage, player, openedBy] as const;
 }
 
 /** Events whose players check in with their phone numbers, several of them on one device. */
@@ -75,16 +75,13 @@ export const seriesArea: Area = {
     },
 
     getSeriesAjaxMatchInfo({ match_id, session_token }) {
-      const { stage, player } = stageIn(match_id, session_token);
-      return pointsReply(stage, player);
+      return pointsReply(...stageIn(match_id, session_token));
     },
     subSeriesAjaxRoundInfo({ match_id, session_token, user_answer }) {
-      const { stage, player } = stageIn(match_id, session_token);
-      return handIn(stage, player, user_answer);
+      return handIn(...stageIn(match_id, session_token), user_answer);
     },
     ajax_series_user_answer_info({ match_id, session_token }) {
-      const { stage, player } = stageIn(match_id, session_token);
-      return resultOf(stage, player);
+      return resultOf(...stageIn(match_id, session_token));
     },
   },
 };

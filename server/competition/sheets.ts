@@ -1,26 +1,81 @@
 import type { StageResult } from '../../contract/records/results.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Stage } from './contests.ts';
-import { keepEntry, latestEntry } from './entries.ts';
+import { entryIn, isDone, keepEntry, latestEntry, type Entry } from './entries.ts';
 import { sourceOfGroup } from './gradeGroups.ts';
 import { stateOf } from './matches.ts';
-import { pointsOf, resultsOf, takeSet } from './play.ts';
+import { endGame, pointsOf, readSet, resultsOf, takeSet, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
 
-/** Takes all answers of a points round. A match that has ended still takes those that were on their way. */
-export function handIn(stage: Stage, player: UserInfo, user_answer: unknown) {
-  if (stateOf(stage).status === 0) throw refusal('比赛未开始');
+/*
+ * In a series anybody can check in as somebody else who knows his phone number. So each login has its own sheet for a
+ * player: one that is handed in leaves open what lies on other devices by then, and the best of them counts.
+ */
+
+const minute = 60_000;
+const missed = '比赛已结束，您没有参加这场比赛';
+
+/** Notes that a device gets the questions of a round. */
+export function openSheet(stage: Stage, player: UserInfo, login: number) {
+  const entry = entryIn(stage, player.id);
+  if (!entry || entry.handedInAt || entry.sheets?.includes(login)) return;
+  entry.sheets = [...(entry.sheets ?? []), login];
+  keepEntry(player.id, entry);
+}
+
+/** The games of a player as one of his devices knows them. */
+export const gamesOn = ({ games, handedInAt, sheets }: Entry, login: number): PlayedGame[] =>
+  handedInAt && sheets?.includes(login)
+    ? games.map((game) => ({ ...game, status: 0, answers: [], endedAt: undefined }))
+    : games;
+
+function closeSheet(entry: Entry, login: number) {
+  entry.sheets = entry.sheets?.filter((other) => other !== login);
+}
+
+/** Whoever was playing when the match ended may finish, and his line may be bad. */
+function isTooLate(stage: Stage, games: PlayedGame[]) {
+  const { status, endedAt = 0, isCalledIn } = stateOf(stage);
+  const toPlay = games.reduce((sum, { seconds, questions }) => sum + (seconds + 5) * questions.length, 0);
+  return status === 2 && Date.now() > endedAt + (isCalledIn ? 0 : toPlay * 1000) + 10 * minute;
+}
+
+/** Takes all answers of a points round. A set that comes again changes nothing. */
+export function handIn(stage: Stage, player: UserInfo, login: number, user_answer: unknown) {
   const entry = latestEntry(stage, player.id);
-  if (!entry) throw refusal('没有找到您的答题信息');
-  takeSet(entry.games, user_answer);
+  const { status } = stateOf(stage);
+  if (!entry) throw refusal(status === 2 ? '比赛已结束' : '没有找到您的答题信息');
+  const games = gamesOn(entry, login);
+  const set = readSet(entryIn(stage, player.id) ? games : [], user_answer);
+  if (games.every((game) => game.status === 2)) return null;
+  if (status === 0) throw refusal('比赛未开始');
+  if (isTooLate(stage, games)) throw refusal('比赛已结束，无法再提交答案');
+
+  takeSet(games, set);
+  if (pointsOf(games) > pointsOf(entry.games)) entry.games = games;
+  closeSheet(entry, login);
   keepEntry(player.id, entry);
   return null;
 }
 
+/** Whoever sees the solutions has to be done, and stays so. */
+function closeFor(stage: Stage, player: UserInfo, login: number, entry: Entry) {
+  const games = gamesOn(entry, login);
+  const mayAnswer = games !== entry.games && !isTooLate(stage, games);
+  if (mayAnswer || !isDone(stage, player.id))
+    throw refusal(stateOf(stage).status === 2 ? missed : '完成比赛后才能查看答题结果');
+  if (entry.isClosed) return;
+  entry.isClosed = true;
+  entry.games.forEach(endGame);
+  closeSheet(entry, login);
+  keepEntry(player.id, entry);
+}
+
 /** What a player has answered, and what it has earned. */
-export function resultOf(stage: Stage, player: UserInfo): StageResult {
+export function resultOf(stage: Stage, player: UserInfo, login: number): StageResult {
   const entry = latestEntry(stage, player.id);
-  if (!entry) throw refusal('暂无答题记录');
+  if (!entry) throw refusal(stateOf(stage).status === 2 ? missed : '暂无答题记录');
+  if (entryIn(stage, player.id)) closeFor(stage, player, login, entry);
   return {
     match_type: stage.match_type,
     user_match_info: { point: pointsOf(entry.games) },

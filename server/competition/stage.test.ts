@@ -204,7 +204,10 @@ test('a lone pupil starts a match by waiting for it', async () => {
   await vi.waitFor(() => expect(lobby.heard).toEqual([start]));
   expect((await cleo.info()).match_info.status).toBe(1);
   await press('matches/afresh', { match: String(match_id) });
-  await vi.waitFor(() => expect(lobby.heard).toEqual([start, { match_id, content: 'submit_all' }, start]));
+  const afresh = [{ match_id, content: 'submit_all' }, { match_id }];
+  await vi.waitFor(() => expect(lobby.heard, 'his lobby loads anew').toEqual([start, ...afresh]));
+  await cleo.info();
+  await vi.waitFor(() => expect(lobby.heard).toEqual([start, ...afresh, start]));
 });
 
 test('the organiser promotes nobody, or is too busy to answer', async () => {

@@ -1,0 +1,146 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { PlayerSession } from '../../contract/records/codes.ts';
+import type { MatchStage } from '../../contract/records/event.ts';
+import type { PointsInfo } from '../../contract/records/points.ts';
+import type { StageResult } from '../../contract/records/results.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
+import { competitionAreas } from './index.ts';
+
+const { call, press, desk } = tryAreas(...competitionAreas);
+const minutes = (count: number) => vi.setSystemTime(Date.now() + count * 60_000);
+
+beforeAll(async () => {
+  settings.gameSpeed = 3;
+  await press('matches/start_after', { seconds: '0' });
+});
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  return () => vi.useRealTimers();
+});
+
+/** A set in which the first answers are right. */
+const setOf = ({ game_list }: PointsInfo, right = Infinity) =>
+  JSON.stringify(
+    game_list.map(({ id, alias, test_wordlist }, game) => ({
+      group_id: id,
+      alias,
+      test_wordlist: test_wordlist.map((word, place) => ({
+        ...word,
+        submit_answer: game * 2 + place < right ? (alias > 'pcjj1' ? word.word : word.success_item) : 'zzz',
+        ok_status: true,
+      })),
+    })),
+  );
+
+/** The points round of the revival, which asks for no fee. */
+const match_id = 3031;
+const match = { match: String(match_id) };
+
+function pupil(phone: string) {
+  const { token } = openSession(findAccount(phone)!);
+  return {
+    lobby: () => call('getAjaxMatchInfo', { match_id }, token),
+    info: async () => (await call('getAjaxMatchInfo', { match_id }, token)).data as PointsInfo,
+    begin: () => call('ajax_jifen_start', { match_id }, token),
+    handIn: (user_answer: string) => call('subAjaxRoundInfo', { match_id, user_answer }, token),
+    result: () => call('ajax_user_answer_info', { match_id }, token),
+  };
+}
+const points = async (reply: Promise<{ data: unknown }>) =>
+  ((await reply).data as StageResult).user_match_info.point;
+
+const ada = pupil('13900000001');
+const ben = pupil('13900000005');
+const cleo = pupil('13900000003');
+
+test('after the end nobody begins, and whoever was playing has time to hand in', async () => {
+  const info = await ada.info();
+  await ben.info();
+  await press('matches/start', match);
+  await ada.begin();
+  expect(await ada.result(), 'no solutions in the middle').toMatchObject({ code: 402 });
+  await press('matches/end', match);
+
+  const late = await cleo.info();
+  expect(late).toMatchObject({ match_info: { status: 2 }, round_list: [{ status: 0 }, { status: 0 }] });
+  expect(late.game_list.flatMap(({ test_wordlist }) => test_wordlist)).toEqual([]);
+  expect(await cleo.handIn(setOf(info))).toMatchObject({ code: 402, msg: '比赛已结束' });
+  for (const player of [ben, cleo])
+    expect(await player.result()).toMatchObject({ code: 402, msg: '比赛已结束，您没有参加这场比赛' });
+
+  minutes(10);
+  expect((await ada.handIn(setOf(info, 3))).code).toBe(200);
+  expect(await points(ada.result())).toBe(3);
+  expect((await ada.handIn(setOf(info))).code, 'now he knows the solutions').toBe(200);
+  expect(await points(ada.result())).toBe(3);
+  minutes(10);
+  expect(await ben.handIn(setOf(await ben.info()))).toMatchObject({ code: 402 });
+});
+
+test('a set of an earlier run is refused with the reason', async () => {
+  const info = await ada.info();
+  await press('matches/afresh', match);
+  for (const isBack of [false, true]) {
+    if (isBack) await ada.info();
+    expect((await ada.handIn(setOf(info))).msg).toBe('这份答卷属于已结束的一局，请返回后重新进入');
+  }
+});
+
+test('only somebody who may play sets off the start, and others see that they come too early', async () => {
+  settings.gameSpeed = 1000;
+  await press('matches/start_after', { seconds: '10' });
+  const { token } = openSession(findAccount('13900000006')!);
+  const second = async () => {
+    const { data } = await call('getAjaxEventInfo', { event_id: 303 }, token);
+    return (data as MatchStage[])[1]!.status;
+  };
+  expect((await call('ajax_match_info', { match_id: 3032 }, token)).msg).toContain('请先完成上一阶段的比赛');
+  await call('ajax_resurrection_match_status', { match_id: 3032 }, token);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(await desk('matches')).toMatch(/3032 [^:]*: not started/);
+  await press('matches/start', { match: '3032' });
+  expect(await second(), 'he has not reached it').toBe(0);
+  await press('matches/start_after', { seconds: '0' });
+  settings.gameSpeed = 3;
+});
+
+test('nobody can end a series match for somebody else whose sheet is open', async () => {
+  const series = { match_id: 3041 };
+  const phone = '13900000004';
+  const checkIn = async (login: string) => {
+    const { token } = openSession(findAccount(login)!);
+    const { data } = await call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
+    const { session_token } = data as PlayerSession;
+    const player = { ...series, session_token };
+    return {
+      token,
+      info: async () => (await call('getSeriesAjaxMatchInfo', player, token)).data as PointsInfo,
+      handIn: (user_answer: string) => call('subSeriesAjaxRoundInfo', { ...player, user_answer }, token),
+      result: () => call('ajax_series_user_answer_info', player, token),
+    };
+  };
+  const isDone = ({ round_list }: PointsInfo) => round_list.every(({ status }) => status === 2);
+
+  const own = await checkIn(phone);
+  await call(
+    'unlockCodeProduct',
+    { ticket_no: await desk('events?code=304'), invite_no: 'YQ304' },
+    own.token,
+  );
+  await press('matches/start', { match: '3041' });
+  const questions = await own.info();
+  const foreign = await checkIn('13900000006');
+  expect((await foreign.handIn(setOf(await foreign.info(), 0))).code).toBe(200);
+  expect(await points(foreign.result())).toBe(0);
+
+  expect(isDone(await own.info())).toBe(false);
+  expect((await own.result()).code, 'not with an open sheet').toBe(402);
+  expect((await own.handIn(setOf(questions, 5))).code).toBe(200);
+  expect(await points(own.result())).toBe(5);
+  expect((await foreign.handIn(setOf(questions))).code).toBe(200);
+  expect(await points(own.result())).toBe(5);
+  const third = await checkIn('13900000001');
+  expect(isDone(await third.info()), 'he has played').toBe(true);
+});
