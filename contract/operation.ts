@@ -3,6 +3,10 @@ export const roles = { appApi: 0, appletsApi: 1, aievalApi: 2, aievalDownloadApi
 export type Role = keyof typeof roles;
 export type Verb = 'GET' | 'POST' | 'DELETE';
 
+/** Codes of replies that pages answer themselves: the server has too much to do, or it refuses and says why. */
+export const busyCode = 429;
+export const refusedCode = 402;
+
 /** The envelope of every reply. Code 200 is success; otherwise `msg` is meant for the user. */
 export type ApiResponse<Data = unknown, Extra = unknown> = { code: number; msg: string; data: Data } & Extra;
 

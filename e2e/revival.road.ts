@@ -25,7 +25,7 @@ test('a player who is out comes back through both phases of the revival', async 
   };
 
   await page.goto(`${hub}&reviveRound=2`);
-  await told('请先完成第一阶段的比赛');
+  await told('请先完成上一阶段的比赛');
   await tap(/第一阶段 成绩查询/);
   await told('晋级结果请等待组委会公布后再查询');
 
@@ -47,7 +47,7 @@ test('a player who is out comes back through both phases of the revival', async 
 
   await tap(/第一阶段 成绩查询/);
   await screen.getByText('已晋级').waitFor();
-  expect(await screen.getByRole('row').count()).toBe(18);
+  await expect.poll(() => screen.getByRole('row').count()).toBe(18);
   await tap('返回');
 
   await tap(/第二阶段 比赛/);
@@ -67,5 +67,5 @@ test('a player who is out comes back through both phases of the revival', async 
   await tap(/第二阶段.*成绩查询/);
   await screen.getByText(/^[已未]晋级$/).waitFor();
   const row = screen.getByRole('row').filter({ hasText: /2$/ });
-  expect(await row.count()).toBe(2);
+  await expect.poll(() => row.count()).toBe(2);
 }, 120_000);

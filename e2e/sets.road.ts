@@ -40,7 +40,7 @@ test('a set of questions survives a dead network, a reload and a busy server, an
   await lobby();
   await tap('确定');
   await desk.press('matches/busy', { on: 'false' });
-  await tap('比赛未开始');
+  await tap('重试');
   await tap('点击进入比赛');
   await screen.getByText(/正在下载音频文件 \d+\/12/).waitFor();
   await tap('关闭');

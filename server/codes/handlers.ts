@@ -1,3 +1,4 @@
+import { busyCode } from '../../contract/index.ts';
 import type { RevivalEntry } from '../../contract/records/codes.ts';
 import { accountById, findAccount, openSession, type Account } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
@@ -46,7 +47,7 @@ export const codeArea: Area = {
       return null;
     },
     ajax_free_baoming_and_qiandao({ invite_no, channel_key }, user) {
-      if (signUps.areTooMany) throw new Refusal('当前报名人数较多，请稍后重试', 429);
+      if (signUps.areTooMany) throw new Refusal('当前报名人数较多，请稍后重试', busyCode);
       const event = invitedTo(invite_no);
       if (!event || event.channelKey !== channel_key) throw new Refusal('邀请码无效');
       checkGrade(event, user);

@@ -1,3 +1,4 @@
+import { busyCode } from '../../contract/index.ts';
 import type { MatchPushMessage } from '../../contract/matches.ts';
 import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
@@ -20,7 +21,7 @@ export const rules = keptRecord('competition rules', {
 
 /** Whoever asks has to wait while all want something at once. */
 export function refuseWhenBusy() {
-  if (rules.isBusy) throw new Refusal('当前访问人数较多，请稍后重试', 429);
+  if (rules.isBusy) throw new Refusal('当前访问人数较多，请稍后重试', busyCode);
 }
 
 export interface MatchState {

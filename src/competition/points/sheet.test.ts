@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { PointsAlias, PointsGame, PointsWord } from '@contract/records/points.ts';
 import { groupsOf, questionsOf, seriesSetKey } from './questionSet.ts';
-import { newSheetState, sheetEngine, type Trouble } from './sheet.ts';
+import type { Trouble } from './handIn.ts';
+import { newSheetState, sheetEngine } from './sheet.ts';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());

@@ -1,5 +1,6 @@
 import type { QuestionItem } from '@contract/records/points.ts';
 import type { Stop } from '@/platform/timers.ts';
+import type { Trouble } from './handIn.ts';
 import { longestAnswer, tooLong } from '../timed/engine.ts';
 import { pointsKinds } from './kinds.ts';
 import { isOpen } from './questionSet.ts';
@@ -13,15 +14,6 @@ type Phase =
   /** The server has not taken the answers; they are kept, and can be sent again. */
   | 'held'
   | 'taken';
-
-/** Why answers were not taken, in words for the player. */
-export interface Trouble {
-  message: string;
-  /** The server has too much to do: it gets a rest. */
-  isBusy?: boolean;
-  /** It may not help to send them again. */
-  isRefusal?: boolean;
-}
 
 /** What the engine needs of its page. */
 export interface SheetPorts {

@@ -3,15 +3,15 @@ import type { QuestionItem } from '@contract/records/points.ts';
 import { $http } from '@/core/http.ts';
 import { clipOf, usePageVoice, type ClipKind } from '@/games/index.ts';
 import { useSavedFiles } from '@/platform/files.ts';
-import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { relaunch, usePage } from '@/platform/pages/index.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 import type { NetworkChangeEvent } from '@/widgets/network/NetworkMonitor.vue';
 import { useMatchLink } from '../match/useMatchLink.ts';
+import { handIn } from './handIn.ts';
 import { pointsKinds } from './kinds.ts';
-import { groupsOf, keptSet, type KeptSet } from './questionSet.ts';
-import { newSheetState, sheetEngine, type Trouble } from './sheet.ts';
+import { keptSet, type KeptSet } from './questionSet.ts';
+import { newSheetState, sheetEngine } from './sheet.ts';
 import { venueOf, type VenueName } from './venues.ts';
 
 /** The saved copy of a clip has two chances to sound, and then its address. */
@@ -29,7 +29,7 @@ function readSet(kept: KeptSet) {
 
 /** The engine on a page: what it sounds like, what the device keeps of it, and who takes the answers. */
 export function useAnswerSheet(at: VenueName) {
-  const { query, redirect, remember } = usePage();
+  const { query, redirect, remember, back } = usePage();
   const { after, every } = useTimers();
   const venue = venueOf(at);
   /** Leads on from the last box. */
@@ -72,23 +72,6 @@ export function useAnswerSheet(at: VenueName) {
     });
   }
 
-  async function handIn(): Promise<Trouble | undefined> {
-    const groups = groupsOf(questions).map((group) => ({
-      ...group,
-      game_name: group.test_wordlist[0]!.game_name,
-      ok_status: 0,
-    }));
-    const sending = venue.submit(query, JSON.stringify(groups));
-    const reply = await loadingWhile(sending, '提交中...').catch(() => undefined);
-    if (reply?.code === 200) {
-      remember({ isTaken: 1 });
-      await kept.forget();
-    } else if (reply?.code === 429) return { message: reply.msg, isBusy: true };
-    else if (reply?.code === 402) return { message: reply.msg, isRefusal: true };
-    else return { message: '服务异常，请重新提交。' };
-    return undefined;
-  }
-
   const engine = sheetEngine(questions, state, venue.rules, {
     after,
     every,
@@ -105,7 +88,11 @@ export function useAnswerSheet(at: VenueName) {
       voice.judge(isRight);
     },
     tell: (text) => toast(text),
-    handIn,
+    async handIn() {
+      const trouble = await handIn(venue, query, questions);
+      if (!trouble) remember({ isTaken: 1 });
+      return trouble;
+    },
   });
 
   const pictureOf = ({ item, itemPath = '' }: NonNullable<QuestionItem['childen']>[number]) =>
@@ -148,6 +135,12 @@ export function useAnswerSheet(at: VenueName) {
     onNetworkChange({ isConnected }: NetworkChangeEvent) {
       if (isConnected) engine.networkIsBack();
       else toast('网络已断开，请检查网络设置');
+    },
+    /** The player has read what the trouble is. What is refused for good keeps nobody here. */
+    closeTrouble() {
+      const { isRefusal } = state.trouble ?? {};
+      engine.closeTrouble();
+      if (isRefusal) void back();
     },
     finish,
   });

@@ -9,7 +9,7 @@ import type { SheetRules } from './sheet.ts';
 
 export type Place = [address: Address, params: Params];
 
-interface Venue {
+export interface Venue {
   /** Under which the device keeps the set. */
   key: (query: Query) => string;
   submit: (query: Query, user_answer: string) => Promise<ApiResponse<null>>;

@@ -1,4 +1,5 @@
 import { reactive } from 'vue';
+import { busyCode } from '@contract/index.ts';
 import type { MatchGame } from '@contract/records/stage.ts';
 import type { Flag } from '@contract/records/user.ts';
 import { $http } from '@/core/http.ts';
@@ -6,8 +7,6 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { keepGame } from './keptGame.ts';
 import { kinds } from './kinds.ts';
-
-const busyCode = 429;
 
 /** The game of a stage that the player has not finished yet. */
 export const unfinished = (games: MatchGame[]) => games.find(({ status }) => status === 0 || status === 1);

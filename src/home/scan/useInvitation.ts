@@ -1,5 +1,5 @@
 import { ref } from 'vue';
-import type { ApiResponse } from '@contract/index.ts';
+import { busyCode, type ApiResponse } from '@contract/index.ts';
 import { $http } from '@/core/http.ts';
 import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
@@ -45,7 +45,7 @@ export function useInvitation(forUsers: boolean) {
     if (kind === 'signIn') return showEvent(eventId ?? point.data!.event_id);
 
     const entry = await $http.ajax_free_baoming_and_qiandao({ invite_no: inviteNo, channel_key });
-    if (entry.code === 429) busy.value = entry.msg;
+    if (entry.code === busyCode) busy.value = entry.msg;
     else if (!isRefused(entry)) showEvent(entry.data.event_id);
   }
 

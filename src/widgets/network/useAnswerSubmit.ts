@@ -1,5 +1,5 @@
 import { computed, readonly, ref, shallowRef, type Ref } from 'vue';
-import type { RequestOf } from '@contract/index.ts';
+import { busyCode, refusedCode, type RequestOf } from '@contract/index.ts';
 import { $http, isOutOfReach } from '@/core/http.ts';
 import { platform } from '@/platform/device.ts';
 import { isOnline } from '@/platform/network.ts';
@@ -13,8 +13,6 @@ type SubmitOperation = 'ajax_submit' | 'ajax_ai_game_53_submit';
 const askRetry = () =>
   askModal({ title: '系统繁忙', text: '当前访问人数较多，请稍后重新尝试', confirm: '重试', cancel: '取消' });
 
-const refused = 402;
-
 /**
  * Makes a call that a game cannot go on without, until it succeeds or the player gives up. Whether the game goes on
  * after a refusal is up to `afterRefusal`.
@@ -25,7 +23,7 @@ export async function insist(
 ): Promise<boolean> {
   const reply = await call().catch(() => undefined); // the player has been told
   if (reply?.code === 200) return true;
-  if (reply?.code !== refused) return (await askRetry()) && insist(call, afterRefusal);
+  if (reply?.code !== refusedCode) return (await askRetry()) && insist(call, afterRefusal);
   toast(reply.msg);
   return afterRefusal();
 }
@@ -40,11 +38,10 @@ async function deliver<Name extends SubmitOperation>(
     toast(platform.isIOS ? '网络不稳定，正在重试...' : '网络已断开，请检查网络设置');
     return false;
   }
-  const busy = 429;
   try {
     const { code, msg } = await $http[operation](answer);
     if (code === 200) return true;
-    if (code !== busy) {
+    if (code !== busyCode) {
       toast(msg || '提交失败');
       if (code === refused) onRefused?.();
       return false;

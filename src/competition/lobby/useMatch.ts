@@ -1,0 +1,77 @@
+import { shallowReactive } from 'vue';
+import type { ApiResponse } from '@contract/index.ts';
+import type { MatchReply } from '@contract/records/stage.ts';
+import type { Flag } from '@contract/records/user.ts';
+import { onShow, usePage } from '@/platform/pages/index.ts';
+import { useSecondChance } from '@/widgets/loading/useSecondChance.ts';
+import { useMatchLink } from '../match/useMatchLink.ts';
+import { askForStart } from './askForStart.ts';
+
+/** How a match stands for the player who waits for it; "missed" is one that has ended without him. */
+export type LobbyStatus = 'loading' | 'failed' | 'waiting' | 'open' | 'done' | 'missed';
+
+interface Options<Info> {
+  ask: () => Promise<ApiResponse<Info>>;
+  /** The player has played all that he can. */
+  isDone: (info: Info) => boolean;
+  onRefusal: (reply: ApiResponse) => void;
+  /** What the channel is asked for besides the match. A revival has none: it is asked whether it has begun. */
+  channel?: Record<string, Flag>;
+}
+
+const standings = ['waiting', 'open', 'missed'] as const;
+
+/** The match that a lobby waits for. It is loaded anew whenever something has changed, and before anybody goes in. */
+export function useMatch<Info extends MatchReply<unknown>>({
+  ask,
+  isDone,
+  onRefusal,
+  channel,
+}: Options<Info>) {
+  const { match_id = '' } = usePage().query;
+  let running: Promise<boolean> | undefined;
+
+  const match = shallowReactive({
+    info: undefined as Info | undefined,
+    status: 'loading' as LobbyStatus,
+    load: () => (running ??= load().finally(() => (running = undefined))),
+
+    /** How it stands now. Nothing when the server has not told. */
+    async renew() {
+      if (!channel && match.status === 'waiting') {
+        const status = await askForStart(match_id);
+        if (!status) return status === 0 ? 'waiting' : undefined;
+      }
+      return (await match.load()) ? match.status : undefined;
+    },
+  });
+
+  async function load() {
+    if (!match.info) match.status = 'loading';
+    const reply = await ask().catch(() => undefined); // the user has been told
+    if (reply?.code !== 200) {
+      if (!match.info) match.status = 'failed';
+      if (reply) onRefusal(reply);
+      return false;
+    }
+    match.info = reply.data;
+    match.status = isDone(reply.data) ? 'done' : standings[reply.data.match_info.status];
+    if (match.status === 'waiting' && channel) link.connect();
+    return true;
+  }
+
+  const link = useMatchLink({
+    query: () => ({ match_id, from: 'app', ...channel }),
+    heart: { game: 'ai电竞', every: 30_000 },
+    onPush(push) {
+      if (String(push.match_id) !== match_id) return;
+      if (push.content !== '开始比赛') void match.load();
+      else if (match.status === 'waiting') match.status = 'open';
+    },
+    onReturn: () => void match.load(),
+  });
+  onShow(() => void match.load());
+  useSecondChance(() => match.status === 'failed', match.load);
+
+  return match;
+}

@@ -1,0 +1,34 @@
+import { busyCode, refusedCode } from '@contract/index.ts';
+import type { QuestionItem } from '@contract/records/points.ts';
+import { loadingWhile } from '@/platform/overlays/loading.ts';
+import type { Query } from '@/platform/pages/index.ts';
+import { groupsOf, keptSet } from './questionSet.ts';
+import type { Venue } from './venues.ts';
+
+/** Why answers were not taken, in words for the player. */
+export interface Trouble {
+  message: string;
+  /** The server has too much to do: it gets a rest. */
+  isBusy?: boolean;
+  /** It does not help to send them again. */
+  isRefusal?: boolean;
+}
+
+/** Hands in a set as the device has judged it, and forgets it once it is taken. */
+export async function handIn(
+  venue: Venue,
+  query: Query,
+  questions: QuestionItem[],
+): Promise<Trouble | undefined> {
+  const groups = groupsOf(questions).map((group) => ({
+    ...group,
+    game_name: group.test_wordlist[0]!.game_name,
+    ok_status: 0,
+  }));
+  const sending = venue.submit(query, JSON.stringify(groups));
+  const reply = await loadingWhile(sending, '提交中...').catch(() => undefined);
+  if (reply?.code === 200) return void (await keptSet(venue.key(query)).forget());
+  if (reply?.code === busyCode) return { message: reply.msg, isBusy: true };
+  if (reply?.code === refusedCode) return { message: reply.msg, isRefusal: true };
+  return { message: '服务异常，请重新提交。' };
+}
