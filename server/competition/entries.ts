@@ -27,8 +27,6 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   games: PlayedGame[];
   /** The logins on whose devices he has a set of questions that is still to be handed in. */
   sheets?: number[];
-  /** He has seen the solutions: no answer of his counts any more. */
-  isClosed?: boolean;
 }
 
 /** By the player, so that what he has played can be told without reading what all others have. */

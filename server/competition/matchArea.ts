@@ -1,7 +1,7 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { stages } from './contests.ts';
-import { allEntries, hasReached, keepEntry, latestEntry, type Entry } from './entries.ts';
+import { allEntries, hasReached, keepEntry, latestEntry } from './entries.ts';
 import { stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
@@ -20,9 +20,9 @@ function roomOf({ id }: UserInfo, group_id: unknown) {
   return { stage, entry, game: entry.games.find(isRoom)! };
 }
 
-function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame, entry: Entry) => void) {
+function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) => void) {
   const { entry, game } = roomOf(user, group_id);
-  act(game, entry);
+  act(game);
   keepEntry(user.id, entry);
   return null;
 }
@@ -54,9 +54,7 @@ export const matchArea: Area = {
       return placeOf(room.game);
     },
     ajax_submit: ({ group_id, ...answer }, { info }) =>
-      changeRoom(info, group_id, (game, { isClosed }) => {
-        if (!isClosed) takeAnswer(game, answer);
-      }),
+      changeRoom(info, group_id, (game) => takeAnswer(game, answer)),
     ajax_end: ({ group_id }, { info }) => changeRoom(info, group_id, endGame),
 
     ajax_jifen_start({ match_id }, { info }) {

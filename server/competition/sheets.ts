@@ -4,7 +4,7 @@ import type { Stage } from './contests.ts';
 import { entryIn, isDone, keepEntry, latestEntry, type Entry } from './entries.ts';
 import { sourceOfGroup } from './gradeGroups.ts';
 import { stateOf } from './matches.ts';
-import { endGame, pointsOf, readSet, resultsOf, takeSet, type PlayedGame } from './play.ts';
+import { pointsOf, readSet, resultsOf, solveGame, takeSet, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
 
 /*
@@ -26,7 +26,7 @@ export function openSheet(stage: Stage, player: UserInfo, login: number) {
 /** The games of a player as one of his devices knows them. */
 export const gamesOn = ({ games, handedInAt, sheets }: Entry, login: number): PlayedGame[] =>
   handedInAt && sheets?.includes(login)
-    ? games.map((game) => ({ ...game, status: 0, answers: [], endedAt: undefined }))
+    ? games.map((game) => ({ ...game, status: 0, answers: [], endedAt: undefined, isSolved: false }))
     : games;
 
 function closeSheet(entry: Entry, login: number) {
@@ -64,9 +64,8 @@ function closeFor(stage: Stage, player: UserInfo, login: number, entry: Entry) {
   const mayAnswer = games !== entry.games && !isTooLate(stage, games);
   if (mayAnswer || !isDone(stage, player.id))
     throw refusal(stateOf(stage).status === 2 ? missed : '完成比赛后才能查看答题结果');
-  if (entry.isClosed) return;
-  entry.isClosed = true;
-  entry.games.forEach(endGame);
+  if (entry.games.every(({ isSolved }) => isSolved)) return;
+  entry.games.forEach(solveGame);
   closeSheet(entry, login);
   keepEntry(player.id, entry);
 }

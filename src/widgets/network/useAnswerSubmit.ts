@@ -43,7 +43,7 @@ async function deliver<Name extends SubmitOperation>(
     if (code === 200) return true;
     if (code !== busyCode) {
       toast(msg || '提交失败');
-      if (code === refused) onRefused?.();
+      if (code === refusedCode) onRefused?.();
       return false;
     }
   } catch (failure) {
