@@ -69,7 +69,7 @@ import type {
   TrainingTrackQuery,
 } from '../records/track.ts';
 import type {
-  DrillQuestion,
+  DrillList,
   GameTypeOption,
   GroupDetail,
   GroupRecord,
@@ -273,14 +273,14 @@ export const esportsOperations = {
   submitAnswer: post('korvo_word/submit_answer'),
   unFavoriteWord: post<FavouriteWord, null>('korvo_word/unfavorite_word'),
 
-  createFinalTest: get<
-    { level_id: Numeric; game_keys: string },
-    { game_list: DrillQuestion[]; play_id: Numeric }
-  >('level/create_final_test', loading),
+  createFinalTest: get<{ level_id: Numeric; game_keys: string }, DrillList & { play_id: Numeric }>(
+    'level/create_final_test',
+    loading,
+  ),
   /** Words and kinds of question are lists with commas; `exec_type` 1 is for one word, 2 for a list. */
   createGameByWords: get<
     { play_id: Numeric; words: string; exec_type: Numeric; game_keys?: string },
-    { game_list: DrillQuestion[] }
+    DrillList
   >('level/create_game_by_words', loading),
   create_words_review: post<{ words: string }, GroupDetail & { logo: string }>(
     'level/create_words_review',

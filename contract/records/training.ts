@@ -85,7 +85,15 @@ export interface ExampleSentence {
 export interface GroupDetail {
   word_list: TrainingWord[];
   play_id: Numeric;
+  /** Those that the pupil has read and drilled before, when he left halfway. */
+  done_words: string[];
 }
+
+/** What a word read aloud must score, of 100, to be read well. */
+export const passMark = 60;
+
+/** What a review of new words is called, wherever it shows. */
+export const reviewNames = { title: '生词复习', en_title: 'New Word Review' } as const;
 
 /** The levels of a stage with their names, and the words of one of them. */
 export interface StageLevels {
@@ -122,6 +130,15 @@ interface Question {
   /** A text, perhaps of two lines; "_" for each missing letter of a "fill_word"; the clip of an "audio_spelling_word". */
   question: string;
   options?: DrillOption[];
+}
+
+/** Questions, and where in the course they stand. */
+export interface DrillList {
+  game_list: DrillQuestion[];
+  title?: string;
+  en_title?: string;
+  group_name?: string;
+  group_en_name?: string;
 }
 
 export interface DrillQuestion extends Question {

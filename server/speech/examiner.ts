@@ -2,7 +2,8 @@ import { takeOrders } from '../thread.ts';
 import { findWord, words } from '../words/index.ts';
 import { startEngine, type Part } from './engine/engine.ts';
 import { fromPhonetics, pronunciations } from './pronunciation.ts';
-import { asIntegers, decode, loudnessOf, resample, sampleRate, speechIn } from './sound.ts';
+import { asIntegers, decode, resample, sampleRate, speechIn } from './sound.ts';
+import { hasVoice } from './voice.ts';
 
 export interface Reading {
   /** As the bank spells it. */
@@ -47,17 +48,6 @@ function compare(name: string, samples: Int16Array) {
 /** The engine has learnt from adults: slower, and so deeper, a child's voice is like theirs. */
 const paces = [1, 1 / 1.2];
 
-/** Hundredths of a second for which the shortest word stands out from the silence around it, and a knock does not. */
-const shortest = 15;
-const leastContrast = 10 ** (6 / 20);
-
-/** Steady noise can pass for a short word. Speech has quiet moments, at the latest between two sounds. */
-function isSpeech(sound: Float32Array) {
-  const loudness = loudnessOf(sound).sort((one, other) => one - other);
-  const quiet = loudness[Math.floor(loudness.length / 10)] ?? 0;
-  return loudness.filter((value) => value > leastContrast * quiet).length >= shortest;
-}
-
 /** The app ends a take after ten seconds. Longer ones would only let everybody else wait. */
 const longest = 12 * sampleRate;
 
@@ -65,8 +55,8 @@ takeOrders(async ({ word, mp3 }: Reading): Promise<Verdict> => {
   const name = names.get(findWord(word)!)!;
   const sound = (await decode(mp3)).subarray(0, longest);
   const seconds = sound.length / sampleRate;
+  if (!hasVoice(sound)) return { score: 0, seconds };
   const speech = speechIn(sound); // long silence around a word would cost it its score
-  if (!isSpeech(speech)) return { score: 0, seconds };
   const scores = paces.map((pace) => compare(name, asIntegers(resample(speech, pace))));
   return { score: Math.max(1, Math.min(100, Math.round(Math.max(...scores)))), seconds };
 });

@@ -6,7 +6,7 @@ import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { recordOf, wordBy } from '../words/record.ts';
 import { groups, levels, products, stages, wordsOf, type Stage } from './course.ts';
-import { answer, ask, findPlay, finish, isPassed, openPlay, wordsIn, type Play } from './plays.ts';
+import { answer, ask, drilledIn, findPlay, finish, isPassed, openPlay, wordsIn, type Play } from './plays.ts';
 import { progressOf } from './progress.ts';
 import { asked, chosenKinds, kindsOfQuestion, type Question } from './questions.ts';
 import { latestReadings, read } from './readings.ts';
@@ -16,6 +16,7 @@ import {
   levelResult,
   reviewRecord,
   scoreOf,
+  test,
   titlesOf,
   trainingWord,
 } from './reports.ts';
@@ -34,9 +35,21 @@ function find<Item>(items: ReadonlyMap<string, Item>, id: string): Item {
   return item;
 }
 
-const detail = (play: Play) => ({ word_list: wordsIn(play).map(trainingWord), play_id: play.id });
-const game = (questions: Question[]) =>
-  questions.map((question) => asked(question, findWord(question.word)!));
+const detail = (play: Play) => ({
+  word_list: wordsIn(play).map(trainingWord),
+  play_id: play.id,
+  done_words: drilledIn(play),
+});
+const game = (questions: Question[]) => ({
+  game_list: questions.map((question) => asked(question, findWord(question.word)!)),
+});
+
+function groupNames({ place: id }: Play) {
+  const place = groups.get(id);
+  if (!place) return {};
+  const { name, enName } = place.group;
+  return { ...titlesOf(place), group_name: `${name}课后习题`, group_en_name: `${enName} Exercises` };
+}
 
 /** A pupil may only train where he has got to. */
 function checkGroup(pupil: number, id: string) {
@@ -139,7 +152,7 @@ export const trainingArea: Area = {
       }
       // The final test of which level? The one that the pupil has just seen the result of.
       const tested = progressOf(info.id).plays.find(({ kind }) => kind === 'test');
-      return tested ? detail(tested) : { word_list: [], play_id: 0 };
+      return tested ? detail(tested) : { word_list: [], play_id: 0, done_words: [] };
     },
     get_available_game_types: () => ({ game_types: kindsOfQuestion }),
     create_words_review({ words }, { info }) {
@@ -167,14 +180,17 @@ export const trainingArea: Area = {
       const isList = exec_type === '2';
       const wanted = wordsIn(play).filter(({ spelling }) => isList || spelling === words);
       if (wanted.length === 0) throw new Refusal('这个单词不在本次训练中');
-      return { game_list: game(ask(info.id, play, wanted, chosenKinds(game_keys), isList)) };
+      return { ...groupNames(play), ...game(ask(info.id, play, wanted, chosenKinds(game_keys), isList)) };
     },
     createFinalTest({ level_id, game_keys }, { info }) {
       const place = find(levels, level_id);
       if (progressOf(info.id).groupsOf(place).at(-1) === '-1') throw new Refusal('请先完成本关的所有单词组');
       const play = openPlay(info.id, 'test', place.level.id, wordsOf(place.level));
       return {
-        game_list: game(ask(info.id, play, wordsIn(play), chosenKinds(game_keys), true)),
+        ...titlesOf(place),
+        group_name: test.name,
+        group_en_name: test.enName,
+        ...game(ask(info.id, play, wordsIn(play), chosenKinds(game_keys), true)),
         play_id: play.id,
       };
     },

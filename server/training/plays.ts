@@ -1,6 +1,6 @@
-import type { DrillKind } from '../../contract/records/training.ts';
+import { passMark, type DrillKind } from '../../contract/records/training.ts';
 import { Refusal } from '../http/handlers.ts';
-import { note } from '../notebook/notebook.ts';
+import { note, wordBook } from '../notebook/notebook.ts';
 import { shuffled } from '../random.ts';
 import { keptMaps, newId } from '../store/index.ts';
 import { isRight } from '../words/exercises.ts';
@@ -28,11 +28,15 @@ export interface Play {
   /** When he first read or answered something. Before that nobody is told of the play. */
   begun?: number;
   isDone: boolean;
+  /** When its last question was answered. */
+  ended?: number;
   takes: Take[];
   /** The questions that follow single readings. */
   drills: Question[];
   /** The questions for all words at the end. */
   list: Question[];
+  /** Seconds that went into lists which were begun anew. */
+  earlier?: number;
   /** How many questions there were, for their ids. */
   questions: number;
 }
@@ -52,11 +56,34 @@ export function findPlay(pupil: number, id: unknown) {
   return play;
 }
 
+/** The words that were drilled after their reading. */
+export const drilledIn = ({ words, drills }: Play) =>
+  words.filter((word) => drills.some((question) => question.word === word && question.given));
+
+/**
+ * Goes on with a review of new words, which may take several sittings: those that were learnt in between are no longer
+ * asked for, and there may be some more. Whoever has made another choice begins a new one.
+ */
+function resumeReview(pupil: number, review: Play, asked: string[]) {
+  const drilled = drilledIn(review);
+  const isNew = new Set(wordBook(pupil, 'training').flatMap((one) => (one.isMastered ? [] : one.word)));
+  const left = review.words.filter((word) => asked.includes(word));
+  if (left.length === 0 || review.words.some((word) => isNew.has(word) && !asked.includes(word)))
+    return false;
+  review.words = [...new Set([...drilled, ...left, ...asked])];
+  return true;
+}
+
 /** The play that goes on where the pupil left it, or a new one. */
 export function openPlay(pupil: number, kind: Play['kind'], place: string, words: readonly Word[]) {
   const all = [...plays(pupil).values()];
   const spellings = words.map(({ spelling }) => spelling);
-  const play: Play = all.findLast((one) => !one.isDone && one.kind === kind && one.place === place) ?? {
+  const play: Play = all.findLast(
+    (one) =>
+      !one.isDone &&
+      one.kind === kind &&
+      (one.place === place || (kind === 'review' && resumeReview(pupil, one, spellings))),
+  ) ?? {
     id: newId('training plays'),
     kind,
     place,
@@ -76,8 +103,7 @@ export function openPlay(pupil: number, kind: Play['kind'], place: string, words
 
 export const wordsIn = (play: Play) => play.words.flatMap((spelling) => findWord(spelling) ?? []);
 
-/** A score of 60 is a word read well. */
-export const isPassed = ({ score }: Take) => score >= 60;
+export const isPassed = ({ score }: Take) => score >= passMark;
 
 /** The play in which the pupil reads a word at this moment. */
 export function playWith(pupil: number, word: string) {
@@ -93,19 +119,36 @@ export function addTake(pupil: number, play: Play, take: Take) {
   keep(pupil, play);
 }
 
-/** Asks for one word after its reading, or for a list, which takes the place of one that was left halfway. */
+/**
+ * Asks for one word after its reading, or for a list. A list that was left halfway begins anew; only a review, which can
+ * be long, goes on with the words that are left.
+ */
 export function ask(pupil: number, play: Play, words: readonly Word[], kinds: DrillKind[], isList: boolean) {
   if (play.isDone) throw new Refusal('这次训练已经完成，请返回重新进入');
-  const made = (isList ? shuffled(words) : words.slice(0, 1)).map((word) =>
+  const given = play.list.filter((question) => question.given);
+  const stays = isList && play.kind === 'review' ? given : [];
+  const left = words.filter(({ spelling }) => !stays.some(({ word }) => word === spelling));
+  const made = (isList ? shuffled(left) : left.slice(0, 1)).map((word) =>
     questionFor(word, kinds, `${play.id}-${++play.questions}`),
   );
-  if (isList) play.list = made;
-  else play.drills = [...play.drills.filter(({ given }) => given), ...made];
+  if (isList) {
+    if (stays.length === 0) play.earlier = (play.earlier ?? 0) + secondsOf(given);
+    play.list = [...stays, ...made];
+  } else play.drills = [...play.drills.filter(({ given }) => given), ...made];
   keep(pupil, play);
   return made;
 }
 
+export const secondsOf = (questions: Question[]) =>
+  questions.reduce((total, { given }) => total + (given?.seconds ?? 0), 0);
+
 const longestAnswer = 60;
+
+/** A play is over with the last answer of its list. */
+function end(play: Play) {
+  if (play.isDone || play.list.length === 0 || play.list.some(({ given }) => !given)) return;
+  Object.assign(play, { isDone: true, ended: Date.now() });
+}
 
 /** Judges an answer. One that comes again, because the reply was lost, gets the first verdict. */
 export function answer(pupil: number, id: string, text: string, seconds: number) {
@@ -117,6 +160,7 @@ export function answer(pupil: number, id: string, text: string, seconds: number)
     const used = Math.round(Math.min(longestAnswer, Math.max(0, seconds || 0)));
     question.given = { answer: text.slice(0, 100), isRight: right, seconds: used };
     play.begun ??= Date.now();
+    end(play); // whoever loses his line now has finished all the same
     keep(pupil, play);
     note(pupil, question.word, 'training', right);
   }
@@ -125,8 +169,7 @@ export function answer(pupil: number, id: string, text: string, seconds: number)
 
 /** Closes a play whose list has been answered; doing it again changes nothing. */
 export function finish(pupil: number, play: Play) {
-  if (play.list.length === 0 || play.list.some(({ given }) => !given)) throw new Refusal('还有题目没有作答');
-  if (play.isDone) return;
-  play.isDone = true;
+  end(play);
+  if (!play.isDone) throw new Refusal('还有题目没有作答');
   keep(pupil, play);
 }

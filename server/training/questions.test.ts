@@ -19,6 +19,13 @@ test('missing letters are what the answer brings', () => {
 });
 
 test('nobody has to write by ear what cannot be heard', () => {
+  const kinds = new Set(
+    Array.from(
+      { length: 40 },
+      () => questionFor(findWord('son')!, ['audio_spelling_word', 'fill_word'], '').kind,
+    ),
+  );
+  expect([...kinds], 'where the other chosen kind fits').toEqual(['fill_word']);
   expect(ask('dog', 'audio_spelling_word').kind).toBe('audio_spelling_word');
   expect(ask('son', 'audio_spelling_word').kind).toBe('spelling_word');
 });

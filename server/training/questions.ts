@@ -57,8 +57,8 @@ const ask: Record<DrillKind, (word: Word) => Pick<Question, 'question' | 'option
 
 /** A question for a word, of one of the kinds. */
 export function questionFor(word: Word, of: DrillKind[], id: string): Question {
-  const drawn = oneOf(of);
-  const kind = drawn === 'audio_spelling_word' && !word.byEar ? 'spelling_word' : drawn;
+  const fitting = of.filter((kind) => word.byEar || kind !== 'audio_spelling_word');
+  const kind = fitting.length > 0 ? oneOf(fitting) : 'spelling_word';
   return { id, word: word.spelling, kind, answer: word.spelling, ...ask[kind](word) };
 }
 

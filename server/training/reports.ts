@@ -1,13 +1,14 @@
-import type {
-  FinalTestResult,
-  GroupRecord,
-  LevelResult,
-  LevelStageTotal,
-  PlayRecordCard,
-  PlayRecordWord,
-  ReviewRecord,
-  StudyTotals,
-  TrainingWord,
+import {
+  reviewNames,
+  type FinalTestResult,
+  type GroupRecord,
+  type LevelResult,
+  type LevelStageTotal,
+  type PlayRecordCard,
+  type PlayRecordWord,
+  type ReviewRecord,
+  type StudyTotals,
+  type TrainingWord,
 } from '../../contract/records/training.ts';
 import { pupils } from '../accounts/accounts.ts';
 import { momentOf } from '../dates.ts';
@@ -80,7 +81,10 @@ function studyTotals(pupil: number): StudyTotals {
   const others = pupils().filter(({ info }) => info.id !== pupil);
   const behind = others.filter(({ info }) => masteredBy(info.id) < masteredBy(pupil));
   const tested = plays.filter(({ kind, isDone }) => kind === 'test' && isDone);
-  const seconds = plays.flatMap((play) => [...play.takes, ...answersOf(play)]).map((one) => one.seconds);
+  const seconds = plays.flatMap((play) => [
+    play.earlier ?? 0,
+    ...[...play.takes, ...answersOf(play)].map((one) => one.seconds),
+  ]);
   return {
     rank_progress: others.length ? Math.round((100 * behind.length) / others.length) : 0,
     training_time: Math.round(sum(seconds)),
@@ -115,7 +119,8 @@ function cardOf(play: Play | undefined, name: string, en_name: string): PlayReco
   };
 }
 
-const dates = (plays: Play[]) => plays.map((play) => ({ id: play.id, date: momentOf(play.begun!) }));
+const dates = (plays: Play[]) =>
+  plays.map((play) => ({ id: play.id, date: momentOf(play.ended ?? play.begun!) }));
 
 export const test = { name: '最终测验', enName: 'Final Test' };
 export const titlesOf = ({ stage, level }: LevelPlace) => ({
@@ -187,11 +192,11 @@ export function levelResult(pupil: number, place: LevelPlace): LevelResult {
 }
 
 export function reviewRecord(play: Play): ReviewRecord {
-  const [title, en_title] = ['生词复习', 'New Word Review'] as const;
+  const { title, en_title } = reviewNames;
   return {
     final_test_result: resultOf(play),
     level_stage_total: wordTotals(play),
-    level_info: { title, en_title },
+    level_info: reviewNames,
     play_record_list: play.begun ? dates([play]) : [],
     play_record_card: cardOf(play, title, en_title),
   };

@@ -260,6 +260,53 @@ test('a review trains the words that the bank knows, with a report of its own', 
   expect(again.play_id).not.toBe(play_id);
 });
 
+test('a group goes on where it was left, and no time is lost when its drill begins anew', async () => {
+  const { ask, answer } = pupil('13900000004');
+  const open = () => ask('getGroupDetail', { group_id: `${first}-1` });
+  const { word_list, play_id } = await open();
+  const words = word_list.map(({ word }) => word);
+  const drill = async (exec_type: 1 | 2, asked: string) =>
+    (await ask('createGameByWords', { play_id, words: asked, exec_type })).game_list;
+  await answer(await drill(1, words[0]!), words);
+  expect(await open()).toMatchObject({ play_id, done_words: [words[0]] });
+
+  const time = async () =>
+    (await ask('get_play_record_detail', { level_id: first, group_id: '' })).total_static_info.training_time;
+  await answer((await drill(2, words.join())).slice(0, 2), words);
+  expect(await time()).toBe(21);
+  const list = await drill(2, words.join());
+  expect(list).toHaveLength(words.length);
+  expect(await time()).toBe(21);
+  await answer(list, words);
+  expect((await open()).play_id, 'the last answer ends it, though the app could not say so').not.toBe(
+    play_id,
+  );
+});
+
+test('a long review takes several sittings, in which words are learnt and others join', async () => {
+  const { ask, answer } = pupil('13900000004');
+  const words = ['lemon', 'melon', 'peach', 'grape'];
+  const sit = (asked: string[]) => ask('create_words_review', { words: asked.join() });
+  const begun = await sit(words);
+  const drill = async (asked: string, way: 'right' | 'wrong') =>
+    answer(
+      (await ask('createGameByWords', { play_id: begun.play_id, words: asked, exec_type: 1 })).game_list,
+      words,
+      [way],
+    );
+  await drill('lemon', 'right');
+  await drill('melon', 'wrong');
+
+  const next = await sit(['melon', 'peach', 'grape', 'pear']);
+  expect(next).toMatchObject({ play_id: begun.play_id, done_words: ['lemon', 'melon'] });
+  expect(next.word_list.map(({ word }) => word)).toEqual([...words, 'pear']);
+  expect((await sit(['peach', 'grape'])).play_id, 'without a word that is still new').not.toBe(begun.play_id);
+
+  const all = { play_id: begun.play_id, words: '', exec_type: 2 } as const;
+  await answer((await ask('createGameByWords', all)).game_list.slice(0, 3), [...words, 'pear']);
+  expect((await ask('createGameByWords', all)).game_list).toHaveLength(2);
+});
+
 test('each try at a word asks a little less, but silence never passes', slow, async () => {
   await other.ask('create_words_review', { words: 'elephant' });
   const tryAgain = async () => (await other.read('elephant', 'horse')).score;

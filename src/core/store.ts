@@ -16,6 +16,7 @@ export const useSystemStore = defineStore('system', {
     /** The logo in the header of the training pages. */
     globalBannerLogoUrl: '',
   }),
+  persist: true,
 });
 
 export const useUserStore = defineStore('user', {

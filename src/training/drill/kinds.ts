@@ -1,3 +1,4 @@
+import { reviewNames } from '@contract/records/training.ts';
 import { effectsVolume, voiceVolume } from '@/widgets/sound/volumes.ts';
 import { groundOf, reviewGroundOf } from '../art/index.ts';
 
@@ -6,22 +7,18 @@ export const drillKinds = {
   element: {
     title: undefined,
     ground: groundOf,
-    name: '小学组-第一关',
-    enName: 'Elementary school group`s challenge',
-    group: '第一组课后习题',
-    groupEn: 'Group 1 Post-class Exerclss',
+    name: undefined, // the server names level and group
+    enName: undefined,
     emptyAnswer: '',
     effectVolume: effectsVolume,
     /** Seconds before the first clock starts. */
     lookAround: 10,
   },
   review: {
-    title: '生词复习',
+    title: reviewNames.title,
     ground: reviewGroundOf,
     name: '跟读训练',
     enName: 'Repeat Training',
-    group: undefined,
-    groupEn: undefined,
     emptyAnswer: '点击输入答题内容',
     effectVolume: voiceVolume,
     lookAround: 0,

@@ -1,7 +1,7 @@
-import { computed, reactive, ref } from 'vue';
+import { computed, reactive, ref, shallowRef } from 'vue';
 import type { ApiResponse } from '@contract/index.ts';
 import type { Numeric } from '@contract/records/room.ts';
-import type { DrillKind, DrillQuestion } from '@contract/records/training.ts';
+import type { DrillKind, DrillList, DrillQuestion } from '@contract/records/training.ts';
 import { pageEvents } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
 import { typeKey } from '@/games/index.ts';
@@ -38,6 +38,8 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   let play_id: Numeric = playId;
 
   const answer = ref('');
+  /** Of the level and the group that are asked about. */
+  const names = shallowRef<Omit<DrillList, 'game_list'>>({});
   const openedAt = Date.now();
   const { lookAround, emptyAnswer } = drillKinds[owner];
   /** Seconds for the question in hand. What the first one has beyond `longest` shows on no clock, but was used. */
@@ -109,12 +111,13 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   }
 
   const questions = useLoad(
-    (): Promise<ApiResponse<{ game_list: DrillQuestion[]; play_id?: Numeric }>> =>
+    (): Promise<ApiResponse<DrillList & { play_id?: Numeric }>> =>
       isTest
         ? $http.createFinalTest({ level_id, game_keys })
         : $http.createGameByWords({ play_id, words, exec_type: isOneWord ? 1 : 2, game_keys }),
     {
       use(data) {
+        names.value = data;
         play_id = data.play_id ?? play_id; // a final test is a play of its own
         series.begin(data.game_list);
       },
@@ -126,6 +129,7 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   const isTyped = computed(() => !!question.value && typedKinds.includes(question.value.game_type));
   return reactive({
     questions,
+    names,
     question,
     index: series.index,
     count: computed(() => series.questions.value.length),

@@ -1,3 +1,4 @@
+import { reviewNames } from '@contract/records/training.ts';
 import { groundOf, reviewGroundOf } from '../art/index.ts';
 
 /** What tells a level of the course from a review of words that the pupil has picked. */
@@ -11,7 +12,7 @@ export const levelKinds = {
     pickerNoteEn: 'This training will randomly select from 5 question types',
   },
   review: {
-    title: '生词复习',
+    title: reviewNames.title,
     ground: reviewGroundOf,
     overlay: 'review',
     drill: '/pages/reviewTrain/elementTrainMatch',

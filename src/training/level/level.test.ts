@@ -14,6 +14,8 @@ vi.mock('@/platform/pages/index.ts', async (original) => ({
 
 const reply = <Data>(data: Data, code = 200) => ({ code, msg: '', data });
 const words: Record<string, string[]> = { 5: ['ant', 'bee', 'ant'], 6: ['cat', 'dog'], 7: [] };
+/** What the server knows to be drilled. */
+let done: Record<string, string[]>;
 const levelDetail = vi.spyOn($http, 'getLevelDetailList');
 
 function groupsAre(progress: GroupProgress[]) {
@@ -28,9 +30,14 @@ async function open(query: Record<string, string> = {}) {
 }
 
 beforeEach(() => {
+  done = {};
   setActivePinia(createPinia());
   vi.spyOn($http, 'getGroupDetail').mockImplementation(async ({ group_id }) =>
-    reply({ play_id: 1, word_list: words[group_id]!.map((word) => ({ word })) as never }),
+    reply({
+      play_id: 1,
+      word_list: words[group_id]!.map((word) => ({ word })) as never,
+      done_words: done[group_id] ?? [],
+    }),
   );
 });
 
@@ -47,6 +54,13 @@ test.each<[GroupProgress[], string | undefined, string, string]>([
   expect([level.groupId, level.counter, level.isTest]).toEqual([id, counter, id === '0']);
 });
 
+test('whoever comes back to a group goes on with the first word that he has not drilled', async () => {
+  groupsAre(['1', '1', '-1']);
+  done = { 5: ['ant'] };
+  const level = await open({ group_id: '5' });
+  expect([level.counter, level.hasNext]).toEqual(['2/3', false]);
+});
+
 test('each group keeps its own finished words, and a word counts once', async () => {
   groupsAre(['1', '1', '-1']);
   const level = await open({ group_id: '5' });
@@ -60,6 +74,7 @@ test('each group keeps its own finished words, and a word counts once', async ()
 
   await level.openGroup(6);
   expect([level.hasNext, level.isComplete]).toEqual([false, false]);
+  done = { 5: ['ant'] };
   await level.openGroup(5);
   level.finishWord('bee');
   expect(level.isComplete).toBe(true);

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive } from 'vue';
-import type { TrainingWord } from '@contract/records/training.ts';
+import { passMark, type TrainingWord } from '@contract/records/training.ts';
 import type { Numeric } from '@contract/records/room.ts';
 import { $http } from '@/core/http.ts';
 import { takeToBase64 } from '@/core/recognition.ts';
@@ -10,7 +10,6 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 
 const longestTake = 10_000;
-const passMark = 60;
 const skipAfter = 2000;
 const unheard = '没有录到声音，请再读一次';
 
@@ -47,6 +46,8 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
   const state = reactive({
     step: 'read' as 'read' | 'busy' | 'drill',
     isRecording: false,
+    /** The take is on its way to whoever scores it. */
+    isSent: false,
     /** Of the waves that dance while somebody speaks, from 0 to 100. */
     level: 0,
     /** From the first reading of a word to the end of its drill there is no way to its neighbours. */
@@ -93,9 +94,11 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     Object.assign(state, { isRecording: false, level: 0 });
     await recorder.stop();
     if (take.length === 0) return fail();
+    state.isSent = true;
     try {
       await score(reading!);
     } finally {
+      state.isSent = false;
       if (state.step === 'busy') state.step = 'read'; // nobody could score it
     }
   }

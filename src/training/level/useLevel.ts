@@ -1,7 +1,12 @@
 import { computed, reactive, ref, shallowRef } from 'vue';
 import type { ApiResponse } from '@contract/index.ts';
 import type { Numeric } from '@contract/records/room.ts';
-import type { GroupDetail, LevelGroup, TrainingWord } from '@contract/records/training.ts';
+import {
+  reviewNames,
+  type GroupDetail,
+  type LevelGroup,
+  type TrainingWord,
+} from '@contract/records/training.ts';
 import { $http } from '@/core/http.ts';
 import { useSystemStore } from '@/core/store.ts';
 import { toast } from '@/platform/overlays/toast.ts';
@@ -16,7 +21,9 @@ export function useLevel(kind: LevelKind) {
   const { query } = usePage();
   const system = useSystemStore();
 
-  const names = ref(kind === 'review' ? { title: '生词复习', en_title: 'New Word Review' } : undefined);
+  const names = ref<{ title: string; en_title: string } | undefined>(
+    kind === 'review' ? reviewNames : undefined,
+  );
   const groups = shallowRef<LevelGroup[]>([]);
   const wordCount = ref(0);
   /** Unknown until its words have arrived; a review is one group. */
@@ -26,7 +33,7 @@ export function useLevel(kind: LevelKind) {
   const words = shallowRef<TrainingWord[]>([]);
   const playId = ref<Numeric>('');
   const index = ref(0);
-  /** The words of each group that were drilled in this pass. */
+  /** The words of each group that were drilled in this pass, today or before. */
   const finished = reactive(new Map<string | undefined, Set<string>>());
   const finishedHere = computed(() => finished.get(groupId.value)?.size ?? 0);
 
@@ -37,7 +44,9 @@ export function useLevel(kind: LevelKind) {
       groupId.value = id;
       words.value = data.word_list;
       playId.value = data.play_id;
-      index.value = 0;
+      finished.set(id, new Set(data.done_words));
+      const next = data.word_list.findIndex(({ word }) => !data.done_words.includes(word));
+      index.value = next < 0 ? Math.max(0, data.word_list.length - 1) : next;
       if (data.word_list.length === 0) toast('当前组词库中还未录入单词！');
     }
     return reply;

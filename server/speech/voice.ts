@@ -1,0 +1,22 @@
+import { loudnessOf } from './sound.ts';
+
+/** As `loudnessOf` counts: softer is no voice, even where nothing else can be heard. */
+const softest = 0.2;
+/** How much a voice stands out from the room. */
+const contrast = 7;
+/** Hundredths of a second: the shortest words have 11, said softly ("it", "up"), and a tap has fewer. */
+const shortest = 10;
+/** Hundredths of a second in which nobody can have begun to speak. */
+const opening = 10;
+
+/**
+ * Whether somebody speaks in a take, as the recorder made it. A microphone opens with the noise of the room, which the
+ * device turns down within half a second: what is loud from the start until the first quiet moment does not count.
+ */
+export function hasVoice(take: Float32Array) {
+  const loudness = loudnessOf(take);
+  const room = loudness.toSorted((one, other) => one - other)[Math.floor(loudness.length / 4)] ?? 0;
+  const isLoud = (value: number) => value > Math.max(softest, contrast * room);
+  const start = loudness.findIndex((value, index) => index >= opening && !isLoud(value));
+  return start >= 0 && loudness.slice(start).filter(isLoud).length >= shortest;
+}
