@@ -201,6 +201,111 @@ export interface HeartbeatMessage {
   start_time?: number;
 }
 
+/** The clocks of rounds, by the seconds that their tags and fields name. */
+export type RoundClock = 45 | 60 | 120 | 180;
+
+/**
+ * What a frame tells. Whoever sends a tag and whoever reacts to it name it here, so that neither can change it alone.
+ * Some are followed by a value, and some hold another one.
+ */
+export type RoomTag =
+  // The room
+  | `#进入房间#${string}`
+  | '#准备就绪#'
+  | '#取消准备#'
+  | '要踢的人'
+  | '退出房间'
+  | '离开房间'
+  | '解散房间'
+  | '#3秒倒计时#'
+  // Rounds
+  | '本轮信息：轮次'
+  | `#${RoundClock}秒前3秒倒计时${'' | 'start' | 'end'}`
+  | '#比赛进行中#'
+  | '该轮结束'
+  | '当前轮次信息展示:true'
+  | '当前轮次信息展示:false'
+  | '#即将切换至下一轮start#'
+  | '#4秒倒计时#'
+  | '#即将切换至下一轮end#'
+  // Clocks of single words and games
+  | '重置时间'
+  | '#30秒倒计时#'
+  | '#60秒倒计时#'
+  | '#120秒倒计时#'
+  | '20秒倒计时'
+  | '#该轮时间到#'
+  // What is heard and shown
+  | 'play_word'
+  | 'play_word#start'
+  | 'play_word#end'
+  | 'play_pinyin'
+  | 'play_definition'
+  | 'play_sentence'
+  | '#播放第一遍word#'
+  | '#播放第二遍word#'
+  | '播放错误音频提示start'
+  | '播放错误音频提示end'
+  | '#即将开始此轮比赛#'
+  | `#显示:线索${1 | 2 | 3}`
+  // The buzz
+  | '#抢答前的3秒倒计时#'
+  | '重新抢答'
+  | '【抢答成功】'
+  | '提问start成功'
+  | '提问end成功'
+  // Answers
+  | `keydown_${string}`
+  | `delKey_${string}`
+  | 'submit'
+  | '提交答案'
+  | '系统自动提交'
+  | '#机器人提交答案#'
+  | '#其他真人提交答案#'
+  | '【个人作答】答题结束'
+  | '题已答完'
+  | '【操作成功】'
+  | '【选择正确，开始拼写】'
+  | '【选择错误，对方开始选择】'
+  | '【选择错误，重新开始抢答】'
+  | '【提交拼词错误，对方开始选择】'
+  | '【回答正确】'
+  | '【回答错误】'
+  | '【已作答:回答错误】'
+  | '【未作答:回答错误】'
+  | '【5秒内未作答】'
+  | '【20秒内未作答】'
+  | `#字母单拼结果#${string}`
+  | '#单词整拼公布#'
+  // The end
+  | '#比赛结束#'
+  | '比赛结束：冠军出来啦'
+  | '#比赛统计#'
+  | '最优答案，游戏结束'
+  // Matching halls
+  | `#进入候车大厅#${string}`
+  | '#离开候车大厅#'
+  | '30秒匹配倒计时'
+  | '匹配成功，创建游戏房间并进入'
+  | SpareTag;
+
+/** Pages understand these too. This server has no occasion to send them. */
+type SpareTag =
+  | '单词不够，无法比赛'
+  | '未抽到单词数据，无法继续进行比赛，即将结束比赛'
+  | '单词数据不够，无法继续进行比赛，即将结束比赛'
+  | '请求轮次答题信息列表异常'
+  | '机器人单词全拼'
+  | '本轮数据统计中'
+  | '完成比赛'
+  | '无法分出胜负'
+  | '点击锁:true'
+  | '点击锁:false'
+  | '#播放第一遍#';
+
+/** One frame can tell several things, or nothing beside its fields. */
+export type RoomTags = RoomTag | '' | readonly RoomTag[];
+
 /**
  * What the room server pushes. `content` holds the game mode and one or more tags, which pages find by
  * containment; the other fields ride beside it when they matter. Clocks (`_downtime` and a number) count the seconds

@@ -35,7 +35,7 @@ test('matches, practice and games that are played alone all count', async () => 
     const [source] = commonSources('pcjj');
     const room = openRoom({ game: games[0]!, rules: playable.pcjj, mode, peopleNum: 2, source: source! });
     const entry = { id: 1, user_id: info.id, username: '', point: 3 };
-    room.finish([''], {}, { ranking: [entry, { ...entry, user_id: 0, point: 1 }] });
+    room.finish(['#比赛结束#'], {}, { ranking: [entry, { ...entry, user_id: 0, point: 1 }] });
   }
   expect(await points()).toBe(6);
 

@@ -1,6 +1,6 @@
 import { gameTable } from '../../contract/games.ts';
 import type { MatchingHallInfo, Numeric } from '../../contract/records/room.ts';
-import { originsHall, type GameMode, type RoomFrame } from '../../contract/rooms.ts';
+import { originsHall, type GameMode, type RoomFrame, type RoomTag } from '../../contract/rooms.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
 import { listOf, sourceOf } from '../games/sources.ts';
@@ -58,7 +58,7 @@ class Hall {
     if (this.guests.delete(id)) this.tell('#离开候车大厅#');
   }
 
-  private tell(tag: string, fields: Partial<RoomFrame> = {}, to = [...this.guests]) {
+  private tell(tag: RoomTag, fields: Partial<RoomFrame> = {}, to = [...this.guests]) {
     const _total_user_info = to.map(([id]) => {
       return { id, user_id: id, username: accountById(id)!.info.username, status: 1 };
     });

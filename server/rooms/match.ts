@@ -1,4 +1,4 @@
-import type { RoomFrame } from '../../contract/rooms.ts';
+import type { RoomFrame, RoomTag, RoomTags } from '../../contract/rooms.ts';
 import type { Outcome } from './outcome.ts';
 import { Stretch } from './period.ts';
 import { Skill } from './robots.ts';
@@ -30,13 +30,13 @@ export class Match extends Stretch {
   }
 
   /** Sends one frame: to everybody, or to those named. */
-  tell(tag: string, fields?: Partial<RoomFrame>, to?: Seat[]) {
-    this.room.tell(tag, fields, to);
+  tell(tags: RoomTags, fields?: Partial<RoomFrame>, to?: Seat[]) {
+    this.room.tell(tags, fields, to);
   }
 
   /** Sends a frame with all that each receiver has to know. */
-  show(tag: string, more?: Partial<RoomFrame>, to?: Seat[]) {
-    this.room.show(tag, more, to);
+  show(tags: RoomTags, more?: Partial<RoomFrame>, to?: Seat[]) {
+    this.room.show(tags, more, to);
   }
 
   othersThan(seat: Seat) {
@@ -47,7 +47,7 @@ export class Match extends Stretch {
    * Ends the match. Whoever comes later gets its last frame too; a game that ends with several names their tags in
    * order.
    */
-  finish(tags: string | string[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
+  finish(tags: RoomTag | RoomTag[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
     this.stop();
     this.room.finish([tags].flat(), fields, outcome);
   }

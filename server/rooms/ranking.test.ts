@@ -14,7 +14,7 @@ test('the leaderboard adds up the points of online matches, as far as the filter
   const play = (mode: GameMode, ...scores: [number, number][]) => {
     const [game, rules, source] = [games[0]!, playable.pcjj, commonSources('pcjj')[0]!];
     const ranking = scores.map(([user_id, score]) => ({ id: 1, user_id, username: '', score }));
-    openRoom({ game, rules, mode, peopleNum: 2, source }).finish([''], {}, { ranking });
+    openRoom({ game, rules, mode, peopleNum: 2, source }).finish(['#比赛结束#'], {}, { ranking });
   };
   play('拼词竞技|联机模式', [anna!.id, 4], [bert!.id, 5], [0, 9]);
   play('拼词竞技|联机模式', [anna!.id, 6], [teacher!.id, 14]);

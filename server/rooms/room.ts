@@ -1,6 +1,6 @@
 import type { GameInfo } from '../../contract/records/game.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
-import type { GameMode, GroupInfo, RoomFrame } from '../../contract/rooms.ts';
+import type { GameMode, GroupInfo, RoomFrame, RoomTag, RoomTags } from '../../contract/rooms.ts';
 import type { PasswordHash } from '../accounts/passwords.ts';
 import type { WordSource } from '../games/sources.ts';
 import { settings } from '../settings.ts';
@@ -135,14 +135,14 @@ export class Room {
   }
 
   /** Sends one frame to everybody, or to those named. */
-  tell(tag: string, fields: Partial<RoomFrame> = {}, to = this.people) {
-    const frame: RoomFrame = { content: this.options.mode + tag, ...fields };
+  tell(tags: RoomTags, fields: Partial<RoomFrame> = {}, to = this.people) {
+    const frame: RoomFrame = { content: this.options.mode + [tags].flat().join(''), ...fields };
     for (const { listeners } of to) for (const listen of listeners) listen(frame);
   }
 
   /** The same, with all that each receiver has to know at this moment. */
-  show(tag: string, more: Partial<RoomFrame> = {}, to = this.people) {
-    for (const seat of to) this.tell(tag, { ...this.state(seat), ...more }, [seat]);
+  show(tags: RoomTags, more: Partial<RoomFrame> = {}, to = this.people) {
+    for (const seat of to) this.tell(tags, { ...this.state(seat), ...more }, [seat]);
   }
 
   /** Gives somebody a seat in a waiting room. The first one is the host; robots make way for people. */
@@ -188,7 +188,7 @@ export class Room {
   }
 
   /** Ends the match with its last frames, which whoever comes back later sees too. */
-  finish(tags: string[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
+  finish(tags: RoomTag[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
     this.phase = 'finished';
     this.finishedAt = Date.now();
     this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;

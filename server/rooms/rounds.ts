@@ -1,3 +1,4 @@
+import type { RoundClock } from '../../contract/rooms.ts';
 import type { Match } from './match.ts';
 import { correct, showRoundResult, type Correction } from './scenes.ts';
 import { nobody, Table, type RoundGame } from './table.ts';
@@ -17,8 +18,8 @@ export async function playRounds(match: Match, game: RoundGame) {
 }
 
 /** Counts down to the moment when everybody may buzz. `clock` is the number in the tags of the game. */
-export async function countDown(table: Table, clock: 45 | 60 | 120 | 180) {
-  const tag = `#${clock}秒前3秒倒计时`;
+export async function countDown(table: Table, clock: RoundClock) {
+  const tag = `#${clock}秒前3秒倒计时` as const;
   for (const passed of [1, 2, 3]) {
     table.show(passed === 1 ? `${tag}start` : tag, { _downtime3: passed });
     await table.match.wait(1);
@@ -41,7 +42,9 @@ async function close(table: Table) {
   await showRoundResult(match, 3, table.round, table.seats);
   if (table.isLastRound) return;
   for (const passed of [0, 1, 2, 3]) {
-    table.show(`${passed === 0 ? '#即将切换至下一轮start#' : ''}#4秒倒计时#`, { _downtime4: passed });
+    table.show(passed === 0 ? ['#即将切换至下一轮start#', '#4秒倒计时#'] : '#4秒倒计时#', {
+      _downtime4: passed,
+    });
     await match.wait(1);
   }
   table.show('#即将切换至下一轮end#');

@@ -1,5 +1,5 @@
 import type { LetterChainCell, RoomRankEntry } from '../../contract/records/room.ts';
-import type { RoomFrame, RoundItem, SeatInfo } from '../../contract/rooms.ts';
+import type { RoomFrame, RoomTag, RoomTags, RoundItem, SeatInfo } from '../../contract/rooms.ts';
 import { cardsOf } from './answers.ts';
 import type { Match } from './match.ts';
 import { rank, type Outcome } from './outcome.ts';
@@ -13,7 +13,7 @@ export interface RoundGame {
   /** Plays one round, up to its last verdict. */
   play: (table: Table) => Promise<void>;
   /** The last words of a match. */
-  ending?: string;
+  ending?: RoomTag;
   /** What its pages read of a player beside what all games tell, in frames and in the ranking. */
   seat?: (seat: Seat, table: Table) => Partial<SeatInfo>;
   rank?: (seat: Seat, table: Table) => Partial<RoomRankEntry>;
@@ -108,9 +108,9 @@ export class Table {
   }
 
   /** Changes what lies on the table, and shows it to everybody. */
-  show(tag: string, changes: Partial<RoomFrame> = {}) {
+  show(tags: RoomTags, changes: Partial<RoomFrame> = {}) {
     this.state = { ...this.state, ...changes };
-    this.match.show(tag);
+    this.match.show(tags);
   }
 
   /** Clears the table for the next round. */
@@ -155,7 +155,7 @@ export class Table {
   }
 
   /** Lets everybody buzz, and tells of it with a tag; completes with whoever is first. Robots give pupils a start. */
-  async buzz(time: Stretch, tag = '') {
+  async buzz(time: Stretch, tag: RoomTags = '') {
     this.show(tag, { ...nobody, _quick_answer_status: '0' });
     const first = await time.period<Seat>(Infinity, (open) => {
       open.hear('抢答', (_, seat) => open.end(seat));

@@ -86,9 +86,9 @@ async function playPuzzle(table: Table, puzzle: Puzzle, { opening, clock }: Rule
   const clip = (kind: CharacterClip) => () => characterSeconds(entry, kind);
 
   const asked = { ...untouched, _item: answer.length, _question: question };
-  table.show(`#播放第一遍word#play_${opening}`, asked);
+  table.show(['#播放第一遍word#', `play_${opening}`], asked);
   await listen(match, clip(opening));
-  table.show('#播放第二遍word#play_definition');
+  table.show(['#播放第二遍word#', 'play_definition']);
   await listen(match, clip('definition'), 3); // the countdown goes with its last seconds
   table.show('#比赛进行中#');
 

@@ -1,3 +1,4 @@
+import type { RoomTag, RoomTags } from '../../../contract/rooms.ts';
 import { wordSeconds } from '../../voice/index.ts';
 import type { Period, Stretch } from '../period.ts';
 import { listen, prepareClips } from '../scenes.ts';
@@ -11,7 +12,7 @@ export async function giveClues(table: Table) {
   const { match, word } = table;
   prepareClips(word, 'definition');
   table.show('#即将开始此轮比赛#');
-  for (const clue of ['#显示:线索1', '#显示:线索2']) {
+  for (const clue of ['#显示:线索1', '#显示:线索2'] as const) {
     table.show(clue);
     await match.wait(3);
   }
@@ -27,7 +28,7 @@ interface Spelling {
   isLastChance?: boolean;
   hearLetter?: LetterEar;
   /** Tells everybody that he has not even begun. */
-  silence?: string;
+  silence?: RoomTag;
 }
 
 /**
@@ -63,7 +64,8 @@ export async function spellByLetters(
     if (given !== wanted) {
       prepareClips(word, 'error');
       const late = typed ? '【5秒内未作答】' : silence;
-      const wrong = given ? `【回答错误】#字母单拼结果#-${seat.userId}-${given}-0-${wanted}` : late;
+      const letter = `#字母单拼结果#-${seat.userId}-${given}-0-${wanted}` as const;
+      const wrong: RoomTags = given ? ['【回答错误】', letter] : late;
       const text = typed + (given ?? '');
       table.note(seat, text, false);
       table.show(isLastChance ? '【回答错误】' : wrong, {

@@ -1,4 +1,4 @@
-import type { RoomFrame } from '../../../contract/rooms.ts';
+import type { RoomFrame, RoomTags } from '../../../contract/rooms.ts';
 import { ownFirst } from '../../games/sources.ts';
 import { oneOf, shuffled } from '../../random.ts';
 import { clearlyMisspelt, misspelt } from '../../words/misspelling.ts';
@@ -30,7 +30,7 @@ const pick = (table: Table, time: Stretch, seat: Seat, robotPick: Choice) =>
 /** Somebody finds the misspelt word and spells it right, or he does not: then the other player has a go. */
 async function haveGo(table: Table, time: Stretch, seat: Seat, isLastChance = false) {
   const { match, item, word } = table;
-  const fail = (tag: string, more?: Partial<RoomFrame>) => {
+  const fail = (tag: RoomTags, more?: Partial<RoomFrame>) => {
     table.show(tag, { _ok_status: 0, _downtime5: 0, ...more });
     return false;
   };
@@ -57,7 +57,8 @@ async function haveGo(table: Table, time: Stretch, seat: Seat, isLastChance = fa
   const isRight = text === word;
   table.note(seat, text, isRight, { picked });
   for (const [place, letter] of [...text].entries()) table.noteLetters(seat, letter, word[place] ?? '');
-  if (!isRight) return fail(isLastChance ? '【回答错误】' : '【提交拼词错误，对方开始选择】【回答错误】');
+  if (!isRight)
+    return fail(isLastChance ? '【回答错误】' : ['【提交拼词错误，对方开始选择】', '【回答错误】']);
   table.show('【回答正确】', { _ok_status: 1, _downtime5: 0 });
   return true;
 }

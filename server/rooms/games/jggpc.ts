@@ -73,7 +73,7 @@ async function findWords(table: Table, time: Stretch, grid: Grid) {
     table.note(seat, text, isRight, { points: isWhole ? 9 : 1 });
     if (text) tried.add(text);
     const verdict = isRight ? '【回答正确】' : '【回答错误】';
-    const tag = !text ? '【20秒内未作答】' : isDone ? verdict : `系统自动提交${verdict}`;
+    const tag = !text ? '【20秒内未作答】' : isDone ? verdict : (['系统自动提交', verdict] as const);
     table.show(tag, { _word: text, _ok_status: isRight ? 1 : 0, _downtime20: 0 });
     if (isWhole) return true;
   }

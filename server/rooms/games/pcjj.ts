@@ -1,4 +1,4 @@
-import type { SeatInfo } from '../../../contract/rooms.ts';
+import type { RoomTag, SeatInfo } from '../../../contract/rooms.ts';
 import { shuffled } from '../../random.ts';
 import { wordSeconds } from '../../voice/index.ts';
 import type { Word } from '../../words/index.ts';
@@ -66,7 +66,7 @@ function robotText({ skill }: Match, { word, round, isFinale, partner }: Turn) {
 const hearAnswer = (match: Match, turn: Turn) =>
   match.period<string>(60, (period) => {
     const { seat, word } = turn;
-    const tellOthers = (tag: string) => match.tell(tag, {}, match.othersThan(seat));
+    const tellOthers = (tag: RoomTag) => match.tell(tag, {}, match.othersThan(seat));
     /** Hears what the speller does about this word; what he did about an earlier one comes too late. */
     const hear = (verb: '点击字母按键' | '删除字母按键' | '提交答案', act: (text: string) => void) =>
       period.hear(verb, ([, about, text = '']) => about === word && act(text), seat);

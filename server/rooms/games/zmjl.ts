@@ -15,8 +15,8 @@ import { typeWord } from './typing.ts';
  */
 async function readOut(table: Table, first: Seat) {
   const { match, word } = table;
-  for (const tag of ['#播放第一遍word#', '#播放第二遍word#']) {
-    table.show(`${tag}play_word`, { ...table.turnOf(first), _answer: '' });
+  for (const tag of ['#播放第一遍word#', '#播放第二遍word#'] as const) {
+    table.show([tag, 'play_word'], { ...table.turnOf(first), _answer: '' });
     const wish = await match.period<'' | '-definition' | undefined>(Infinity, async (reading) => {
       reading.hear('play_word', () => reading.end(''), first);
       reading.hear('play_definition', () => reading.end('-definition'), first);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { GameAlias } from '@contract/records/game.ts';
-import type { RoomFrame } from '@contract/rooms.ts';
+import type { RoomFrame, RoomTag } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { me, other, trialMatch } from '../rounds/trial.ts';
 import { useCharacters } from './useCharacters.ts';
@@ -28,8 +28,8 @@ const match = (alias: GameAlias = 'fktyz') =>
 test('tiles are picked and given back one at a time, and handed in once there are enough', () => {
   const { play, sent, said, state, receive } = match();
   const shown = () => play.options.value.filter(({ status }) => status).map(({ value }) => value);
-  receive('#播放第一遍word#play_pinyin');
-  receive('#播放第二遍word#play_definition');
+  receive(['#播放第一遍word#', 'play_pinyin']);
+  receive(['#播放第二遍word#', 'play_definition']);
   expect(state.waitingFor).toBe('pronouncer');
   receive('#比赛进行中#');
   expect(state).toMatchObject({ waitingFor: undefined, downtime: 45 });
@@ -70,7 +70,7 @@ test('tiles are picked and given back one at a time, and handed in once there ar
   expect(said).toEqual(['a-pinyin', 'a-definition', 'a-sentence']);
 });
 
-test.each<[tag: string, message: string, more: Partial<RoomFrame>]>([
+test.each<[tag: RoomTag, message: string, more: Partial<RoomFrame>]>([
   ['【未作答:回答错误】', '对方未作答，请您开始作答', { _change_people_num: 1 }],
   ['【已作答:回答错误】', '对方选择错误，请您开始作答', { _change_people_num: 1 }],
   ['【已作答:回答错误】', '', { _change_people_num: 2 }],

@@ -1,11 +1,12 @@
 import { computed, ref } from 'vue';
+import type { RoundClock } from '@contract/rooms.ts';
 import type { Hint } from '@/core/util/index.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import type { FrameRule } from '../room/frames.ts';
 import type { Play, Room } from '../room/room.ts';
 import { roundControls } from '../rounds/controls.ts';
 import { roundRules } from '../rounds/rules.ts';
-import { useRounds, type RoundClock } from '../rounds/useRounds.ts';
+import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
 
@@ -66,9 +67,10 @@ export function useCharacters(room: Room, clock: RoundClock) {
     send(`play_${kind}`);
   }
 
+  const wrong = ['【已作答:回答错误】', '【未作答:回答错误】'] as const;
   const answers: FrameRule[] = [
     [
-      ['进入房间', '【抢答成功】', '【操作成功】', '回答错误】', '播放错误音频提示start'],
+      ['#进入房间#', '【抢答成功】', '【操作成功】', ...wrong, '播放错误音频提示start'],
       () => void (tapped.value = undefined),
     ],
     ['【未作答:回答错误】', passOn('对方未作答，请您开始作答', 1)],

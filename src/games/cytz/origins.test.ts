@@ -1,8 +1,8 @@
 import { effectScope } from 'vue';
 import { expect, test, vi } from 'vitest';
-import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
+import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
-import { seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/trial.ts';
 import { originRules } from './rules.ts';
 import { useOrigins } from './useOrigins.ts';
 
@@ -17,8 +17,7 @@ function openMatch(playMode?: PlayMode) {
   const scope = effectScope();
   const origins = scope.run(() => useOrigins(room))!;
   const rules = scope.run(() => originRules(room, origins))!;
-  const receive = (tag: string, fields: Partial<RoomFrame> = {}) =>
-    follow(rules, { content: room.mode + tag, ...fields });
+  const receive = (tags: RoomTags, fields?: Partial<RoomFrame>) => follow(rules, frameOf(room, tags, fields));
   const match = {
     ...trial,
     ...origins,

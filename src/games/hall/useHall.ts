@@ -1,7 +1,7 @@
 import { reactive } from 'vue';
 import type { MatchingHallInfo } from '@contract/records/room.ts';
 import type { UserInfo } from '@contract/records/user.ts';
-import { noSeatCode, originsHall, type GroupInfo, type RoomFrame } from '@contract/rooms.ts';
+import { noSeatCode, originsHall, type GroupInfo, type RoomFrame, type RoomTag } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { useLink } from '@/platform/link.ts';
@@ -57,15 +57,15 @@ export function useHall({ game, game_info, game_mode, handOn }: OpenedGame, leve
   function follow({ content, _total_user_info, _downtime30 = 0, _group_info }: RoomFrame) {
     if (_total_user_info) state.players = Object.keys(_total_user_info).length;
     if (!content) return;
-    if (content.includes('进入候车大厅') && content.split('-')[1] !== String(user.id))
-      notify('有人进入候车大厅');
-    if (content.includes('30秒匹配倒计时')) countDown(10 - _downtime30);
-    if (content.includes('匹配成功，创建游戏房间并进入')) {
+    const tells = (tag: RoomTag) => content.includes(tag);
+    if (tells('#进入候车大厅#') && content.split('-')[1] !== String(user.id)) notify('有人进入候车大厅');
+    if (tells('30秒匹配倒计时')) countDown(10 - _downtime30);
+    if (tells('匹配成功，创建游戏房间并进入')) {
       giveUp?.();
       link.close();
       after(greetAfter, () => void enter(_group_info));
     }
-    if (content.includes('离开候车大厅')) notify('有人离开候车大厅');
+    if (tells('#离开候车大厅#')) notify('有人离开候车大厅');
   }
 
   function countDown(left: number) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { RoomFrame } from '@contract/rooms.ts';
+import type { RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { me, other, trialMatch } from '../rounds/trial.ts';
 import { useSpotting } from './useSpotting.ts';
 
@@ -36,12 +36,12 @@ test('the turn holder picks a number, and spells once he has found the wrong wor
 });
 
 const last = { _change_people_num: 1 };
-test.each<[tag: string, message: string, more?: Partial<RoomFrame>]>([
+test.each<[tags: RoomTags, message: string, more?: Partial<RoomFrame>]>([
   ['【5秒内未作答】', '对方未作答，请您开始作答'],
   ['【5秒内未作答】', '', last],
   ['【选择错误，对方开始选择】', '对方选择错误，请您开始作答'],
   ['【选择错误，重新开始抢答】', '对方选择错误，重新开始抢答', last],
-  ['【提交拼词错误，对方开始选择】【回答错误】', '对方拼词错误，请您开始作答'],
+  [['【提交拼词错误，对方开始选择】', '【回答错误】'], '对方拼词错误，请您开始作答'],
   ['【回答错误】', '', last],
 ])('after %s the other player reads "%s", and whoever failed does not', (tag, message, more) => {
   for (const holder of [me, other]) {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { RoomTag } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { seat } from '../room/trial.ts';
 import { me, trialMatch } from '../rounds/trial.ts';
@@ -23,7 +24,7 @@ test('a word is handed in once, and judged by what it says itself', () => {
   expect(said).toEqual([]);
   expect(play.mayType()).toBe(false);
 
-  receive('系统自动提交【回答正确】', { _word: 'tin', _ok_status: 1 });
+  receive(['系统自动提交', '【回答正确】'], { _word: 'tin', _ok_status: 1 });
   expect(toastMessage.value?.text).toBe('系统自动提交');
   expect(said).toEqual(['right!']);
   receive('#比赛进行中#', { _downtime180: 30 });
@@ -37,7 +38,7 @@ test('a word is handed in once, and judged by what it says itself', () => {
 
 test('players learn why a word did not count', () => {
   const { state, receive } = match();
-  const judge = (_word: string, tag = '【回答错误】') => {
+  const judge = (_word: string, tag: RoomTag = '【回答错误】') => {
     state.message = '';
     receive(tag, { _word, _inputting_content: _word });
     return state.message;
@@ -52,7 +53,7 @@ test.each([
   ['最优答案，游戏结束', [9, 12], { tip: '完成', champions: ['选手2'] }],
   ['#比赛结束#', [3, 3], { tip: '优胜', confetti: true }],
   ['#比赛结束#', [0, 0], { tip: '完成', champions: [] }],
-])('%s with %j points ends the match with %j', (tag, points, ending) => {
+] as const)('%s with %j points ends the match with %j', (tag, points, ending) => {
   const { play, state, receive } = match();
   receive('#该轮时间到#');
   expect(state.waitingFor).toBe('result');

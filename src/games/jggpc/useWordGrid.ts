@@ -54,7 +54,7 @@ export function useWordGrid(room: Room) {
     submit,
     rules: roundRules(room, round, {
       answers,
-      endings: ['比赛结束', '最优答案，游戏结束'],
+      endings: ['#比赛结束#', '最优答案，游戏结束'],
       scoreOf: ({ jggpc_point }) => jggpc_point,
     }),
     ...roundControls(room, round, submit),

@@ -1,9 +1,9 @@
 import { effectScope, nextTick } from 'vue';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
+import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { follow } from '../room/frames.ts';
-import { seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/trial.ts';
 import { raceRules } from './rules.ts';
 import { useRace } from './useRace.ts';
 
@@ -25,8 +25,7 @@ function openRace(playMode?: PlayMode) {
   room.group.test_wordlist = list;
   const race = scope.run(() => useRace(room))!;
   const rules = scope.run(() => raceRules(room, race))!;
-  const receive = (tag: string, fields: Partial<RoomFrame> = {}) =>
-    follow(rules, { content: room.mode + tag, ...fields });
+  const receive = (tags: RoomTags, fields?: Partial<RoomFrame>) => follow(rules, frameOf(room, tags, fields));
   const seats = (status: number, answer_list?: string[]) => [
     seat(1, { status, answer_list }),
     seat(2, { status }),

@@ -105,9 +105,9 @@ export function raceRules(room: Room, race: Race): FrameRule[] {
   return [
     [anyFrame, () => (state.hasEnded ? stop : undefined)],
     [anyFrame, takeSeats],
-    ['进入房间', comeBack],
-    ['3秒倒计时', countIn],
-    ['120秒倒计时', runClock],
+    ['#进入房间#', comeBack],
+    ['#3秒倒计时#', countIn],
+    ['#120秒倒计时#', runClock],
     ['提交答案', goOn],
     ['题已答完', finishWithOthers],
     ['解散房间', common.dissolved],

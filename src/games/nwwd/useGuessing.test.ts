@@ -61,11 +61,11 @@ test('whoever comes back in the middle of his question has lost it, and says so'
   const { room, sent, receive } = match(async () => ({ code: 200, msg: '', data: '' }));
   receive('【抢答成功】', turn);
   room.listening.isOn = true;
-  receive('进入房间', { _ask_status: 1 });
+  receive('#进入房间#-1', { _ask_status: 1 });
   expect(sent, 'the line was gone for a moment, and he still speaks').toEqual(['提问start']);
 
   const reloaded = match(async () => ({ code: 200, msg: '', data: '' }));
-  reloaded.receive('进入房间', { ...turn, _ask_status: 1 });
+  reloaded.receive('#进入房间#-1', { ...turn, _ask_status: 1 });
   expect(reloaded.sent).toEqual(['提问end']);
 });
 

@@ -25,9 +25,9 @@ export function useGuessing(room: Room) {
   const answers: FrameRule[] = [
     ['【抢答成功】', () => void (round.isMine && (state.message = '抢答成功，开始答题'))],
     [['【回答错误】', '【5秒内未作答】'], passOn('对方回答错误，请您开始作答')],
-    ['20秒内未作答', passOn('对方回答错误，请重新抢答')],
+    ['【20秒内未作答】', passOn('对方回答错误，请重新抢答')],
     ['【回答正确】', succeed],
-    [['【回答错误】', '【5秒内未作答】', '20秒内未作答'], fail],
+    [['【回答错误】', '【5秒内未作答】', '【20秒内未作答】'], fail],
   ];
 
   return {

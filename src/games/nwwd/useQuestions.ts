@@ -86,7 +86,7 @@ export function useQuestions(room: Room, round: Rounds) {
         return stop;
       },
     ],
-    ['进入房间', dropLost],
+    ['#进入房间#', dropLost],
   ];
   return { isAsking, mayAsk, toggle, rules, listening, onSaid: (text: string) => void ask(text) };
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
-import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
+import type { PlayMode, RoomFrame, RoomTag, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
-import { seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/trial.ts';
 import { useContest } from './contest.ts';
 import { contestRules } from './rules.ts';
 
@@ -15,8 +15,8 @@ function contest(playMode?: PlayMode) {
   const trial = trialRoom('pcjj', playMode);
   const game = useContest(trial.room);
   const rules = contestRules(trial.room, game);
-  const receive = (tag: string, fields: Partial<RoomFrame> = {}) =>
-    follow(rules, { content: trial.room.mode + tag, ...fields });
+  const receive = (tags: RoomTags, fields?: Partial<RoomFrame>) =>
+    follow(rules, frameOf(trial.room, tags, fields));
   const openRound = () =>
     receive('本轮信息：轮次', {
       _test_wordlist: words,
@@ -186,7 +186,7 @@ test('an answer that was lost on a dead line is sent again, and only then', () =
 describe('the end', () => {
   const winner = [seat(1, { yousheng: 1 }), seat(2)];
   const all = (status: number) => [seat(1, { status }), seat(2, { status: 100 })];
-  test.each<[tag: string, fields: Partial<RoomFrame>, ending?: object]>([
+  test.each<[tag: RoomTag, fields: Partial<RoomFrame>, ending?: object]>([
     ['比赛结束：冠军出来啦', { _total_user_info: winner }, { tip: '优胜', confetti: true }],
     [
       '比赛结束：冠军出来啦',
@@ -203,7 +203,7 @@ describe('the end', () => {
       { _total_user_info: all(100), _best_user_info: { user_id: 1, yes_num: 2 } },
       { tip: '完成', confetti: true },
     ],
-  ])('%s %j gives %j', (tag, fields, ending) => {
+  ] satisfies [RoomTag, ...unknown[]][])('%s %j gives %j', (tag, fields, ending) => {
     const { state, receive } = contest();
     receive(tag, fields);
     if (ending) expect(state).toMatchObject({ ending, isWaiting: false });
@@ -211,7 +211,7 @@ describe('the end', () => {
   });
 });
 
-test.each<[tag: string, fields: Partial<RoomFrame>, alert: string]>([
+test.each<[tag: RoomTag, fields: Partial<RoomFrame>, alert: string]>([
   ['要踢的人', { _target_user_id: 1, _total_user_info: seats() }, '房主已将您踢出该房间，将为您返回游戏大厅'],
   ['要踢的人', { _target_user_id: 2, _total_user_info: seats() }, ''],
   ['解散房间', { _total_user_info: seats() }, '将为您返回游戏大厅'],

@@ -1,4 +1,4 @@
-import type { RoomFrame } from '@contract/rooms.ts';
+import type { RoomFrame, RoomTag, RoomTags } from '@contract/rooms.ts';
 
 export const stop = 'stop' as const;
 
@@ -7,9 +7,9 @@ type Reaction = (frame: RoomFrame) => typeof stop | void;
 
 /**
  * A tag, or several that mean the same, and what follows. One frame can carry several tags, and short ones are found
- * inside longer ones: the order of a game's rules is part of the game.
+ * inside longer ones: the order of a game's rules is part of the game, and the rules say where it matters.
  */
-export type FrameRule = readonly [tag: string | readonly string[], react: Reaction];
+export type FrameRule = readonly [tags: RoomTags, react: Reaction];
 
 /** The tag of what is done with every frame that gets so far. */
 export const anyFrame = '';
@@ -22,4 +22,4 @@ export function follow(rules: readonly FrameRule[], frame: RoomFrame) {
 }
 
 /** The text behind a tag that carries a value, such as the letter in "keydown_a". */
-export const valueOf = ({ content }: RoomFrame, tag: string) => content.split(tag)[1]!.split('_')[0]!;
+export const valueOf = ({ content }: RoomFrame, tag: RoomTag) => content.split(tag)[1]!.split('_')[0]!;

@@ -2,7 +2,7 @@ import { mount, type VueWrapper } from '@vue/test-utils';
 import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { UserInfo } from '@contract/records/user.ts';
-import type { GroupInfo, RoomFrame } from '@contract/rooms.ts';
+import type { GroupInfo, RoomFrame, RoomTag } from '@contract/rooms.ts';
 import { $eventBus } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
@@ -64,7 +64,7 @@ const line = () => Line.all.at(-1)!;
 const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
 const button = (text: string) => app.findAll('button').find((one) => one.text() === text)!;
 
-async function receive(tag: string, fields: Partial<RoomFrame> = {}, of = mode) {
+async function receive(tag: RoomTag | '', fields: Partial<RoomFrame> = {}, of = mode) {
   const data = JSON.stringify({ content: of + tag, ...fields });
   line().dispatchEvent(Object.assign(new Event('message'), { data }));
   await pass(0);
@@ -119,9 +119,9 @@ test('the page joins its room and stays in touch', async () => {
 test('frames of the other mode are for other rooms', async () => {
   await openRoom();
   line().accept();
-  await receive('进入房间', {}, '拼词竞技|训练模式');
+  await receive('#进入房间#-1', {}, '拼词竞技|训练模式');
   expect(app.text()).toContain('赛前准备中，请稍作等待');
-  await receive('进入房间');
+  await receive('#进入房间#-1');
   expect(app.text()).not.toContain('赛前准备中，请稍作等待');
 });
 

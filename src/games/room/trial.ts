@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import { reactive } from 'vue';
 import type { GameAlias } from '@contract/records/game.ts';
 import type { UserInfo } from '@contract/records/user.ts';
-import type { GroupInfo, PlayMode, SeatInfo } from '@contract/rooms.ts';
+import type { GroupInfo, PlayMode, RoomFrame, RoomTags, SeatInfo } from '@contract/rooms.ts';
 import { gameByAlias } from '../catalog.ts';
 import type { Room } from './room.ts';
 import { newRoomState } from './state.ts';
@@ -55,6 +55,12 @@ export function trialRoom(alias: GameAlias, playMode: PlayMode = '联机模式')
   };
   return { room, said, sent };
 }
+
+/** A frame as the room server sends it. */
+export const frameOf = ({ mode }: Room, tags: RoomTags, fields: Partial<RoomFrame> = {}): RoomFrame => ({
+  content: mode + [tags].flat().join(''),
+  ...fields,
+});
 
 export const seat = (user_id: number, more: Partial<SeatInfo> = {}): SeatInfo => ({
   id: user_id + 10,

@@ -1,4 +1,4 @@
-import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
+import type { RoomFrame, RoomTag, SeatInfo } from '@contract/rooms.ts';
 import { anyFrame, stop, type FrameRule } from '../room/frames.ts';
 import { commonReactions } from '../room/reactions.ts';
 import { judge, type Room } from '../room/room.ts';
@@ -18,7 +18,7 @@ export interface RoundGame {
   /** The address of a clip of the current item; without it that of its word. */
   clipUrl?: (kind: ClipKind) => string | undefined;
   /** The tags that end the match, and whether they count in the last round only. */
-  endings?: readonly string[];
+  endings?: readonly RoomTag[];
   endsInLastRound?: true;
   /** What decides the match; usually the right answers. */
   scoreOf?: (seat: SeatInfo) => number | undefined;
@@ -30,7 +30,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   const common = commonReactions(room);
   const { clues = [], countdown = [], answers = [] } = game;
   const { endings = ['#比赛结束#'], scoreOf = ({ yes_num }: SeatInfo) => yes_num } = game;
-  const beforeBuzz = `#${round.clock}秒前3秒倒计时`;
+  const beforeBuzz = `#${round.clock}秒前3秒倒计时` as const;
 
   /** Frames that speak of a round carry all of it. */
   function takeRound(frame: RoomFrame) {
@@ -144,9 +144,10 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
   const failure = '请求轮次答题信息列表异常';
 
   return [
-    [anyFrame, takeRound],
+    [anyFrame, takeRound], // all others read what it takes
     ...clues,
-    [['#抢答前的3秒倒计时', beforeBuzz], countToBuzz],
+    // The tag that ends the countdown holds that of the countdown.
+    [['#抢答前的3秒倒计时#', beforeBuzz], countToBuzz],
     [['重新抢答', `${beforeBuzz}end`], openBuzz],
     ...countdown,
     ...answers,
@@ -161,11 +162,11 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     [['#机器人提交答案#', '#其他真人提交答案#'], otherAnswered],
     ['当前轮次信息展示:true', common.showRoundResult],
     ['当前轮次信息展示:false', common.hideRoundResult],
-    ['进入房间', comeBack],
+    ['#进入房间#', comeBack],
     ['播放错误音频提示start', correct],
     ['播放错误音频提示end', clearAnswer],
     ['播放错误音频提示end', common.entered],
-    [['#比赛进行中#', '进入房间'], runClock],
+    [['#比赛进行中#', '#进入房间#'], runClock],
     ['本轮信息：轮次', () => void (state.ending = undefined)],
     ['该轮结束', clearAnswer],
     ['完成比赛', () => state.endMatch()],
@@ -176,6 +177,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
     ['#字母单拼结果#', oneLetter],
     ['#播放第一遍word#', () => void (state.waitingFor = 'pronouncer')],
     ['#播放第一遍#', () => void (state.message = '')],
+    // A miss and its letter come in one frame: this says more than `answers` did. Missing letters have stopped above.
     ['#字母单拼结果#', passChance],
     ['#3秒倒计时#', common.countIn],
     ['#4秒倒计时#', ({ _downtime4 = 0 }) => void (state.nextRoundIn = 4 - _downtime4)],

@@ -1,8 +1,8 @@
 import type { GameAlias } from '@contract/records/game.ts';
-import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
+import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
 import type { Play, Room } from '../room/room.ts';
-import { seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/trial.ts';
 
 /** A match in rounds, whose server says everything with every frame, and changes some of it. */
 export function trialMatch<Game extends Play>(
@@ -23,9 +23,9 @@ export function trialMatch<Game extends Play>(
     _inputting_content: '',
     ...table,
   };
-  const receive = (tag: string, changes: Partial<RoomFrame> = {}) => {
+  const receive = (tags: RoomTags, changes: Partial<RoomFrame> = {}) => {
     all = { ...all, ...changes };
-    follow(play.rules, { content: trial.room.mode + tag, ...all });
+    follow(play.rules, frameOf(trial.room, tags, all));
   };
   receive('本轮信息：轮次');
   return { ...trial, play, state: trial.room.state, receive };

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue';
+import type { RoomTag } from '@contract/rooms.ts';
 import { definitionVoiceUrl } from '@/core/util/index.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { anyFrame, type FrameRule } from '../room/frames.ts';
@@ -19,10 +20,9 @@ export function useClues({ state, voice }: Room, round: Rounds, second: 'second'
   /** Over the answer box, which is still empty, or below it on tablets: never over the clues and the players. */
   const announce = (clue: string) => toast(clue, { top: 'calc(60% - 90px)' });
 
+  const beforeSecond: RoomTag[] = ['#显示:线索1', '#即将开始此轮比赛#', '本轮信息：轮次'];
   function takeStage({ content }: { content: string }) {
-    onlyFirst.value = ['#显示:线索1', '#即将开始此轮比赛#', '本轮信息：轮次'].some((tag) =>
-      content.includes(tag),
-    );
+    onlyFirst.value = beforeSecond.some((tag) => content.includes(tag));
   }
   function first() {
     const { word } = round.item ?? {};

@@ -1,9 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue';
-import type { RoomCommands, RoomFrame, RoomVerb } from '@contract/rooms.ts';
+import type { RoomCommands, RoomFrame, RoomVerb, RoundClock } from '@contract/rooms.ts';
 import type { Room } from '../room/room.ts';
-
-/** The clocks of rounds, by the seconds that the server counts. */
-export type RoundClock = 45 | 60 | 120 | 180;
 
 const restOfButton = 2000;
 

@@ -2,6 +2,8 @@ import type { FrameRule } from '../room/frames.ts';
 import { judge, type Room } from '../room/room.ts';
 import type { Rounds } from './useRounds.ts';
 
+const wrong = ['【回答错误】', '【已作答:回答错误】', '【未作答:回答错误】'] as const;
+
 /** What games in which one player answers after the other do about verdicts. */
 export function verdicts(room: Room, round: Rounds) {
   const { state, voice } = room;
@@ -11,8 +13,8 @@ export function verdicts(room: Room, round: Rounds) {
   const misses: FrameRule[] = [
     ['【选择错误，重新开始抢答】', tellOther('对方选择错误，重新开始抢答')],
     ['【提交拼词错误，对方开始选择】', tellOther('对方拼词错误，请您开始作答')],
-    [['回答错误', '【5秒内未作答】', '选择错误，重新开始抢答'], fail],
-    ['选择错误，对方开始选择', () => voice.judge(false)],
+    [[...wrong, '【5秒内未作答】', '【选择错误，重新开始抢答】'], fail],
+    ['【选择错误，对方开始选择】', () => voice.judge(false)],
   ];
 
   return {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { PlayMode, RoomFrame } from '@contract/rooms.ts';
+import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { seat } from '../room/trial.ts';
 import { me, other, trialMatch } from '../rounds/trial.ts';
@@ -63,9 +63,9 @@ test('three clues, the buzz, and a word letter by letter', () => {
   ]);
 });
 
-test.each<[who: string, holder: Partial<RoomFrame>, tag: string, message: string]>([
-  ['the other', other, '【回答错误】#字母单拼结果#-2-x-0-a', '对方拼错，您获得此次全拼机会！'],
-  ['the player', me, '【回答错误】#字母单拼结果#-1-x-0-a', '您已答错，对方获得全拼机会！'],
+test.each<[who: string, holder: Partial<RoomFrame>, tags: RoomTags, message: string]>([
+  ['the other', other, ['【回答错误】', '#字母单拼结果#-2-x-0-a'], '对方拼错，您获得此次全拼机会！'],
+  ['the player', me, ['【回答错误】', '#字母单拼结果#-1-x-0-a'], '您已答错，对方获得全拼机会！'],
   ['the other', other, '【5秒内未作答】', '对方未作答，请您开始作答'],
   ['the player', me, '【5秒内未作答】', ''],
 ])('when %s fails first, %j %s says "%s"', (_, holder, tag, message) => {
@@ -92,7 +92,7 @@ test('after the last miss nobody is told to answer, and the right word is shown 
   receive('播放错误音频提示end', { _inputting_content: '' });
   expect(round.answer).toBe('');
   expect(state.answerStatus, 'an empty box has no colour').toBeUndefined();
-  receive('#即将切换至下一轮start##4秒倒计时#', { _downtime4: 0 });
+  receive(['#即将切换至下一轮start#', '#4秒倒计时#'], { _downtime4: 0 });
   expect(state).toMatchObject({ nextRoundIn: 4, isWaiting: false, downtime: 80 });
   receive('#即将切换至下一轮end#');
   expect(state.nextRoundIn).toBeUndefined();

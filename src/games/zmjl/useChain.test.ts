@@ -14,7 +14,7 @@ const match = () =>
 test('a letter in his turn, and the whole word when the other one has failed', () => {
   const { play, sent, said, state, receive } = match();
   const { type, submit, keys, mayType } = play;
-  receive('#播放第一遍word#play_word', me);
+  receive(['#播放第一遍word#', 'play_word'], me);
   expect(state.waitingFor).toBe('pronouncer');
   expect(play.clips.value).toEqual(['definition', 'word']);
   type('a');
