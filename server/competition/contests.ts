@@ -21,7 +21,7 @@ export interface Contest {
   point: Point;
   /** Joins the event's point, and leads to this event. */
   pointCode: string;
-  day: string;
+  readonly day: string;
   hour: string;
   /** School years that may take part. */
   grades: string[];
@@ -35,9 +35,14 @@ export interface Contest {
 
 type StageMaker = (contest: Contest, index: number) => Stage;
 
-function saturday(weeksAhead: number) {
+const weekLength = 7 * 24 * 3600_000;
+
+/** Events take place every few weeks, always on a Saturday: the next one is the same for everybody until it is past. */
+export function nextSaturday(turn: number, every = 4) {
   const today = dateOf(Date.now());
-  return addDays(today, (6 - weekdayOf(today) || 7) + 7 * weeksAhead);
+  const saturday = addDays(today, 6 - weekdayOf(today));
+  const week = Math.floor(Date.parse(saturday) / weekLength);
+  return addDays(saturday, 7 * ((every + turn - (week % every)) % every));
 }
 
 const plan = (alias: GamePlan['alias'], count: number, seconds: number): GamePlan => ({
@@ -109,7 +114,7 @@ function contest(
   id: number,
   name: string,
   point: Point,
-  [hour, weeksAhead]: [hour: string, weeksAhead: number],
+  [hour, turn, every]: [hour: string, turn: number, every?: number],
   stages: StageMaker[] = [pointsRound(), challenge],
   details: Partial<Contest> = {},
 ): Contest {
@@ -119,7 +124,9 @@ function contest(
     name,
     point,
     pointCode: `XY2${id}`,
-    day: saturday(weeksAhead),
+    get day() {
+      return nextSaturday(turn, every);
+    },
     hour,
     grades: allGrades,
     inviteNo: `YQ${id}`,
@@ -158,7 +165,7 @@ export const organised = seriesOf('match_org', 341, '蜂巢杯机构拼词赛', 
 export const contests: readonly Contest[] = [
   schoolTour,
   invitational,
-  contest(305, '每周限时拼词赛', library, ['19:00', 0], [challenge, practice], { hasFee: false }),
+  contest(305, '每周限时拼词赛', library, ['19:00', 0, 1], [challenge, practice], { hasFee: false }),
   contest(306, '海淀春苗拼词巡回赛', palace, ['09:00', 1]),
   contest(307, '徐汇少儿拼词巡回赛', library, ['09:30', 1]),
   contest(308, '浦东滨江拼词巡回赛', riverside, ['14:00', 1]),
@@ -189,11 +196,13 @@ export const atPoint = (code: string) =>
   contests.find(({ pointCode }) => pointCode === code) ??
   contests.find(({ point }) => [point.code, point.joinCode].includes(code.trim().toUpperCase()));
 
-const slam = (place: string, name: string, weeksAhead: number): GrandSlamRegion => ({
+const slam = (place: string, name: string, turn: number): GrandSlamRegion => ({
   name: `大满贯赛${name}选区`,
   imgUrl: `/cdn/tavr/mini/image/grand_${place.toLowerCase()}2.png`,
   desc: `${name}的小选手争夺大满贯`,
-  start_time: `${saturday(weeksAhead)} 09:00:00`,
+  get start_time() {
+    return `${nextSaturday(turn, 8)} 09:00:00`;
+  },
   invite_no: `DMG${place}`,
   point_id: `SDDMG${place}`,
   product_flag: `tavr_match_kelt_slam_${place.toLowerCase()}`,

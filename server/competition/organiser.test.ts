@@ -106,6 +106,20 @@ test('only somebody who may play sets off the start, and others see that they co
   settings.gameSpeed = 3;
 });
 
+test('a whole class can check in on one device, and nobody can try out numbers', async () => {
+  const { token } = openSession(findAccount('13900000002')!);
+  const checkIn = (phone: string) =>
+    call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
+  const guess = (from: number, count: number) =>
+    Promise.all(Array.from({ length: count }, (_, place) => checkIn(`1380000${from + place}`)));
+  const said = new Set((await guess(1000, 60)).map(({ msg }) => msg));
+  expect(said).toEqual(new Set(['没有找到该手机号的报名信息']));
+  expect((await checkIn('13900000004')).code).toBe(200);
+  expect((await guess(2000, 30)).at(-1)!.msg).toContain('尝试次数过多');
+  expect((await checkIn('13900000004')).code, 'he is known here').toBe(200);
+  expect((await checkIn('13900000005')).code).not.toBe(200);
+});
+
 test('nobody can end a series match for somebody else whose sheet is open', async () => {
   const series = { match_id: 3041 };
   const phone = '13900000004';

@@ -52,5 +52,7 @@ test('a restart in the middle of a stage costs a pupil nothing', async () => {
   expect((await after.call('ajax_submit', next, token)).code).toBe(200);
   const { data } = await after.call('getSeriesEventInfo', { event_id: 304, session_token }, token);
   expect((data as EventDetails).jiaofei_status).toBe(1);
+  const again = (await after.call('matchClientLock', lock, token)).data as PlayerSession;
+  expect(again.session_token, 'under which his device keeps his answers').toBe(session_token);
   expect(await after.desk('events?code=304')).not.toBe(entryCode);
 });

@@ -27,8 +27,15 @@ const secret = keptRecord('series secret', { key: '' });
 secret.key ||= randomBytes(32).toString('base64url');
 
 /** Whoever checks in again gets the same token: under it his device keeps the answers that he has not handed in. */
-export function openSession({ id }: Contest, player: number, openedBy: number) {
-  const token = createHmac('sha256', secret.key).update(`${id} ${player} ${openedBy}`).digest('base64url');
+const tokenOf = ({ id }: Contest, player: number, openedBy: number) =>
+  createHmac('sha256', secret.key).update(`${id} ${player} ${openedBy}`).digest('base64url');
+
+export const hasSession = (...checkIn: Parameters<typeof tokenOf>) =>
+  sessions.has(keyOf(tokenOf(...checkIn)));
+
+export function openSession(contest: Contest, player: number, openedBy: number) {
+  const { id } = contest;
+  const token = tokenOf(contest, player, openedBy);
   sessions.set(keyOf(token), { event: id, player, openedBy, openedAt: Date.now() });
   return token;
 }

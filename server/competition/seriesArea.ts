@@ -8,11 +8,14 @@ import { levelStatus, stagesOf } from './find.ts';
 import { pointsReply } from './matchReply.ts';
 import { refuseWhenBusy } from './matches.ts';
 import { refusal } from './refusal.ts';
-import { isSeries, openSession, sessionOf } from './series.ts';
+import { hasSession, isSeries, openSession, sessionOf } from './series.ts';
 import { handIn, resultOf } from './sheets.ts';
 import { entryCodeOf, isSettled, join } from './signUps.ts';
 
 const codeTries = limitTries(10, 10);
+
+/** A check-in tells a name for a phone number: one login has room for a whole class, and not for all numbers there are. */
+const newNumbers = limitTries(80, 60);
 
 function organisedBy(token: string, unlock_code: string, asker: number): Contest {
   const all = contests.filter(({ kind }) => kind === 'match_org');
@@ -45,6 +48,8 @@ export const seriesArea: Area = {
     matchClientLock({ event_id, phone }, { info }) {
       const contest = contestById(event_id);
       const player = findAccount(phone);
+      if (!contest || !player || !hasSession(contest, player.info.id, info.id))
+        newNumbers.take(String(info.id));
       if (!contest || !isSeries(contest) || !player?.info.grade) throw refusal('没有找到该手机号的报名信息');
       const { id, username, sex, grade } = player.info;
       return {
