@@ -10,7 +10,7 @@ import type { Area } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { keptMaps } from '../store/index.ts';
 import { validWords } from '../words/dictionary.ts';
-import { isTimed, kinds, type Alias } from './kinds/index.ts';
+import { isKnown, isTimed, kinds, type Alias } from './kinds/index.ts';
 import { refuseWhenBusy } from './matches.ts';
 import { recordWords, setPaper } from './paper.ts';
 import {
@@ -96,11 +96,13 @@ interface AiPlay {
 /** By the player, and the game's id. */
 const plays = keptMaps<number, AiPlay>('AI games');
 
-export const aiGamesOf = (pupil: number) => [...plays(pupil).values()].map(({ game }) => game);
+/** Games whose kind this build does not know stay where they are. */
+export const aiGamesOf = (pupil: number) =>
+  [...plays(pupil).values()].map(({ game }) => game).filter(isKnown);
 
 function playOf({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown) {
   const play = plays(id).get(Number(user_game_id));
-  if (!play) throw refusal('没有找到这局游戏');
+  if (!play || !isKnown(play.game)) throw refusal('没有找到这局游戏');
   return play;
 }
 

@@ -2,8 +2,8 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { KeptMap, keptMaps, newId } from '../store/index.ts';
 import { stages, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
-import { paperOf, rules, stateOf } from './matches.ts';
-import { recordWords } from './paper.ts';
+import { rules, stateOf, takePaper } from './matches.ts';
+import { knownGames, recordWords } from './paper.ts';
 import { endForgotten, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 
 /** What everybody may know of a player in a match: rankings are made of it. */
@@ -25,12 +25,13 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   id: number;
   match: number;
   games: PlayedGame[];
+  unknown?: PlayedGame[];
   /** The logins on whose devices he has a set of questions that is still to be handed in. */
   sheets?: number[];
 }
 
 /** By the player, so that what he has played can be told without reading what all others have. */
-const entries = keptMaps<number, Entry>('entries');
+const entries = keptMaps<number, Entry>('entries', knownGames);
 export const allEntries = (userId: number) => [...entries(userId).values()];
 
 /** By the match and the player. One of an earlier run stays until he comes back. */
@@ -52,7 +53,7 @@ function keep(userId: number, entry: Entry) {
 
 /** Earlier servers kept entries by match, and only the latest one of each player. */
 for (const match of stages.keys()) {
-  const earlier = new KeptMap<number, Entry>(['match entries', match]);
+  const earlier = new KeptMap<number, Entry>(['match entries', match], knownGames);
   for (const [userId, entry] of earlier) keep(userId, { ...entry, id: newId('entries'), match });
   earlier.clear();
 }
@@ -70,7 +71,7 @@ export function enter(stage: Stage, player: UserInfo): Entry {
   if (known && endForgotten(known.games)) keepEntry(player.id, known);
   if (known) return known;
   const group = groupOf(player);
-  const { games } = paperOf(stage, group);
+  const games = takePaper(stage, group);
   if (!playersOf(stage).some(([, other]) => other.group === group)) recordWords(games);
   const all = players(stage.id);
   const entry: Entry = {

@@ -20,17 +20,9 @@ export function checkOrder(stage: Stage, player: UserInfo) {
   if (before && stateOf(before).status !== 2) throw refusal(`请先完成上一阶段的比赛：${before.name}`);
 }
 
-/** The parts of a points round; its kinds of questions belong to one or the other. */
-const parts = {
-  chllk: { name: '词汇连连看', en_name: 'Words and Meanings' },
-  pcjj: { name: '拼词竞技', en_name: 'Word Competition' },
-  lxch: { name: '字块拼词', en_name: 'Spell with Blocks' },
-};
-
 function partOf(alias: Alias) {
-  if (isTimed(alias)) return { icon: alias, name: kinds[alias].name, en_name: kinds[alias].enName };
-  const icon = alias.startsWith('chllk') ? 'chllk' : alias.startsWith('pcjj') ? 'pcjj' : 'lxch';
-  return { icon, ...parts[icon] };
+  const { name, enName, part } = kinds[alias];
+  return part ?? { icon: alias, name, en_name: enName };
 }
 
 /** Where the player is. */

@@ -5,7 +5,7 @@ import { settings } from '../settings.ts';
 import { KeptMap, keptRecord } from '../store/index.ts';
 import type { Stage } from './contests.ts';
 import { sourceOfGroup } from './gradeGroups.ts';
-import { setPaper, type GamePaper } from './paper.ts';
+import { knownGames, setPaper, type GamePaper } from './paper.ts';
 import { makeRivals, type Rival } from './rivals.ts';
 
 /** What whoever runs the competitions has decided for all of them. */
@@ -112,16 +112,31 @@ export function expectStart(stage: Stage) {
 /** What all players of a grade group get, and the robots that play along. */
 interface Paper {
   games: GamePaper[];
+  unknown?: GamePaper[];
   rivals: Rival[];
+  /** Nobody has got it yet. */
+  isFresh?: boolean;
 }
-const papers = new KeptMap<string, Paper>('match papers');
+const papers = new KeptMap<string, Paper>('match papers', knownGames);
 
+const kindsIn = (games: Pick<GamePaper, 'alias'>[]) => games.map(({ alias }) => alias).join();
+
+const keyOf = (stage: Stage, group: number) => `${stage.id} ${stateOf(stage).run} ${group}`;
+
+/** As long as nobody plays with it, a paper follows the plans of its stage. */
 export function paperOf(stage: Stage, group: number): Paper {
-  const key = `${stage.id} ${stateOf(stage).run} ${group}`;
+  const key = keyOf(stage, group);
   const known = papers.get(key);
-  if (known) return known;
+  if (known && !(known.isFresh && kindsIn(known.games) !== kindsIn(stage.plans))) return known;
   const games = setPaper(sourceOfGroup(group), stage.plans);
-  const paper = { games, rivals: makeRivals(games) };
+  const paper = { games, rivals: makeRivals(games), isFresh: true };
   papers.set(key, paper);
   return paper;
+}
+
+/** The games for somebody who begins to play. */
+export function takePaper(stage: Stage, group: number) {
+  const paper = paperOf(stage, group);
+  if (paper.isFresh) papers.set(keyOf(stage, group), { ...paper, isFresh: false });
+  return paper.games;
 }

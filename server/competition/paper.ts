@@ -3,7 +3,7 @@ import { oneOf } from '../random.ts';
 import { settings } from '../settings.ts';
 import { wordClip } from '../voice/index.ts';
 import type { Word } from '../words/index.ts';
-import { kinds, type Alias, type Question } from './kinds/index.ts';
+import { isKnown, kinds, type Alias, type Question } from './kinds/index.ts';
 
 /** One game as all its players get it. */
 export interface GamePaper {
@@ -13,6 +13,23 @@ export interface GamePaper {
   /** What its words have in common. */
   theme?: string;
   questions: Question[];
+}
+
+interface Kept<Game> {
+  games: Game[];
+  unknown?: Game[];
+}
+
+/**
+ * Leaves games whose kind this build does not know out of all that is read, and keeps them: a later build, or the one
+ * before, may know them again.
+ */
+export function knownGames<Game extends GamePaper, Record extends Kept<Game>>(
+  kept: Record & Kept<Game>,
+): Record {
+  const all = [...kept.games, ...(kept.unknown ?? [])];
+  if (all.every(isKnown) && !kept.unknown) return kept;
+  return { ...kept, games: all.filter(isKnown), unknown: all.filter((game) => !isKnown(game)) };
 }
 
 export interface GamePlan {

@@ -9,6 +9,7 @@ import { commonSources } from '../games/sources.ts';
 import { tryAreas } from '../http/trial.ts';
 import { playable } from '../rooms/games/index.ts';
 import { openRoom } from '../rooms/rooms.ts';
+import { KeptMap, saved } from '../store/index.ts';
 import { levelArea } from './handlers.ts';
 import { levelInfo } from './levels.ts';
 
@@ -21,6 +22,20 @@ test.each([
   const { my_level, list } = levelInfo(points);
   expect(my_level).toMatchObject({ level_label, current: points, ...rest });
   expect(list.filter(({ is_current }) => is_current)).toMatchObject([{ level_label }]);
+});
+
+test('a game of a kind that this build does not know costs a pupil nothing else, and is not lost', async () => {
+  const { info } = createAccount('15600000003');
+  const game = { id: 1, alias: 'gone', status: 2, seconds: 9, questions: [], answers: [] };
+  const known = { ...game, alias: 'jspc', answers: [{ index: 0, text: 'cat', isRight: true, left: 1 }] };
+  new KeptMap<number, object>(['AI games', info.id]).set(1, { game });
+  new KeptMap<number, object>(['entries', info.id]).set(1, { id: 1, match: 3051, games: [game, known] });
+  await saved();
+
+  const { call } = tryAreas(levelArea);
+  const { data } = await call('getLevelData', undefined, openSession({ info }).token);
+  expect((data as LevelInfo).my_level.current).toBe(2);
+  expect(new KeptMap(['AI games', info.id]).get(1)).toEqual({ game });
 });
 
 test('matches, practice and games that are played alone all count', async () => {

@@ -9,6 +9,12 @@ export type { Question } from './kind.ts';
 export type Alias = TimedAlias | PointsAlias;
 
 /** All kinds of questions. Another one is a row here, and a view in the app. */
-export const kinds: Record<Alias, Kind> = { ...timedKinds, ...pointsKinds };
+export const kinds: Record<Alias, Kind> = {
+  ...timedKinds,
+  ...pointsKinds,
+  ...({} satisfies Record<TimedAlias & PointsAlias, never>), // a name that both have would lose its first row
+};
+
+export const isKnown = ({ alias }: { alias: string }) => Object.hasOwn(kinds, alias);
 
 export const isTimed = (alias: Alias): alias is TimedAlias => alias in timedKinds;

@@ -5,10 +5,19 @@ import type { Word } from '../../words/index.ts';
 /** A question as it is kept: all that its pages read, and all that an answer is judged by. */
 export type Question = Omit<StageWord, 'word_audio'> & Partial<Omit<PointsWord, 'word' | 'word_audio'>>;
 
+/** What lobbies call one part of a match. */
+interface Part {
+  icon: string;
+  name: string;
+  en_name: string;
+}
+
 /** What tells one kind of question from the others. */
 export interface Kind {
   name: string;
   enName: string;
+  /** The part of a points round that it belongs to. A game against the clock is one by itself. */
+  part?: Part;
   /** Runs above the questions of a points round. */
   remark?: string;
   /** What a right answer earns in a stage. */

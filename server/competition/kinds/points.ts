@@ -63,8 +63,18 @@ export function tiles(word: string, longest: number) {
   return mixedUp(pieces);
 }
 
-const tiled = (name: string, enName: string, longest: number, mostLetters: number): Kind => ({
+/** The parts of a points round. */
+const parts = {
+  meanings: { icon: 'chllk', name: '词汇连连看', en_name: 'Words and Meanings' },
+  contest: { icon: 'pcjj', name: '拼词竞技', en_name: 'Word Competition' },
+  blocks: { icon: 'lxch', name: '字块拼词', en_name: 'Spell with Blocks' },
+};
+
+type PointsKind = Kind & Required<Pick<Kind, 'part'>>;
+
+const tiled = (name: string, enName: string, longest: number, mostLetters: number): PointsKind => ({
   ...written,
+  part: parts.blocks,
   name,
   enName,
   remark: '听发音，按顺序点选字母块，拼出这个单词',
@@ -73,9 +83,10 @@ const tiled = (name: string, enName: string, longest: number, mostLetters: numbe
 });
 
 /** The questions of a points round. */
-export const pointsKinds: Record<PointsAlias, Kind> = {
+export const pointsKinds: Record<PointsAlias, PointsKind> = {
   chllk1: {
     ...chosen,
+    part: parts.meanings,
     name: '看词选图',
     enName: 'Word and Picture',
     remark: '选出和单词意思相符的图片，再点一次确认',
@@ -90,6 +101,7 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
   },
   chllk2: {
     ...chosen,
+    part: parts.meanings,
     name: '看词选义',
     enName: 'Word and Meaning',
     remark: '选出单词的中文意思，再点一次确认',
@@ -106,6 +118,7 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
   },
   chllk3: {
     ...chosen,
+    part: parts.meanings,
     name: '补全单词',
     enName: 'Missing Letters',
     remark: '选出单词缺少的字母，再点一次确认',
@@ -117,6 +130,7 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
   },
   pcjj1: {
     ...chosen,
+    part: parts.contest,
     name: '听音选词',
     enName: 'Listen and Choose',
     remark: '听发音，选出拼写正确的单词，再点一次确认',
@@ -125,6 +139,7 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
   },
   pcjj2: {
     ...written,
+    part: parts.contest,
     name: '听音填空',
     enName: 'Listen and Fill In',
     remark: '听发音，填上单词缺少的字母',
@@ -132,6 +147,7 @@ export const pointsKinds: Record<PointsAlias, Kind> = {
   },
   pcjj3: {
     ...written,
+    part: parts.contest,
     name: '听音拼写',
     enName: 'Listen and Spell',
     remark: '听发音，拼写整个单词',
