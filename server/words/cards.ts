@@ -57,7 +57,73 @@ export interface Relatives {
   words: Relative[];
 }
 
-const kinds: RelationKind[] = [
+const table = linesOf('relatives');
+
+/** Words that the bank lacks, or has in another meaning: "light/2" is not heavy. */
+const others = new Map(
+  table
+    .filter(([first = '']) => first.startsWith('+'))
+    .map(([first = '', partOfSpeech = '', chinese = '']) => {
+      const name = first.slice(2);
+      return [name, { spelling: name.split('/')[0]!, partOfSpeech, chinese }];
+    }),
+);
+
+function relative(name: string): Relative {
+  const word = findWord(name);
+  const found = word
+    ? { spelling: word.spelling, partOfSpeech: shortNames[word.partOfSpeech], chinese: word.chinese }
+    : others.get(name);
+  if (!found) throw new Error(`Nobody says what "${name}" means`);
+  return found;
+}
+
+const relatives = new Map<string, Relatives[]>();
+
+function relate(name: string, kind: RelationKind, names: string[], part = '') {
+  const own = relatives.get(name) ?? [];
+  relatives.set(name, own);
+  const group = own.find((one) => one.kind === kind) ?? { kind, part, words: [] };
+  if (!own.includes(group)) own.push(group);
+  if (group.part !== part) return; // a word has one ending
+  const known = [name, ...group.words.map(({ spelling }) => spelling)];
+  group.words.push(...names.filter((one) => !known.includes(one)).map(relative));
+}
+
+const namesIn = (cell = '') => cell.split(' ').filter(Boolean);
+
+/** What each line of the table says of its words, by its first word. */
+const readers: Record<string, (part: string, ...cells: string[]) => void> = {
+  synonym: (_, cell) => namesIn(cell).forEach((name) => relate(name, 'synonym', namesIn(cell))),
+  antonym(_, ...sides) {
+    const [left, right] = sides.map(namesIn) as [string[], string[]];
+    left.forEach((name) => relate(name, 'antonym', right));
+    right.forEach((name) => relate(name, 'antonym', left));
+  },
+  family(_, base = '', made) {
+    const all = namesIn(made);
+    const nouns = all.filter((name) => name.endsWith('*')).map((name) => name.slice(0, -1));
+    const rest = all.filter((name) => !name.endsWith('*'));
+    if (nouns.length > 0) relate(base, 'abstract_noun', nouns);
+    if (rest.length > 0) relate(base, 'derivative', rest);
+    [...nouns, ...rest].forEach((name) => relate(name, 'root', [base]));
+  },
+  ...Object.fromEntries(
+    (['root', 'prefix', 'suffix'] as const).map((kind) => [
+      kind,
+      (part: string, cell?: string) =>
+        namesIn(cell).forEach((name) => relate(name, kind, namesIn(cell), kind === 'root' ? '' : part)),
+    ]),
+  ),
+};
+
+for (const [first = '', ...cells] of table) {
+  if (first.startsWith('+')) continue;
+  const [kind = '', part = ''] = first.split(' ');
+  readers[kind]!(part, ...cells);
+}
+
+const order: RelationKind[] = [
   'root',
   'prefix',
   'suffix',
@@ -66,31 +132,19 @@ const kinds: RelationKind[] = [
   'abstract_noun',
   'derivative',
 ];
+const most = 6;
 
-/** "glad" is a word of the bank; "gladly adv. 乐意地" says itself what the bank does not. */
-function readRelative(text: string): Relative {
-  const [, spelling = text, partOfSpeech = '', chinese = ''] = /^(.+?) ([a-z]+\.) (.+)$/.exec(text) ?? [];
-  const word = findWord(spelling);
-  if (!partOfSpeech && !word) throw new Error(`The bank does not know "${spelling}"`);
-  return {
-    spelling,
-    partOfSpeech: partOfSpeech || shortNames[word!.partOfSpeech],
-    chinese: chinese || word!.chinese,
-  };
+/** The relatives of a word, kind by kind: of many those that are learned at about the same time. */
+export function relativesOf({ spelling, level }: Word): Relatives[] {
+  const distance = (one: Relative) => Math.abs((findWord(one.spelling)?.level ?? 9) - level);
+  return (relatives.get(spelling) ?? [])
+    .toSorted((one, other) => order.indexOf(one.kind) - order.indexOf(other.kind))
+    .filter(({ words }) => words.length > 0)
+    .map((group) => ({
+      ...group,
+      words: group.words.toSorted((one, other) => distance(one) - distance(other)).slice(0, most),
+    }));
 }
-
-/** "synonym: glad; cheerful adj. 快活的", "suffix -ly: gladly adv. 乐意地" */
-function readRelatives(text: string): Relatives {
-  const [, name = '', part = '', list = ''] = /^([a-z_]+)(?: (\S+))?: (.+)$/.exec(text) ?? [];
-  const kind = kinds.find((one) => one === name);
-  if (!kind) throw new Error(`"${text}" is no group of relatives`);
-  return { kind, part, words: list.split(';').map((one) => readRelative(one.trim())) };
-}
-
-const relatives = new Map(
-  linesOf('relatives').map(([word = '', ...groups]) => [word, groups.map(readRelatives)]),
-);
-export const relativesOf = ({ spelling }: Word) => relatives.get(spelling) ?? [];
 
 const syllables = new Map(
   linesOf('syllables')

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { dictionary } from 'cmu-pronouncing-dictionary';
+import { phrasesOf, relativesOf, syllablesOf } from './cards.ts';
+import { isEnglish } from './dictionary.ts';
+import { findWord, words } from './index.ts';
+
+test('every word has two phrases with their Chinese, in which it can be marked', () => {
+  const faults = words.filter((word) => {
+    const phrases = phrasesOf(word);
+    const fit = phrases.filter(
+      ({ en, zh }) => en.toLowerCase().includes(word.spelling.toLowerCase()) && /[\u4e00-\u9fff]/.test(zh),
+    );
+    return fit.length !== 2 || new Set(phrases.map(({ en }) => en)).size !== 2;
+  });
+  expect(faults.map(({ spelling }) => spelling)).toEqual([]);
+});
+
+test('relatives can be heard, and no word is its own', () => {
+  const canBeSaid = (spelling: string) =>
+    findWord(spelling) !== undefined || Object.hasOwn(dictionary, spelling) || isEnglish(spelling);
+  for (const word of words)
+    for (const { kind, words: others } of relativesOf(word)) {
+      const spellings = others.map(({ spelling }) => spelling);
+      expect(
+        spellings.filter((one) => !canBeSaid(one)),
+        `${kind} of ${word.spelling}`,
+      ).toEqual([]);
+      expect(spellings).not.toContain(word.spelling);
+    }
+});
+
+test('syllables make up their word, and give the hand more than two pieces', () => {
+  const cut = words.filter(syllablesOf);
+  expect(cut.length).toBeGreaterThan(900);
+  for (const word of cut) expect(syllablesOf(word)!.length, word.spelling).toBeGreaterThan(2);
+});
+
+test('what belongs together does so from both sides', () => {
+  const kinds = (spelling: string) =>
+    Object.fromEntries(
+      relativesOf(findWord(spelling)!).map(({ kind, words: others }) => [
+        kind,
+        others.map((one) => one.spelling),
+      ]),
+    );
+  expect(kinds('happy')).toMatchObject({
+    antonym: ['sad', 'unhappy'],
+    abstract_noun: ['happiness'],
+    derivative: ['happily', 'unhappy'],
+  });
+  expect(kinds('happily')).toMatchObject({ root: ['happy'] });
+  expect(kinds('heavy').antonym).toEqual(['light']);
+  expect(kinds('light').antonym, 'a lamp is not the opposite of heavy').toBeUndefined();
+});
