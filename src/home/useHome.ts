@@ -2,11 +2,10 @@ import { computed, ref, watch } from 'vue';
 import type { ApiResponse } from '@contract/index.ts';
 import type { GameMap } from '@contract/records/game.ts';
 import type { BannerItem, EventInfo, LearningTask, ReleaseNotice } from '@contract/records/home.ts';
-import type { PlanGroup } from '@contract/records/plan.ts';
 import { $http } from '@/core/http.ts';
 import { $loginSucc } from '@/core/session.ts';
 import { stored } from '@/core/stored.ts';
-import { toast } from '@/platform/overlays/toast.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 
 /** The servers' news and the user's own affairs, as the home page shows them. */
 export function useHome() {
@@ -14,46 +13,63 @@ export function useHome() {
   const notice = ref<ReleaseNotice>();
   const userGameData = ref<EventInfo>();
   const taskList = ref<LearningTask[]>([]);
-  const planList = ref<PlanGroup[]>([]);
-
   const token = computed(() => stored.get('TOKEN_QM'));
+
+  /** Something of the user's own: visitors have none, and what comes after another one has logged in is not his. */
+  const own = <Data>(
+    call: () => Promise<ApiResponse<Data>> | undefined,
+    none: Data,
+    use?: (data: Data) => void,
+  ) =>
+    useLoad(
+      async () => {
+        const asker = token.value;
+        const reply = (await (asker && call())) || { code: 200, msg: '', data: none };
+        return asker === token.value ? reply : new Promise<never>(() => undefined);
+      },
+      { when: 'later', use },
+    );
+  const plans = own(() => $http.zinPlanList(), []);
+  const event = own(
+    () => $http.getMyEventEntry(),
+    {},
+    ({ event }) => (userGameData.value = event ?? userGameData.value),
+  );
+  const tasks = own(
+    () => {
+      const id = stored.get('USER_INFO')?.id;
+      return id ? $http.myTasks({ user_id: id }) : undefined;
+    },
+    { list: [] },
+    ({ list }) => (taskList.value = list ?? []),
+  );
   watch(
     token,
     () => {
-      userGameData.value = undefined;
+      userGameData.value = plans.data = undefined;
       taskList.value = [];
-      planList.value = [];
     },
     { flush: 'sync' },
   );
 
-  /** Hands on what a call brings, unless it fails or another user has logged in meanwhile. */
-  async function take<Data>(call: Promise<ApiResponse<Data>>, use: (data: Data) => void) {
-    const asker = token.value;
-    const reply = await call.catch(() => undefined); // $http has told the user
-    if (reply?.code === 200 && asker === token.value) use(reply.data);
-    return reply;
-  }
-
-  async function refreshGames() {
-    const reply = await take($http.getGameList(), (games) =>
+  const news = useLoad(() => $http.releasePopup(), {
+    when: 'later',
+    use: (news) => (notice.value = news.stateCode === 1 ? news : undefined),
+  });
+  const games = useLoad(() => $http.getGameList(), {
+    when: 'later',
+    use: (games) =>
       stored.set('game_object', Object.fromEntries(games.map((game) => [game.name, game])) as GameMap),
-    );
-    if (reply && reply.code !== 200) toast(reply.msg);
-  }
+  });
+  const banners = useLoad(() => $http.getBanner(), {
+    when: 'later',
+    use: (banners) => (bannerData.value = banners.filter(({ status }) => status)),
+  });
 
   function refresh() {
-    if (token.value) {
-      void $loginSucc.getUserInfo({ silent: true });
-      void take($http.getMyEventEntry(), ({ event }) => (userGameData.value = event ?? userGameData.value));
-      const id = stored.get('USER_INFO')?.id;
-      if (id) void take($http.myTasks({ user_id: id }), ({ list }) => (taskList.value = list ?? []));
-      void take($http.zinPlanList(), (groups) => (planList.value = groups));
-    }
-    void take($http.releasePopup(), (news) => (notice.value = news.stateCode === 1 ? news : undefined));
-    void refreshGames();
-    void take($http.getBanner(), (banners) => (bannerData.value = banners.filter(({ status }) => status)));
+    if (token.value) void $loginSucc.getUserInfo({ silent: true });
+    for (const { load } of [event, tasks, plans, news, games, banners]) void load();
   }
 
-  return { bannerData, notice, userGameData, taskList, planList, refresh };
+  return { bannerData, notice, userGameData, taskList, plans, refresh };
 }

@@ -10,7 +10,7 @@ export function useBook(kind: BookKind) {
   const book = bookOf(kind);
   const filter = reactive<BookFilter>({ library: '', plan: '', text: '' });
   const current = ref(0);
-  const mastery = shallowRef<MasteryCount>({ all: 0, master: 0, not_master: 0, master_rate: 0 });
+  const mastery = shallowRef<MasteryCount>();
   const leaving = shallowRef<BookRow>();
 
   const lists = book.tabs.map((tab, index) => {
