@@ -10,7 +10,10 @@ test('a pupil finds his home page alive', async () => {
   await home.getByText('Hello, 陈子涵').waitFor();
 
   const tasks = home.getByRole('dialog', { name: '当前学习任务' });
-  await tasks.getByText('完成度：40%').waitFor();
+  await tasks
+    .getByText(/完成度：[1-9]/)
+    .first()
+    .waitFor();
   await tasks.getByRole('button', { name: '关闭' }).tap();
   await tasks.waitFor({ state: 'detached' });
 

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest';
+import { addDays, dateOf, partsOf } from '../server/dates.ts';
 import { loggedIn } from './support/login.ts';
 import { openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
@@ -76,16 +77,18 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   await today.and(screen.getByRole('button', { name: /已打卡/ })).waitFor();
 
   // With a card he makes up for yesterday. The list of its words then leads to no further test.
-  const yesterday = new Date(Date.now() - 24 * 3600_000);
-  const isLastMonth = yesterday.getMonth() !== new Date().getMonth();
+  const now = dateOf(Date.now());
+  const [, month, date] = partsOf(addDays(now, -1));
+  const isLastMonth = month !== partsOf(now)[1];
   if (isLastMonth) await tap('上个月');
   const day = (state: string) =>
     screen.getByRole('button', {
-      name: `${yesterday.getMonth() + 1}月${yesterday.getDate()}日 ${state}`,
+      name: `${month}月${date}日 ${state}`,
       exact: true,
     });
   await day('漏打卡').tap();
   await tap(/使用补卡券/);
+  await screen.getByText('本日单词一览').waitFor();
   const missed = await screen.getByRole('listitem').getByRole('button').allInnerTexts();
   await tap('去学习');
   await tap('我已全部掌握，立即去打卡');
