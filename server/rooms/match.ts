@@ -39,8 +39,10 @@ export class Match extends Stretch {
     this.room.show(tags, more, to);
   }
 
+  /** The other players in their order, beginning with the one who sits next. */
   othersThan(seat: Seat) {
-    return this.players.filter((player) => player !== seat);
+    const place = this.players.indexOf(seat);
+    return [...this.players.slice(place + 1), ...this.players.slice(0, Math.max(0, place))];
   }
 
   /**

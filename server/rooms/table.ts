@@ -60,6 +60,8 @@ export class Table {
   private state: Partial<RoomFrame> = {};
   private readonly answers: Answer[] = [];
   private readonly letters: LetterChainCell[][] = [];
+  /** Who had the turn since everybody could buzz. */
+  private tried = new Set<Seat>();
   /** Until the clock of the round stops. */
   private secondsLeft = 0;
   /** Everybody who sat down to play, also those who have left. */
@@ -116,6 +118,7 @@ export class Table {
   /** Clears the table for the next round. */
   begin() {
     this.round += 1;
+    this.tried.clear();
     this.letters.push([]);
     this.state = {
       ...nobody,
@@ -156,6 +159,7 @@ export class Table {
 
   /** Lets everybody buzz, and tells of it with a tag; completes with whoever is first. Robots give pupils a start. */
   async buzz(time: Stretch, tag: RoomTags = '') {
+    this.tried.clear();
     this.show(tag, { ...nobody, _quick_answer_status: '0' });
     const first = await time.period<Seat>(Infinity, (open) => {
       open.hear('抢答', (_, seat) => open.end(seat));
@@ -178,6 +182,7 @@ export class Table {
 
   /** The fields that give somebody the turn, for the frame that tells of it. */
   turnOf(seat: Seat): Partial<RoomFrame> {
+    this.tried.add(seat);
     const holder = { _user_id: seat.userId, _user_group_id: seat.id };
     const first = this.state._master_user_group_id
       ? {}
@@ -220,10 +225,14 @@ export class Table {
     });
   }
 
-  /** Gives the other player the turn, once everybody has seen who failed. Completes with him. */
+  /**
+   * Gives the turn to the next player who has not tried yet, once everybody has seen who failed. Completes with him. In
+   * games where all take turns anyway it is the one who sits next.
+   */
   async passTurn(time: Stretch, from: Seat, more: Partial<RoomFrame> = {}) {
     await time.wait(1.5);
-    const other = this.match.othersThan(from)[0]!;
+    const others = this.match.othersThan(from);
+    const other = others.find((seat) => !this.tried.has(seat)) ?? others[0]!;
     this.show('', { ...this.turnOf(other), _change_people_num: 1, ...more });
     return other;
   }
