@@ -13,6 +13,7 @@ import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
 import { rulePictureRoutes } from './games/rulePictures.ts';
 import { gameArea } from './games/handlers.ts';
+import { historyArea } from './history/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
@@ -47,6 +48,7 @@ export const areas = [
   roomArea,
   placeArea,
   levelArea,
+  historyArea,
   ...competitionAreas,
   recordingArea,
   trainingArea,

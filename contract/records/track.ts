@@ -66,6 +66,8 @@ export interface TrainingTrackItem {
   type: 1 | 2;
   game_alias: GameAlias | ResultSection['game_alias'];
   game_name: string;
+  /** When it was played, as it is shown. */
+  time: string;
 }
 
 export interface TrainingTrackQuery {

@@ -113,6 +113,13 @@ function change({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown, act: (game:
   return null;
 }
 
+/** For its player, who sees now what would have been right. */
+export function solvedAiGame(user: Pick<UserInfo, 'id'>, user_game_id: unknown) {
+  const { game } = playOf(user, user_game_id);
+  if (!game.isSolved) change(user, user_game_id, solveGame);
+  return game;
+}
+
 /** The groups of school levels are the organiser's own libraries: they have no ratings to choose from. */
 const officialGroups = groupsOf(3168);
 
@@ -164,8 +171,7 @@ export const aiGameArea: Area = {
     subAjaxAigameInfo: ({ user_game_id, user_answer }, { info }) =>
       change(info, user_game_id, (game) => takeSet([game], readSet([game], user_answer))),
     ajax_ai_game_user_answer_info({ user_game_id }, { info }) {
-      const { game } = playOf(info, user_game_id);
-      if (!game.isSolved) change(info, user_game_id, solveGame);
+      const game = solvedAiGame(info, user_game_id);
       const { name, enName } = kinds[game.alias];
       return {
         game_info: { alias: game.alias, short_name: name, en_name: enName },

@@ -10,7 +10,7 @@ import { endForgotten, openGame, pointsOf, secondsOf, type PlayedGame } from './
 export interface Player {
   /** The run of the match that he plays in. */
   run: number;
-  /** His number among all players of the match. */
+  /** His number among its players. */
   number: number;
   /** The id of his grade group. */
   group: number;
@@ -34,13 +34,14 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
 const entries = keptMaps<number, Entry>('entries', knownGames);
 export const allEntries = (userId: number) => [...entries(userId).values()];
 
-/** By the match and the player. One of an earlier run stays until he comes back. */
+/** By the run of a match, and the player. */
 const players = keptMaps<number, Player>('match players');
+const playersIn = (match: number, run: number) => players(`${match} ${run}`);
 
 function keep(userId: number, entry: Entry) {
   const { id, match, run, number, group, games, handedInAt } = entry;
   entries(userId).set(id, entry);
-  players(match).set(userId, {
+  playersIn(match, run).set(userId, {
     run,
     number,
     group,
@@ -73,12 +74,11 @@ export function enter(stage: Stage, player: UserInfo): Entry {
   const group = groupOf(player);
   const games = takePaper(stage, group);
   if (!playersOf(stage).some(([, other]) => other.group === group)) recordWords(games);
-  const all = players(stage.id);
   const entry: Entry = {
     id: newId('entries'),
     match: stage.id,
     run: stateOf(stage).run,
-    number: all.get(player.id)?.number ?? all.size + 1,
+    number: playersOf(stage).length + 1,
     group,
     games: games.map(openGame),
   };
@@ -92,21 +92,20 @@ export function keepEntry(userId: number, entry: Entry) {
   keep(userId, entry);
 }
 
-/** All who play in the present run of a match. */
-export const playersOf = (stage: Stage) =>
-  [...players(stage.id)].filter(([, { run }]) => run === stateOf(stage).run);
+/** All who play in a run of a match: in the present one, unless another is asked for. */
+export const playersOf = (stage: Stage, run = stateOf(stage).run) => [...playersIn(stage.id, run)];
 
 /** Whoever has played to the end, or as far as the match went. */
-export const hasFinished = (
+export function hasFinished(
   stage: Stage,
-  { handedInAt, hasBegun }: Pick<Player, 'handedInAt' | 'hasBegun'>,
-) => handedInAt !== undefined || (stateOf(stage).status === 2 && hasBegun);
+  { run, handedInAt, hasBegun }: Pick<Player, 'run' | 'handedInAt' | 'hasBegun'>,
+) {
+  const state = stateOf(stage);
+  return handedInAt !== undefined || (hasBegun && (state.status === 2 || state.run !== run));
+}
 
 /** How somebody stands in the present run of a match. */
-export function playerIn(stage: Stage, userId: number) {
-  const player = players(stage.id).get(userId);
-  return player?.run === stateOf(stage).run ? player : undefined;
-}
+export const playerIn = (stage: Stage, userId: number) => playersIn(stage.id, stateOf(stage).run).get(userId);
 
 export function isDone(stage: Stage, userId: number) {
   const player = playerIn(stage, userId);

@@ -83,7 +83,6 @@ export const publish = (stage: Stage) => change(stage, { isPublished: true });
 export function beginAfresh(stage: Stage) {
   const { run, status } = stateOf(stage);
   if (status === 1) tell(stage, 'submit_all');
-  for (const key of papers.keys()) if (key.startsWith(`${stage.id} ${run} `)) papers.delete(key);
   change(stage, {
     run: run + 1,
     status: stage.isAlwaysOpen ? 1 : 0,
@@ -109,7 +108,7 @@ export function expectStart(stage: Stage) {
   starts.set(stage.id, setTimeout(start, (secondsToStart * 1000) / settings.gameSpeed).unref());
 }
 
-/** What all players of a grade group get, and the robots that play along. */
+/** What all players of a grade group get, and the robots that play along. It stays for the results of earlier runs. */
 interface Paper {
   games: GamePaper[];
   unknown?: GamePaper[];
@@ -121,11 +120,11 @@ const papers = new KeptMap<string, Paper>('match papers', knownGames);
 
 const kindsIn = (games: Pick<GamePaper, 'alias'>[]) => games.map(({ alias }) => alias).join();
 
-const keyOf = (stage: Stage, group: number) => `${stage.id} ${stateOf(stage).run} ${group}`;
+const keyOf = (stage: Stage, group: number, run = stateOf(stage).run) => `${stage.id} ${run} ${group}`;
 
 /** As long as nobody plays with it, a paper follows the plans of its stage. */
-export function paperOf(stage: Stage, group: number): Paper {
-  const key = keyOf(stage, group);
+export function paperOf(stage: Stage, group: number, run?: number): Paper {
+  const key = keyOf(stage, group, run);
   const known = papers.get(key);
   if (known && !(known.isFresh && kindsIn(known.games) !== kindsIn(stage.plans))) return known;
   const games = setPaper(sourceOfGroup(group), stage.plans);

@@ -91,8 +91,15 @@ export function endGame(game: PlayedGame) {
 }
 
 /** When games were played last; 0 if nobody has noted it. */
-export const playedAt = (games: PlayedGame[]) =>
-  Math.max(0, ...games.map(({ startedAt = 0, endedAt = startedAt }) => endedAt));
+export function playedAt(games: PlayedGame[]) {
+  const starts = games.flatMap(({ startedAt }) => startedAt ?? []);
+  return Math.max(0, ...(starts.length > 0 ? starts : games.flatMap(({ endedAt }) => endedAt ?? [])));
+}
+
+/** Whoever has left a game may come back to it for some time. */
+const comesBackWithin = 2 * 3600_000;
+export const isUnderWay = ({ status, startedAt = 0 }: PlayedGame) =>
+  status === 1 && Date.now() - startedAt < comesBackWithin;
 
 /** Whoever sees what was right has come to the end. */
 export function solveGame(game: PlayedGame) {

@@ -1,9 +1,9 @@
 import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
 import { accountById } from '../accounts/accounts.ts';
 import type { Contest, Stage } from './contests.ts';
-import { hasFinished, playerIn, playersOf } from './entries.ts';
+import { hasFinished, playerIn, playersOf, type Player } from './entries.ts';
 import { groupOfGrade, sourceOfGroup } from './gradeGroups.ts';
-import { paperOf, stateOf } from './matches.ts';
+import { paperOf, rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
 
 interface Standing {
@@ -21,8 +21,8 @@ interface Standing {
 const ranked = (standings: Standing[], by: 'points' | 'total') =>
   standings.toSorted((one, two) => two[by] - one[by] || one.seconds - two.seconds);
 
-function pupils(stage: Stage, group: number, earlier: Stage[]): Standing[] {
-  return playersOf(stage).flatMap(([userId, player]) => {
+function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Standing[] {
+  return playersOf(stage, run).flatMap(([userId, player]) => {
     const info = accountById(userId)?.info;
     if (!info || player.group !== group || !hasFinished(stage, player)) return [];
     const { points, seconds } = player;
@@ -31,19 +31,39 @@ function pupils(stage: Stage, group: number, earlier: Stage[]): Standing[] {
   });
 }
 
-function robots(stage: Stage, group: number, earlier: Stage[]): Standing[] {
-  if (stateOf(stage).status === 0) return [];
-  return paperOf(stage, group).rivals.map(({ name, points, seconds }, place) => {
+function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Standing[] {
+  const state = stateOf(stage);
+  if (state.run === run && state.status === 0) return [];
+  return paperOf(stage, group, run).rivals.map(({ name, points, seconds }, place) => {
     const before = earlier.map((one) => paperOf(one, group).rivals[place]!.points);
     return { name, photo: '', points, total: before.reduce((sum, one) => sum + one, points), seconds };
   });
 }
 
 /** Everybody of a grade group who has finished a stage, in the order of his place. */
-export function standingsOf(stage: Stage, group: number, by: 'points' | 'total' = 'total') {
+export function standingsOf(stage: Stage, group: number) {
   const { stages } = stage.contest;
+  const { run } = stateOf(stage);
   const earlier = stage.isAlwaysOpen ? [] : stages.slice(0, stages.indexOf(stage));
-  return ranked([...pupils(stage, group, earlier), ...robots(stage, group, earlier)], by);
+  return ranked([...pupils(stage, run, group, earlier), ...robots(stage, run, group, earlier)], 'total');
+}
+
+/** The same by this stage alone, also in one of its earlier runs. */
+const placesIn = (stage: Stage, run: number, group: number) =>
+  ranked([...pupils(stage, run, group, []), ...robots(stage, run, group, [])], 'points');
+
+/**
+ * How a match ended for somebody. One phase leads on everybody who has finished it; of the last one the better half
+ * comes through.
+ */
+export function outcomeOf(stage: Stage, { run, group }: Pick<Player, 'run' | 'group'>, player: number) {
+  const places = placesIn(stage, run, group);
+  const ranking = places.findIndex(({ userId }) => userId === player) + 1;
+  const isLast = stage === stage.contest.stages.at(-1);
+  return {
+    ranking,
+    isPromoted: !rules.promotesNobody && (!isLast || ranking <= Math.ceil(places.length / 2)),
+  };
 }
 
 /** A tab for each grade group that takes part, the player's own first. */

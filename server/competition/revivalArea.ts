@@ -6,9 +6,9 @@ import type { Stage } from './contests.ts';
 import { hasFinished, hasReached, playerIn, type Player } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
-import { expectStart, rules, stateOf } from './matches.ts';
+import { expectStart, stateOf } from './matches.ts';
 import { checkOrder, notPromoted } from './matchReply.ts';
-import { standingsOf } from './rankings.ts';
+import { outcomeOf } from './rankings.ts';
 
 /** Game seconds from a player's last answer to his result, unless the organiser publishes it earlier. */
 const secondsToResults = 10;
@@ -19,20 +19,13 @@ function isOut(stage: Stage, player: Player) {
   return hasFinished(stage, player) && (isTime || stateOf(stage).isPublished);
 }
 
-/** The first phase leads on everybody who has finished it; of the last one the better half comes back. */
-export function isPromoted(stage: Stage, place: number, players: number) {
-  if (rules.promotesNobody) return false;
-  return stage !== stage.contest.stages.at(-1) || place <= Math.ceil(players / 2);
-}
-
 function resultOf(stage: Stage, { id, username, photo, school_name, grade }: UserInfo): PromotionResult {
   const user_info = { username, avatar: photo || '无', school_name, grade };
   const player = playerIn(stage, id);
   if (!player || !isOut(stage, player)) return { is_promotion: 0, point: 0, user_info };
-  const standings = standingsOf(stage, player.group, 'points');
-  const ranking = standings.findIndex(({ userId }) => userId === id) + 1;
+  const { ranking, isPromoted } = outcomeOf(stage, player, id);
   return {
-    is_promotion: isPromoted(stage, ranking, standings.length) ? 1 : 2,
+    is_promotion: isPromoted ? 1 : 2,
     point: player.points,
     ranking,
     user_time: Math.round(player.seconds),

@@ -58,11 +58,15 @@ export function handIn(stage: Stage, player: UserInfo, login: number, user_answe
   return null;
 }
 
-/** Whoever sees the solutions has to be done, and stays so. */
-function closeFor(stage: Stage, player: UserInfo, login: number, entry: Entry) {
+/** Somebody who is done has another sheet, on this device. */
+export function hasOpenSheet(stage: Stage, entry: Entry, login: number) {
   const games = gamesOn(entry, login);
-  const mayAnswer = games !== entry.games && !isTooLate(stage, games);
-  if (mayAnswer || !isDone(stage, player.id))
+  return games !== entry.games && !isTooLate(stage, games);
+}
+
+/** Whoever sees the solutions has to be done, and stays so. */
+export function closeFor(stage: Stage, player: UserInfo, login: number, entry: Entry) {
+  if (hasOpenSheet(stage, entry, login) || !isDone(stage, player.id))
     throw refusal(stateOf(stage).status === 2 ? missed : '完成比赛后才能查看答题结果');
   if (entry.games.every(({ isSolved }) => isSolved)) return;
   entry.games.forEach(solveGame);

@@ -1,12 +1,15 @@
 import type { GameInfo } from '../../contract/records/game.ts';
 import { aiGamesOf } from '../competition/aiGames.ts';
 import { stages, type Stage } from '../competition/contests.ts';
-import { allEntries, type Entry } from '../competition/entries.ts';
+import { allEntries, entryIn, hasFinished, type Entry } from '../competition/entries.ts';
 import { kinds } from '../competition/kinds/index.ts';
-import { playedAt, pointsOf, type PlayedGame } from '../competition/play.ts';
+import { isUnderWay, playedAt, pointsOf, type PlayedGame } from '../competition/play.ts';
+import { hasOpenSheet } from '../competition/sheets.ts';
+import { momentOf } from '../dates.ts';
 import { games } from '../games/catalog.ts';
 import { roomMatchesOf } from '../rooms/records.ts';
 
+/** What is not over yet can be played on, so nobody may see its answers. */
 interface Play {
   /** Its own among those of its kind. */
   id: number;
@@ -27,12 +30,14 @@ export interface RoomPlay extends Play {
 /** A game that was set up and played alone. */
 export interface SoloPlay extends Play {
   kind: 'solo';
+  isOver: boolean;
   game: PlayedGame;
 }
 
 /** One run of a match of an event. */
 export interface EventPlay extends Play {
   kind: 'event';
+  isOver: boolean;
   stage: Stage;
   entry: Entry;
 }
@@ -55,6 +60,7 @@ export const soloPlays = (pupil: number): SoloPlay[] =>
       name: `${kinds[game.alias].name}练习`,
       at: playedAt([game]),
       points: pointsOf([game]),
+      isOver: !isUnderWay(game),
       game,
     }));
 
@@ -63,9 +69,23 @@ export const eventPlays = (pupil: number): EventPlay[] =>
     const stage = stages.get(entry.match);
     if (!stage || !entry.games.some(hasBegun)) return [];
     const { id, games: played } = entry;
-    const name = `${stage.contest.name} ${stage.name}`;
-    return { kind: 'event', id, name, at: playedAt(played), points: pointsOf(played), stage, entry };
+    return {
+      kind: 'event',
+      id,
+      name: `${stage.contest.name} ${stage.name}`,
+      at: playedAt(played),
+      points: pointsOf(played),
+      isOver:
+        hasFinished(stage, { ...entry, hasBegun: true }) &&
+        !played.some(isUnderWay) &&
+        !(entryIn(stage, pupil) === entry && hasOpenSheet(stage, entry, pupil)),
+      stage,
+      entry,
+    };
   });
+
+/** As it is shown. */
+export const timeOf = ({ at }: Pick<Play, 'at'>) => (at ? momentOf(at) : '');
 
 /** Whatever was played last comes first. */
 export const latestFirst = <One extends Play>(plays: One[]) => plays.toSorted((one, two) => two.at - one.at);

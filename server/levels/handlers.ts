@@ -1,5 +1,4 @@
-import { momentOf } from '../dates.ts';
-import { earnedBy, historyOf } from '../history/history.ts';
+import { earnedBy, historyOf, timeOf } from '../history/history.ts';
 import type { Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
 import { levelInfo } from './levels.ts';
@@ -11,11 +10,11 @@ export const levelArea: Area = {
     user_point_record(asked, { info }) {
       const earning = historyOf(info.id).filter(({ points }) => points !== 0);
       return {
-        items: pageOf(earning, asked).map(({ kind, id, name, points, at }) => ({
-          id: `${kind}-${id}`,
-          name,
-          point: points,
-          create_time: at ? momentOf(at) : '',
+        items: pageOf(earning, asked).map((play) => ({
+          id: `${play.kind}-${play.id}`,
+          name: play.name,
+          point: play.points,
+          create_time: timeOf(play),
         })),
       };
     },

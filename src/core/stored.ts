@@ -2,7 +2,9 @@ import { storage } from '@/platform/storage.ts';
 import type { DeviceType } from '@/platform/device.ts';
 import type { GameMap } from '@contract/records/game.ts';
 import type { LetterInfo, Numeric } from '@contract/records/room.ts';
+import type { PlanDay } from '@contract/records/plan.ts';
 import type { MatchGame } from '@contract/records/stage.ts';
+import type { TrainingTrackItem } from '@contract/records/track.ts';
 import type { Flag, UserInfo } from '@contract/records/user.ts';
 
 export type SoundKind = 'menu' | 'game' | 'rank' | 'finish' | '';
@@ -31,6 +33,8 @@ export interface Stored {
   /** The timed game that waits to be played, or is being played. */
   ai_gameObject: MatchGame;
   letter_info: LetterInfo;
+  /** What was tapped in the training track, for the page with its results. */
+  training_result_data: TrainingTrackItem | PlanDay;
   /** The web page of a course, URL-encoded. */
   courseWebUrl: string;
   /** The word that the card of the vocabulary course goes on with, and its place in the list. */

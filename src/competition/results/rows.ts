@@ -42,8 +42,20 @@ const questions: Record<PointsAlias, Layout> = {
 };
 
 /** The kinds of games that belong to a kind of match. Others show their titles only. */
-export const layouts: Partial<Record<MatchType, Partial<Record<Alias, Layout>>>> = {
+const layouts: Partial<Record<MatchType, Partial<Record<Alias, Layout>>>> = {
   jfcgs: questions,
   jjtzs: timed,
   ryjjs: timed,
 };
+
+/** Finals bring two more games, in which whole words are typed. */
+const all: Record<string, Layout | undefined> = {
+  ...questions,
+  ...timed,
+  rypc: timed.jspc,
+  pcjj: timed.jspc,
+};
+
+/** Where the kind of match does not matter, the game alone decides. */
+export const layoutOf = (alias: Alias, matchType?: MatchType) =>
+  matchType ? layouts[matchType]?.[alias] : all[alias];

@@ -1,0 +1,96 @@
+import type {
+  EventTrackItem,
+  EventTrackQuery,
+  EventTrackSummary,
+  TourDetail,
+} from '../../contract/records/track.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { entryIn } from '../competition/entries.ts';
+import { resultsOf, secondsOf } from '../competition/play.ts';
+import { outcomeOf } from '../competition/rankings.ts';
+import { closeFor } from '../competition/sheets.ts';
+import { dateOf } from '../dates.ts';
+import { Refusal } from '../http/handlers.ts';
+import type { AsText } from '../http/query.ts';
+import { eventPlays, latestFirst, timeOf, type EventPlay } from './history.ts';
+import { countRight } from './training.ts';
+
+/** The matches that a pupil has behind him. */
+export const finishedMatches = (pupil: number) =>
+  latestFirst(eventPlays(pupil).filter(({ isOver }) => isOver));
+
+/** Events of several matches list those that the pupil has played; of others each run stands for itself. */
+function rowOf(plays: EventPlay[]): EventTrackItem {
+  const [latest] = plays as [EventPlay];
+  const { contest, match_type } = latest.stage;
+  const row = { name: contest.name, time: timeOf(latest), match_type };
+  if (contest.stages.length === 1) return { ...row, id: latest.id };
+  const user_match_list = plays.toReversed().map(({ id, points: point, stage }) => ({
+    id,
+    point,
+    match_name: stage.name,
+    match_alias: stage.en_name,
+    match_type: stage.match_type,
+  }));
+  return { ...row, id: contest.id, user_match_list };
+}
+
+/** Times are those of playing: the days of the events themselves move on with the calendar. */
+export function eventTrack(pupil: number, asked: AsText<EventTrackQuery>): EventTrackItem[] {
+  const { event_id, search_date, province_code, city_code } = asked;
+  const found = finishedMatches(pupil).filter(({ at, stage: { contest } }) => {
+    const { province, city } = contest.point;
+    return (
+      (!event_id || contest.id === Number(event_id)) &&
+      (!search_date || dateOf(at).startsWith(search_date)) &&
+      (!province_code || province[0] === province_code) &&
+      (!city_code || city[0] === city_code)
+    );
+  });
+  const rows = new Map<object, EventPlay[]>();
+  for (const play of found) {
+    const { contest } = play.stage;
+    const row = contest.stages.length > 1 ? contest : play;
+    rows.set(row, [...(rows.get(row) ?? []), play]);
+  }
+  return [...rows.values()].map(rowOf);
+}
+
+/** The pupil's best match of the event that he has finished last. */
+export function latestEvent(pupil: number): EventTrackSummary | null {
+  const all = finishedMatches(pupil);
+  const own = all.filter(({ stage }) => stage.contest === all[0]!.stage.contest);
+  const [best] = own.toSorted((one, two) => two.points - one.points);
+  if (!best) return null;
+  const games = resultsOf(best.entry.games).map(({ game_short_name, user_answer }) => ({
+    name: game_short_name,
+    ...countRight(user_answer),
+  }));
+  const [strongest] = games.toSorted((one, two) => two.accuracy - one.accuracy);
+  return {
+    name: best.stage.contest.name,
+    event_detail_data: {
+      game_name: strongest?.accuracy ? strongest.name : '',
+      total_point: best.points,
+      total_use_time: Math.round(secondsOf(best.entry.games)),
+      ...countRight(resultsOf(best.entry.games).flatMap(({ user_answer }) => user_answer)),
+    },
+  };
+}
+
+const grades = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '高一', '高二', '高三'];
+
+export function matchResult(user: UserInfo, match: unknown): TourDetail {
+  const { id, username, grade } = user;
+  const play = finishedMatches(id).find((one) => one.id === Number(match));
+  if (!play) throw new Refusal('没有找到这场比赛的成绩');
+  const { stage, entry, points: point } = play;
+  if (entryIn(stage, id) === entry) closeFor(stage, user, id, entry);
+  const { ranking, isPromoted } = outcomeOf(stage, entry, id);
+  return {
+    user_info: { username, grade: grades[Number(grade) - 1] ?? '' },
+    user_match_info: { point, ranking, is_promotion: isPromoted },
+    event_detail_data: { total_use_time: Math.round(secondsOf(entry.games)) },
+    user_game_list: resultsOf(entry.games),
+  };
+}

@@ -1,0 +1,91 @@
+import type { ApiResponse } from '@contract/index.ts';
+import type { PlanAnswer } from '@contract/records/plan.ts';
+import type { AnswerRow, ResultSection } from '@contract/records/results.ts';
+import type { TourDetail, TrainingDetail } from '@contract/records/track.ts';
+import { $http } from '@/core/http.ts';
+import { changed } from '@/core/reply.ts';
+import { stored } from '@/core/stored.ts';
+import { readJson, type Query } from '@/platform/pages/index.ts';
+
+/** What a pupil did in one match, game or study day. Which parts there are depends on what it was. */
+export interface Result {
+  player?: { name: string; grade: string };
+  /** Of all questions, in per cent. */
+  rate?: { right: number; wrong: number };
+  figures?: { name: string; value: string | number }[];
+  isPromoted?: boolean;
+  sections?: ResultSection[];
+  /** What a right answer earns that does not say it itself. */
+  perPoint?: number;
+  words?: PlanAnswer[];
+}
+
+function rateOf(right: number, total: number) {
+  const percent = (count: number) => (total ? Math.round((100 * count) / total) : 0);
+  return { right: percent(right), wrong: percent(total - right) };
+}
+
+export const ofMatch = ({
+  user_info: { username, grade },
+  user_match_info: { point, ranking, is_promotion },
+  event_detail_data: { total_use_time, per_point },
+  user_game_list,
+}: TourDetail): Result => ({
+  player: { name: username, grade },
+  figures: [
+    { name: '总分', value: point },
+    { name: '排名', value: ranking || '--' },
+    { name: '答题时间', value: `${total_use_time}s` },
+  ],
+  isPromoted: is_promotion,
+  sections: user_game_list,
+  perPoint: per_point,
+});
+
+export const ofGame = ({ game_alias, user_answer, event_detail_data }: TrainingDetail): Result => {
+  const { per_point, answer_success_num, total_question_num, total_point, total_use_time } =
+    event_detail_data;
+  return {
+    rate: rateOf(answer_success_num, total_question_num),
+    figures: [
+      { name: '总分', value: total_point },
+      { name: '完成时间', value: `${total_use_time}s` },
+    ],
+    sections: [{ game_alias, game_short_name: '', user_answer }],
+    perPoint: per_point,
+  };
+};
+
+export function ofDay({ record }: { record?: string }): Result {
+  const words = readJson<PlanAnswer[]>(record) ?? [];
+  return { rate: rateOf(words.filter(({ isCorrect }) => !isCorrect).length, words.length), words };
+}
+
+/** Read once: the next visit begins with another tap in the track. */
+function takeTapped() {
+  const tapped = stored.get('training_result_data');
+  stored.remove('training_result_data');
+  return tapped;
+}
+
+/** What each page asks its server for; nothing where it was not told what to show. */
+export const results = {
+  match: ({ id }: Query) =>
+    id ? () => changed($http.ajax_event_tour_detail({ user_match_id: id }), ofMatch) : undefined,
+  game() {
+    const tapped = takeTapped();
+    if (!tapped || !('type' in tapped)) return undefined;
+    const { id, type } = tapped;
+    return () => changed($http.ajax_game_train_detail({ user_game_id: id, type }), ofGame);
+  },
+  day() {
+    const tapped = takeTapped();
+    return tapped && (() => changed($http.getZinPlanLogInfo({ id: tapped.id }), ofDay));
+  },
+} satisfies Record<string, (query: Query) => (() => Promise<ApiResponse<Result>>) | undefined>;
+
+/** Right answers say what they earn. Else it is what the whole game says, or the usual. */
+export const earnedWith =
+  (perPoint = 0) =>
+  ({ point }: AnswerRow, alias: ResultSection['game_alias']) =>
+    point || perPoint || (/^(chllk|pcjj)\d/.test(alias) ? 1 : 2);

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { chartOf } from './chart.ts';
+
+const near = (...places: [number, number][]) =>
+  places.map(([x, y]) => [expect.closeTo(x, 1), expect.closeTo(y, 1)]);
+const [top, left, right] = [
+  [84.38, 22.78],
+  [38.34, 102.52],
+  [130.41, 102.52],
+] as [number, number][];
+
+test.each([
+  ['as they are', [80, 30, 90], near([84.38, 33.41], [61.36, 89.23], [125.81, 99.86])],
+  ['no further than the corners', [300, 90, 100], near(top!, left!, right!)],
+  ['never quite in the middle', [0, 0, 0], near([84.38, 70.62], [79.77, 78.6], [88.98, 78.6])],
+  [
+    'with a little accuracy left out beside hardly any time',
+    [0, 5, 15],
+    near([84.38, 70.62], [79.77, 78.6], [88.98, 78.6]),
+  ],
+])('the chart shows values %s', (_, [total_point, total_use_time, accuracy], values) => {
+  const chart = chartOf(
+    { total_point: total_point!, total_use_time: total_use_time!, accuracy: accuracy! },
+    375,
+  );
+  expect(chart).toMatchObject({ values, axes: near(top!, left!, right!) });
+  expect(chart.backdrop).toEqual({ x: 33.75, y: 18.375, width: 101.25, height: 91.125 });
+});
