@@ -128,6 +128,22 @@ const sourceOf = ({ ciku_ids, ciku_ratings }: AiGameRequest, user: UserInfo) =>
     ? sourceFor({ type_id: ciku_ids }, user)
     : sourceFor({ ciku_type: 'other', ciku_ids, ciku_ratings }, user);
 
+export function openAiGame(request: AiGameRequest, user: UserInfo): AiPlay {
+  const chosen = aiGames.find((game) => game.info.id === Number(request.game_id));
+  if (!chosen) throw refusal('该游戏暂未开放');
+  const { min_test_num, max_test_num } = chosen.words;
+  const count = Number(request.test_word_num);
+  if (!Number.isInteger(count) || count < min_test_num || count > max_test_num)
+    throw refusal(`请选择${min_test_num}至${max_test_num}个题目`);
+  const { name, enName, pick } = sourceOf(request, user);
+  const [paper] = setPaper({ pick }, [{ alias: chosen.alias, count, seconds: chosen.seconds(count) }]);
+  const play = { game: openGame(paper!), library: { name, enName } };
+  keepAiGame(user, play);
+  return play;
+}
+
+export const keepAiGame = ({ id }: Pick<UserInfo, 'id'>, play: AiPlay) => plays(id).set(play.game.id, play);
+
 /** The page of a set of questions asks for both names of a game's kind. */
 function gameOf({ game, library }: AiPlay): MatchGame | AiPointsGame {
   const { alias } = game;
@@ -146,19 +162,9 @@ export const aiGameArea: Area = {
       officialGroups.map(({ id, name, enName }) => ({ id: String(id), name, enName, type: 'orlent' })),
 
     createAiGameTestRoom(request, { info }) {
-      const chosen = aiGames.find((game) => game.info.id === Number(request.game_id));
-      if (!chosen) throw refusal('该游戏暂未开放');
-      const { min_test_num, max_test_num } = chosen.words;
-      const count = Number(request.test_word_num);
-      if (!Number.isInteger(count) || count < min_test_num || count > max_test_num)
-        throw refusal(`请选择${min_test_num}至${max_test_num}个题目`);
-      const { name, enName, pick } = sourceOf(request, info);
-      const seconds = chosen.seconds(count);
-      const [paper] = setPaper({ pick }, [{ alias: chosen.alias, count, seconds }]);
-      recordWords([paper!]);
-      const play = { game: openGame(paper!), library: { name, enName } };
-      plays(info.id).set(play.game.id, play);
-      return { game_list: [gameOf(play)], test_time_length2: seconds };
+      const play = openAiGame(request, info);
+      recordWords([play.game]);
+      return { game_list: [gameOf(play)], test_time_length2: play.game.seconds };
     },
 
     ajax_ai_game_53_start({ user_game_id }, { info }) {

@@ -67,22 +67,27 @@ export function entryIn(stage: Stage, userId: number) {
   return entry?.run === stateOf(stage).run ? entry : undefined;
 }
 
-export function enter(stage: Stage, player: UserInfo): Entry {
-  const known = entryIn(stage, player.id);
-  if (known && endForgotten(known.games)) keepEntry(player.id, known);
-  if (known) return known;
+export function openEntry(stage: Stage, player: UserInfo): Entry {
   const group = groupOf(player);
-  const games = takePaper(stage, group);
-  if (!playersOf(stage).some(([, other]) => other.group === group)) recordWords(games);
   const entry: Entry = {
     id: newId('entries'),
     match: stage.id,
     run: stateOf(stage).run,
     number: playersOf(stage).length + 1,
     group,
-    games: games.map(openGame),
+    games: takePaper(stage, group).map(openGame),
   };
   keep(player.id, entry);
+  return entry;
+}
+
+export function enter(stage: Stage, player: UserInfo): Entry {
+  const known = entryIn(stage, player.id);
+  if (known && endForgotten(known.games)) keepEntry(player.id, known);
+  if (known) return known;
+  const isFirst = !playersOf(stage).some(([, { group }]) => group === groupOf(player));
+  const entry = openEntry(stage, player);
+  if (isFirst) recordWords(entry.games);
   return entry;
 }
 

@@ -1,3 +1,4 @@
+import './demo.ts';
 import type { Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
 import { eventTrack, finishedMatches, latestEvent, matchResult } from './events.ts';

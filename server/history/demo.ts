@@ -1,0 +1,111 @@
+import { findAccount } from '../accounts/accounts.ts';
+import { keepAiGame, openAiGame } from '../competition/aiGames.ts';
+import { contests } from '../competition/contests.ts';
+import { keepEntry, openEntry } from '../competition/entries.ts';
+import { kinds, type Question } from '../competition/kinds/index.ts';
+import { beginAfresh, startMatch } from '../competition/matches.ts';
+import { endGame, startGame, takeAnswer, type PlayedGame } from '../competition/play.ts';
+import { addDays, dateOf, noonOf } from '../dates.ts';
+import { games } from '../games/catalog.ts';
+import { commonSources } from '../games/sources.ts';
+import { cardsOf } from '../rooms/answers.ts';
+import { playable } from '../rooms/games/index.ts';
+import { rank, withoutPoints } from '../rooms/outcome.ts';
+import { keepResult } from '../rooms/records.ts';
+import { robotName } from '../rooms/robots.ts';
+import { openRoom } from '../rooms/rooms.ts';
+import { newSeat } from '../rooms/seat.ts';
+import { keptRecord } from '../store/index.ts';
+import { misspelt } from '../words/misspelling.ts';
+
+const pupil = findAccount('13900000001')!.info;
+
+/** He plays after school, and competes at weekends as well. */
+const afternoon = (daysAgo: number) => noonOf(addDays(dateOf(Date.now()), -daysAgo)) + 4.5 * 3600_000;
+
+/** What somebody answers who is not sure. */
+function slipIn({ word, item, item1, item2, success_item, word_split, ...more }: Question) {
+  if (item1) return item1 === success_item ? item2! : item1;
+  if (item) return `${item}&${more[`item_${item}` as 'item_1']}`;
+  return misspelt(word);
+}
+
+/** Answers as every pupil does, one question in four wrongly; then it was on that day. */
+function play(game: PlayedGame, at: number) {
+  const { alias, questions, seconds } = game;
+  const { allAnswers, solution, hasOneClock, isOneGrid } = kinds[alias];
+  startGame(game);
+  questions.forEach((question, index) => {
+    const isSlip = !isOneGrid && (index + game.id) % 4 === 0;
+    const known = allAnswers?.(question) ?? [solution(question)];
+    const current_time = Math.round(seconds * (hasOneClock ? 0.9 - (0.7 * index) / questions.length : 0.6));
+    for (const submit_answer of isSlip ? [slipIn(question)] : known.slice(0, 6))
+      takeAnswer(game, { current_index: index, current_time, submit_answer, ok_status: 1, submit_time: at });
+  });
+  endGame(game);
+  Object.assign(game, { startedAt: at, endedAt: at + seconds * 1000 });
+}
+
+function practise(game_id: number, daysAgo: number) {
+  const words = {
+    ciku_ids: '3171',
+    ciku_type: 'other',
+    ciku_ratings: '',
+    zubieName: '',
+    zubieEnName: '',
+  } as const;
+  const test_word_num = game_id === 105 ? 1 : 6;
+  const one = openAiGame({ game_id, test_word_num, ...words }, pupil);
+  play(one.game, afternoon(daysAgo));
+  keepAiGame(pupil, one);
+}
+
+/** A match against a robot in a room of his own. */
+function train(daysAgo: number) {
+  const game = games.find(({ alias }) => alias === 'jspc')!;
+  const [source] = commonSources(game.alias);
+  const seats = [newSeat(1, pupil.id, pupil.username), newSeat(2, 0, robotName([]))];
+  const words = source!.pick(15).map(({ spelling }) => spelling);
+  const isRight = (seat: number, round: number) => (round + daysAgo) % (5 - seat) > 0;
+  const outcome = {
+    ranking: rank(
+      seats.map((seat) => ({ seat, count: words.filter((_, place) => isRight(seat.id, place + 1)).length })),
+    ),
+    answers: cardsOf(seats, words, ({ id }, word, round) =>
+      isRight(id, round) ? { answer: word, ok_status: 1 } : { answer: misspelt(word), ok_status: 0 },
+    ),
+  };
+  const room = openRoom({
+    game,
+    rules: playable[game.alias],
+    mode: `${game.name}|训练模式`,
+    peopleNum: 2,
+    source: source!,
+  });
+  const finishedAt = afternoon(daysAgo) + 1800_000;
+  Object.assign(room, { phase: 'finished', finishedAt, outcome: withoutPoints(outcome) });
+  keepResult(room, outcome.ranking);
+}
+
+/** Plays all matches of an event on a Saturday. It is open to everybody again afterwards. */
+function compete(event: number, weeksAgo: number) {
+  contests
+    .find(({ id }) => id === event)!
+    .stages.forEach((stage, place) => {
+      const at = afternoon(new Date().getDay() + 1 + 7 * weeksAgo) + place * 1800_000;
+      startMatch(stage);
+      const entry = openEntry(stage, pupil);
+      for (const game of entry.games) play(game, at);
+      entry.handedInAt = at + 1200_000;
+      keepEntry(pupil.id, entry);
+      beginAfresh(stage);
+    });
+}
+
+const demo = keptRecord('demo history', { isLaid: false });
+if (!demo.isLaid) {
+  [101, 102, 103, 104, 105, 111, 112, 113, 114].forEach((id, place) => practise(id, 3 + 5 * place));
+  [2, 9, 16, 37].forEach(train);
+  [307, 308, 309, 310, 311, 312, 313, 314, 321, 325, 331, 332].forEach(compete);
+  demo.isLaid = true;
+}
