@@ -24,7 +24,7 @@ const pupil = findAccount('13900000001')!.info;
 const afternoon = (daysAgo: number) => noonOf(addDays(dateOf(Date.now()), -daysAgo)) + 4.5 * 3600_000;
 
 /** What somebody answers who is not sure. */
-function slipIn({ word, item, item1, item2, success_item, word_split, ...more }: Question) {
+function slipIn({ word, item, item1, item2, success_item, ...more }: Question) {
   if (item1) return item1 === success_item ? item2! : item1;
   if (item) return `${item}&${more[`item_${item}` as 'item_1']}`;
   return misspelt(word);
