@@ -113,6 +113,8 @@ export interface RoundItem extends TestWord {
   item_7?: string;
   item_8?: string;
   wordSize?: number;
+  /** The character that the wanted half completes. */
+  whole?: string;
   /** The clips of a character. */
   pinyinUrl?: string;
   definitionUrl?: string;

@@ -131,6 +131,8 @@ export interface CharRoundResult {
   round: number;
   answer: string;
   word: string;
+  /** The character that the right half completes. */
+  whole?: string;
   ok_status: boolean;
 }
 
@@ -157,6 +159,7 @@ export interface RoomRankEntry {
 export interface RoomAnswerItem {
   round: number;
   word: string;
+  whole?: string;
   answer: string;
   select_item?: string;
   ok_status: Flag;

@@ -6,8 +6,9 @@ export interface Puzzle {
   entry: Entry;
   /** What has to be picked, in this order: one half of the character, or both characters of the word. */
   answer: string;
-  /** The half that is shown, "left,right". */
+  /** The half that is shown, "left,right", and the character that they make. */
   question?: string;
+  whole?: string;
   tiles: string[];
   /** Answers of those who nearly know it: one tile is wrong. */
   slips: string[];
@@ -50,6 +51,7 @@ export function halfPuzzle(character: SplitCharacter, asked: Part): Puzzle {
     entry: character,
     answer,
     question: place === 1 ? `${shown},` : `,${shown}`,
+    whole: character.text,
     tiles: shuffled([answer, ...wrong]),
     slips: wrong.slice(0, mostLookalikes),
   };

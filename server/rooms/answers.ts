@@ -15,7 +15,7 @@ export const cardsOf = (
     seat: Seat,
     word: string,
     round: number,
-  ) => Pick<RoomAnswerItem, 'answer' | 'ok_status' | 'select_item'>,
+  ) => Pick<RoomAnswerItem, 'answer' | 'ok_status' | 'select_item' | 'whole'>,
 ) =>
   seats.flatMap((seat) =>
     words.map((word, index) => {

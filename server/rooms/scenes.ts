@@ -1,4 +1,4 @@
-import type { SeatInfo } from '../../contract/rooms.ts';
+import type { RoomFrame, SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
 import { wordSeconds } from '../voice/index.ts';
 import type { Stretch } from './period.ts';
@@ -54,11 +54,17 @@ export async function correct(during: Stretch, word: string, { url, make } = spe
   during.match.show('播放错误音频提示end');
 }
 
-/** Who goes on, and who does not. */
-export async function showRoundResult(during: Stretch, seconds: number, round: number, seats: SeatInfo[]) {
+/** Who goes on, and who does not. Where all had the same word, it stands there too. */
+export async function showRoundResult(
+  during: Stretch,
+  seconds: number,
+  round: number,
+  seats: SeatInfo[],
+  more: Pick<RoomFrame, '_word'> = {},
+) {
   for (let left = seconds; left > 0; left--) {
     const tip = { _tip_round: round, _tip_close_time: left };
-    during.match.show('当前轮次信息展示:true', { _total_user_info: seats, ...tip });
+    during.match.show('当前轮次信息展示:true', { _total_user_info: seats, ...tip, ...more });
     await during.wait(1);
   }
   during.match.show('当前轮次信息展示:false');

@@ -291,7 +291,8 @@ export class Table {
     const answers = cardsOf(this.players, words, (seat, _, round) => {
       const last = this.answersOf(seat).findLast((one) => one.round === round);
       const { text: answer = '', picked: select_item, isRight } = last ?? {};
-      return { answer, select_item, ok_status: isRight ? 1 : 0 };
+      const { whole } = this.game.items[round - 1]!;
+      return { whole, answer, select_item, ok_status: isRight ? 1 : 0 };
     });
     return { ranking: rank(scores), answers };
   }

@@ -105,8 +105,9 @@ async function playPuzzle(table: Table, puzzle: Puzzle, { opening, clock }: Rule
 const play = (rules: Rules) => (match: Match) => {
   const puzzles = rules.deal(match.room.options.source.levels, rounds);
   return playRounds(match, {
-    items: puzzles.map(({ entry, answer }) => ({
+    items: puzzles.map(({ entry, answer, whole }) => ({
       word: answer,
+      whole,
       pinyinUrl: clipUrl(entry, 'pinyin'),
       definitionUrl: clipUrl(entry, 'definition'),
       sentenceUrl: clipUrl(entry, 'sentence'),
@@ -126,6 +127,7 @@ const play = (rules: Rules) => (match: Match) => {
         round,
         answer: text,
         word: puzzles[round - 1]!.answer,
+        whole: puzzles[round - 1]!.whole,
         ok_status: points > 0,
       })),
     }),

@@ -39,6 +39,12 @@ const hearAnswers = (match: Match, round: Round) =>
       const text = (typed.get(seat) ?? '') + letter;
       if (about === word && letter.length === 1 && isAnswer(text)) typed.set(seat, text);
     });
+    /** Robots do not keep pupils waiting who have answered. */
+    function hurryRobots() {
+      if (!match.room.people.every(isDone)) return;
+      for (const seat of match.players.filter((one) => !answers.has(one)))
+        time.robotSends(seat, 0.3 + Math.random() / 2, '提交答案', 0, word, match.skill.spell(word));
+    }
     time.hear('提交答案', ([, about, text = ''], seat) => {
       if (about !== word || answers.has(seat) || !isAnswer(text)) return;
       answers.set(seat, text);
@@ -47,6 +53,7 @@ const hearAnswers = (match: Match, round: Round) =>
       const tag = isRobot(seat) ? '#机器人提交答案#' : '#其他真人提交答案#';
       match.tell(tag, { _ok_status: isRight(round, seat) ? 1 : 0 }, match.othersThan(seat));
       endWhenDone();
+      if (!isRobot(seat)) hurryRobots();
     });
     for (const seat of match.players) typeAsRobot(time, seat, word, match.skill.spell(word));
   });
@@ -57,14 +64,24 @@ async function playWord(match: Match, round: Round) {
   match.show('本轮信息：轮次');
   match.tell('重置时间');
   match.tell('play_word#start');
-  await listen(match, () => wordSeconds(`${word}-reading.mp3`));
+  await listen(match, () => wordSeconds(`${word}-reading.mp3`), 1); // it says the word twice
   match.tell('play_word#end');
   await hearAnswers(match, round);
   // Whoever comes back after that must not find the word open, and hear it over the results.
   for (const seat of match.players) if (!round.answers.has(seat)) round.answers.set(seat, '');
   match.tell('【个人作答】答题结束');
-  await match.wait(1.5);
-  if (match.room.people.some((seat) => !isAway(seat) && !isRight(round, seat))) await correct(match, word);
+  await match.wait(1); // to see the own verdict
+}
+
+/** The result shows while those who were wrong hear how the word is spelt. */
+async function closeRound(match: Match, round: Round, number: number, seats: SeatInfo[]) {
+  const { word } = round;
+  const isMissed = match.room.people.some((seat) => !isAway(seat) && !isRight(round, seat));
+  await Promise.all([
+    isMissed && correct(match, word),
+    showRoundResult(match, 3, number, seats, { _word: word }),
+  ]);
+  match.tell('该轮结束');
 }
 
 function outcomeOf(players: Seat[], played: Round[]): Outcome {
@@ -117,12 +134,11 @@ async function play(match: Match) {
 
   for (const [index, word] of words.entries()) {
     played.push({ word, typed: new Map(), answers: new Map() });
-    await playWord(match, played.at(-1)!);
+    const round = played.at(-1)!;
+    await playWord(match, round);
     const next = words[index + 1];
     if (next) prepareClips(next, 'reading');
-    await showRoundResult(match, 3, played.length, seats());
-    match.tell('该轮结束');
-    await match.wait(0.8);
+    await closeRound(match, round, played.length, seats());
   }
   match.breakOff();
 }

@@ -53,6 +53,7 @@ export const commonReactions = (room: Room) => {
       state.roundResult = {
         round: frame._tip_round ?? state.round,
         closesIn: frame._tip_close_time || usualCloseTime,
+        word: frame._wordlist?.[0]?.whole ?? frame._word,
       };
       return stop;
     },
