@@ -4,11 +4,12 @@ import { address } from '../settings.ts';
 const picture = (name: string) => `/cdn/tavr/app/banner/${name}.svg`;
 const webPages = `${address}/h5/#/`;
 
-/** The pictures at the top of the home page: each leads to another kind of address, one only greets. */
+/** The pictures at the top of the home page, and where each leads. */
 export const banners: BannerItem[] = [
   { img: picture('arena'), url: '/pages/games/index', status: 1 },
   { img: picture('tour'), url: '/pages/esports/integrala_index?type=zdj', status: 1 },
   { img: picture('stage'), url: `${webPages}show`, status: 1, h5_show_type: '横屏' },
-  { img: picture('library'), url: '', status: 1 },
+  { img: picture('library'), url: '/pages/dome2/leaveList', status: 1 },
+  { img: picture('roots'), url: '/pages/dome2/l8_dome', status: 1 },
   { img: picture('holiday'), url: `${webPages}holiday`, status: 0 },
 ];

@@ -182,6 +182,22 @@ test("the demo pupils' tasks tell what they have learned, and which one is late"
   vi.useRealTimers();
 });
 
+test('a restart loses nothing', async () => {
+  const { ask } = pupil('13900000001');
+  const before = await ask('courseTree', { thesaurus_id: animals });
+  expect(before.stages[0]!.progress.status).toBe('completed');
+  await (await import('../store/index.ts')).saved();
+  vi.resetModules();
+  const [{ tryAreas: begin }, { learningArea: area }, accounts] = await Promise.all([
+    import('../http/trial.ts'),
+    import('./handlers.ts'),
+    import('../accounts/accounts.ts'),
+  ]);
+  const { token } = accounts.openSession(accounts.findAccount('13900000001')!);
+  const after = await begin(area).call('courseTree', { thesaurus_id: animals }, token);
+  expect(after.data).toEqual(before);
+});
+
 describe('questions', () => {
   const sample = words.filter((_, index) => index % 7 === 0 || _.level === 1);
 
@@ -193,7 +209,10 @@ describe('questions', () => {
       for (const question of series) {
         met.add(question.kind);
         expect(isRight(question, question.answer)).toBe(true);
-        expect(isRight(question, '')).toBe(false);
+        const wrong = question.mask
+          ? [...question.answer].toReversed().join('') + 'q'
+          : question.options!.find(({ key }) => key !== question.answer)!.key;
+        for (const answer of [wrong, '']) expect(isRight(question, answer)).toBe(false);
         const texts = (question.options ?? []).map(({ value }) => value);
         if (question.mask) {
           expect(written(question, question.answer)).toBe(word.spelling);

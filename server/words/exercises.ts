@@ -3,17 +3,20 @@ import { shuffled } from '../random.ts';
 import { findWord, words, type Word } from './index.ts';
 import { areAlike, meansTheSame } from './meanings.ts';
 
+const soundTheSame = (one: Word, other: Word) =>
+  one.phonetics === other.phonetics || one.soundsLike === other.spelling || other.soundsLike === one.spelling;
+
 /**
  * The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any.
  * No two of them mean or sound the same.
  */
 export function choicesFor(word: Word): Word[] {
-  const others = shuffled(words.filter((one) => one.level <= word.level + 1));
-  const isNear = (one: Word) => one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1;
+  const others = words.filter((one) => one.level <= word.level + 1);
+  const near = others.filter((one) => one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1);
   const chosen = [word];
-  for (const one of [...others.filter(isNear), ...others]) {
+  for (const one of [...shuffled(near, 20), ...shuffled(others, 20)]) {
     if (chosen.length === 4) break;
-    if (!chosen.some((other) => areAlike(one, other) || one.phonetics === other.phonetics)) chosen.push(one);
+    if (!chosen.some((other) => areAlike(one, other) || soundTheSame(one, other))) chosen.push(one);
   }
   return shuffled(chosen);
 }

@@ -34,6 +34,7 @@ function readWord(line: string, level: Level): Word {
   if (origin) word.origin = oneOf(origins, origin);
   if (picture) word.picture = picture;
   if (doubt.startsWith('or ')) word.otherSpelling = doubt.slice(3);
+  if (doubt.startsWith('like ')) word.soundsLike = doubt.slice(5);
   return word;
 }
 

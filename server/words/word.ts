@@ -74,6 +74,8 @@ export interface Word {
   spelling: string;
   /** How others write the same word: "color" for "colour". */
   otherSpelling?: string;
+  /** Another word of the bank that cannot be told from it by ear. */
+  soundsLike?: string;
   /**
    * Whether a pupil who only hears the word can know how to write it. He cannot if another one sounds like it (sun,
    * son), if there are two spellings, or if it takes more than small letters (Monday, ice cream).

@@ -36,7 +36,7 @@ test.each(Object.keys(kinds) as Alias[])(
       const question = ask(word);
       const known = allAnswers?.(question) ?? [solution(question)];
       expect(known.filter((answer) => !isRight(question, answer))).toEqual([]);
-      for (const answer of ['', 'zz', `${word.spelling}s`]) expect(isRight(question, answer)).toBe(false);
+      for (const answer of ['', 'qx', `${word.spelling}s`]) expect(isRight(question, answer)).toBe(false);
     }
   },
 );
