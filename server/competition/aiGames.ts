@@ -135,9 +135,9 @@ export function openAiGame(request: AiGameRequest, user: UserInfo): AiPlay {
   const count = Number(request.test_word_num);
   if (!Number.isInteger(count) || count < min_test_num || count > max_test_num)
     throw refusal(`请选择${min_test_num}至${max_test_num}个题目`);
-  const { name, enName, pick } = sourceOf(request, user);
-  const [paper] = setPaper({ pick }, [{ alias: chosen.alias, count, seconds: chosen.seconds(count) }]);
-  const play = { game: openGame(paper!), library: { name, enName } };
+  const source = sourceOf(request, user);
+  const [paper] = setPaper(source, [{ alias: chosen.alias, count, seconds: chosen.seconds(count) }]);
+  const play = { game: openGame(paper!), library: { name: source.name, enName: source.enName } };
   keepAiGame(user, play);
   return play;
 }

@@ -1,4 +1,5 @@
 import type { WordSource } from '../games/sources.ts';
+import type { Fits } from '../library/libraries.ts';
 import { oneOf } from '../random.ts';
 import { settings } from '../settings.ts';
 import { wordClip } from '../voice/index.ts';
@@ -38,9 +39,6 @@ export interface GamePlan {
   seconds: number;
 }
 
-/** Themes are looked for among so many times the words that are wanted: the later ones suit the players less. */
-const reach = 20;
-
 function firstOf(words: Word[], count: number, fits: (word: Word) => boolean) {
   const found: Word[] = [];
   for (const word of words) {
@@ -50,15 +48,19 @@ function firstOf(words: Word[], count: number, fits: (word: Word) => boolean) {
   return found;
 }
 
-function chooseWords(words: Word[], { alias, count }: GamePlan) {
+/** The player's own words come first, and words with a theme only where it leaves none of them out. */
+function chooseWords(words: Word[], isOwn: Fits, { alias, count }: GamePlan) {
   const { fits, theme, isOneGrid } = kinds[alias];
   if (!theme) return { asked: firstOf(words, isOneGrid ? 1 : count, fits) };
-  const near = firstOf(words, count * reach, fits);
-  const themes = [...new Set(near.map(theme))].filter(
-    (name) => name && near.filter((word) => theme(word) === name).length >= count,
+  const fitting = words.filter(fits);
+  const own = fitting.filter(isOwn);
+  const has = (list: Word[], name: string, least: number) =>
+    list.filter((word) => theme(word) === name).length >= least;
+  const themes = [...new Set(own.map(theme))].filter(
+    (name) => name && has(own, name, Math.min(count, own.length)) && has(fitting, name, count),
   );
   const chosen = themes.length > 0 ? oneOf(themes) : undefined;
-  return { asked: firstOf(near, count, (word) => !chosen || theme(word) === chosen), theme: chosen };
+  return { asked: firstOf(fitting, count, (word) => !chosen || theme(word) === chosen), theme: chosen };
 }
 
 /** Has words recorded, in their order, before players ask for them. At speeds where nobody can listen it is not worth it. */
@@ -69,10 +71,10 @@ export function recordWords(papers: GamePaper[]) {
 }
 
 /** Sets the questions of a match; no word is asked for twice. */
-export function setPaper(source: Pick<WordSource, 'pick'>, plans: GamePlan[]): GamePaper[] {
+export function setPaper(source: Pick<WordSource, 'pick' | 'isOwn'>, plans: GamePlan[]): GamePaper[] {
   let left = source.pick(Infinity);
   return plans.map((plan) => {
-    const { asked, theme } = chooseWords(left, plan);
+    const { asked, theme } = chooseWords(left, source.isOwn, plan);
     left = left.filter((word) => !asked.includes(word));
     const { alias, seconds } = plan;
     return { alias, seconds, theme, questions: asked.map((word) => kinds[alias].ask(word, theme)) };

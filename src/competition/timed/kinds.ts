@@ -35,7 +35,7 @@ export interface Kind {
   endsInLobby?: boolean;
   /** What the player is to do, and what is told of the words: above the answer box, and below it. */
   hint?: string;
-  heading?: (game: MatchGame) => string;
+  heading?: (game: MatchGame) => string | undefined;
   label?: (game: MatchGame, venue: Venue) => string | undefined;
   /** Answers in a stage name their word's clip. */
   sendsWordUrl?: boolean;
@@ -164,7 +164,7 @@ export const kinds: Record<TimedAlias, Kind> = {
     clock: 'word',
     waitsForClips: true,
     hint: '请根据单词发音正确拼写单词',
-    heading: ({ word_label = '' }) => `单词类型：${word_label}`,
+    heading: ({ word_label }) => word_label && `单词类型：${word_label}`,
     open: ({ say, clip }, isFirst) => say(clip('word'), isFirst ? 500 : 100),
     missing: ({ text }, venue) => (text ? undefined : venue === 'stage' ? '请拼写单词' : ''),
   },
