@@ -2,7 +2,13 @@ import type { AddressRecord, ClassPupil, SchoolClass } from '../records/account.
 import type { FeeProduct } from '../records/event.ts';
 import type { DictItem } from '../records/home.ts';
 import type { LexiconProduct } from '../records/learning.ts';
-import type { GroupWordsQuery, LibraryItem, LibraryWordsQuery, WordFeedback } from '../records/library.ts';
+import type {
+  GroupWordsQuery,
+  LibraryItem,
+  LibraryWordsQuery,
+  ListedWord,
+  WordFeedback,
+} from '../records/library.ts';
 import type {
   FavouriteKind,
   InvitationRow,
@@ -115,15 +121,15 @@ export const appletsOperations = {
   quavRatingListByFlag: get<{ codes: string }, LibraryItem[]>('wordThesaurus/listByFlag', loading),
   /** The libraries of exams. */
   getWordNineList: get<void, LibraryItem[]>('wordThesaurus/nineList', loading),
-  nineWordListByIdPage: get<LibraryWordsQuery, { spells: WordRecord[] }>(
+  nineWordListByIdPage: get<LibraryWordsQuery, { spells: ListedWord[] }>(
     'wordThesaurus/nineWordList',
     loading,
   ),
-  orlentInfoByIdPage: get<GroupWordsQuery, { spells: WordRecord[] }>(
+  orlentInfoByIdPage: get<GroupWordsQuery, { spells: ListedWord[] }>(
     'wordThesaurus/orlentInfoByIdPage',
     loading,
   ),
-  orlentInfoByPage: get<LibraryWordsQuery, { spells: WordRecord[] }>(
+  orlentInfoByPage: get<LibraryWordsQuery, { spells: ListedWord[] }>(
     'wordThesaurus/orlentInfoByPage',
     loading,
   ),
@@ -175,7 +181,8 @@ export const appletsOperations = {
   >('zinPlan/logs', loading),
   punchClockSubmit: post<Punch, null>('zinPlan/punchClock'),
   getPnchClockLog: post<{ id: string }, TestOutcome>('zinPlan/punchClockLog'),
-  reviewErrWord: post<{ errorWordIds: Numeric[]; successWordIds: Numeric[] }, TestOutcome>(
+  /** A test that comes again with the same id counts once. */
+  reviewErrWord: post<{ errorWordIds: Numeric[]; successWordIds: Numeric[]; testId?: string }, TestOutcome>(
     'zinPlan/reviewErrWord',
   ),
   unFavoriteItem: post<{ user_id: number; collect_id: Numeric; collectType: FavouriteKind }, null>(

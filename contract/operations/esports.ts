@@ -397,10 +397,10 @@ export const esportsOperations = {
     { list: BookWord[]; total: number; count_info: MasteryCount }
   >('user_words/get_word_list', loading),
   /** By spelling. */
-  ajax_review_word_submit: post<{ error_words: string[]; correct_words: string[] }, TestOutcome>(
-    'user_words/review_words',
-    loading,
-  ),
+  ajax_review_word_submit: post<
+    { error_words: string[]; correct_words: string[]; testId?: string },
+    TestOutcome
+  >('user_words/review_words', loading),
 
   /** By its spelling. */
   get_word_info_by_id: get<{ word: string }, WordRecord & { word_image?: string }>(

@@ -1,6 +1,7 @@
 import type { DictItem } from './home.ts';
 import type { Numeric } from './room.ts';
 import type { Flag } from './user.ts';
+import type { WordRecord } from './word.ts';
 
 /**
  * A row of the library lists: an entry of the dictionary, a product, a group or a category. Its name is the first
@@ -14,6 +15,9 @@ export interface LibraryItem extends Partial<DictItem> {
   isDelete?: Flag;
   state?: boolean;
 }
+
+/** A word as the lists of libraries show it. */
+export type ListedWord = Pick<WordRecord, 'id' | 'spell' | 'kernel'>;
 
 /** Which words of a library to list. Pages are counted from 1. */
 export interface WordPageQuery {

@@ -83,6 +83,8 @@ export interface PlanProgress {
   /** The last word that was answered, counted from 1. */
   zinPlanIndex: number;
   answerarray: PlanAnswer[];
+  /** Tells one test from another, however often it is sent. Older ones have none. */
+  testId?: string;
 }
 
 /** What a test comes to, as the server has worked it out. */

@@ -1,4 +1,9 @@
-import type { GroupWordsQuery, LibraryWordsQuery, WordFeedback } from '../../contract/records/library.ts';
+import type {
+  GroupWordsQuery,
+  LibraryWordsQuery,
+  ListedWord,
+  WordFeedback,
+} from '../../contract/records/library.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf, type AsText } from '../http/query.ts';
 import { keepLetter } from '../web/letters.ts';
@@ -21,7 +26,14 @@ function search(library: string, asked: Asked, coreOnly = asked.kernel === 'true
     .toSorted(
       (one, other) => Number(other.spelling.startsWith(text)) - Number(one.spelling.startsWith(text)),
     );
-  return { spells: pageOf(matches, asked).map(({ word }) => recordOf(word)) };
+  return {
+    // Whoever leafs through the words asks for a whole library: what a list shows must do.
+    spells: pageOf(matches, asked).map(({ word }): ListedWord => ({
+      id: word.spelling,
+      spell: bothSpellings(word),
+      kernel: isCore(word) ? 1 : 0,
+    })),
+  };
 }
 
 const faults: Record<WordFeedback['types'][number], string> = {

@@ -119,7 +119,7 @@ export const categories = [
       library('exam-gk', '高考词汇', 'Gaokao', ({ exams }) => exams.includes('gk')),
       library('CET', 'CET', 'CET', afterSchool(0, 3500)),
       library('postgraduate', '考研词汇', 'Postgraduate', afterSchool(3500, 6000)),
-      library('gre', 'GRE词汇', 'GRE', afterSchool(6000, Infinity)),
+      library('gre', '高中低频词汇', 'Less Common Words', afterSchool(6000, Infinity)),
     ],
   },
   {

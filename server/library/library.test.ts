@@ -90,9 +90,10 @@ test('a list is narrowed by letter, text and core words, and comes in pages', as
 
 test('a word is found by its id and by both spellings, and a fault in it lies on the desk', async () => {
   const [colour] = await look({ code: 'orlent', spell: 'color' });
-  expect(colour).toMatchObject({ id: 'colour', spell: 'colour/color' });
-  expect(await ask('getWordInfo', { id: colour!.spell })).toEqual(colour);
-  expect(await ask('getWordInfo', { id: colour!.id })).toEqual(colour);
+  expect(colour, 'nothing that no list shows').toEqual({ id: 'colour', spell: 'colour/color', kernel: 0 });
+  const whole = await ask('getWordInfo', { id: colour!.id });
+  expect(whole).toMatchObject({ ...colour!, chinesemeaning: '颜色' });
+  expect(await ask('getWordInfo', { id: colour!.spell })).toEqual(whole);
   expect(await call('getWordInfo', { id: 'zzz' }, token)).toMatchObject({ code: 400 });
 
   await ask('wordFeedback', { wordId: 'colour', types: ['def', 'exp'], describe: '例句里的单词看不懂' });

@@ -26,7 +26,7 @@ const series: Record<string, Series> = {
     title: (words) => `拼对${words}词`,
     info: (words) => `打卡时累计拼对${words}个单词，奖励一张补卡券。`,
     colour: '#2fa8e0',
-    gain: ({ right }) => right,
+    gain: ({ right, day }) => day.counted ?? right,
   },
   perfect: {
     steps: [1, 5, 15, 40, 100],
@@ -41,7 +41,7 @@ const folder = '/cdn/tavr/app/badge';
 
 /** All badges there are, those that the pupil has earned with their moment. */
 export function badgesOf(pupil: number): SeriesBadge[] {
-  const punches = punchesOf(pupil);
+  const punches = punchesOf(pupil).filter(({ day }) => !day.isRepeat);
   return Object.entries(series).flatMap(([badgeType, { steps, title, info, gain }], place) => {
     let reached = 0;
     const progress = punches.map((punch, index) => (reached += gain(punch, index, punches)));

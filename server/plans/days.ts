@@ -7,16 +7,20 @@ import { judge } from './answers.ts';
 import { cardsOf } from './badges.ts';
 import { dailyWords, drawWords, fromBook } from './book.ts';
 import { dateOf } from '../dates.ts';
-import { addEffort, punchesOf } from './efforts.ts';
+import { punchesOf, wordsPunchedOn } from './efforts.ts';
 import { outcomeOf } from './outcome.ts';
-import { dayOf, dayRecords, findDay, plans, type DayRecord, type Plan } from './plans.ts';
+import { dayOf, dayRecords, findDay, isInTime, plans, type DayRecord, type Plan } from './plans.ts';
+import { addEffort } from './standings.ts';
 
 const noCard = '补卡券数量不足。';
+/** For what trying again does not help: the app shows it in a box of its own. */
+const forGood = 239;
 
 /** Once a day, whoever missed the day before and has a card for it is asked before he goes on. */
-function askToMakeUp(pupil: number, plan: Plan, number: number, today: string) {
+function askToMakeUp(pupil: number, plan: Plan, number: number, at: number) {
+  const today = dateOf(at);
   if (number === 1 || plan.askedOn === today || cardsOf(pupil) < 1) return;
-  const before = dayOf(pupil, plan, number - 1, today);
+  const before = dayOf(pupil, plan, number - 1, at);
   if (before.state !== 2) return;
   plans(pupil).set(plan.id, { ...plan, askedOn: today });
   throw new Refusal('', 242, { zinPlanId: before.id });
@@ -33,24 +37,17 @@ const wordsOf = ({ words, fromBook: more }: DayRecord) => [
   ...more.flatMap((spelling) => findWord(spelling) ?? []).map(fromBook),
 ];
 
-/** Whoever has begun late in the evening may end until this hour of the night. */
-const nightHours = 4 * 3600_000;
-
-const isInTime = (date: string, kept: DayRecord | undefined, at: number) =>
-  date === dateOf(at) ||
-  (kept !== undefined && date === dateOf(kept.startedAt) && date === dateOf(at - nightHours));
-
 /** Starts a day, or looks back at one that was punched. */
 export function openDay(pupil: number, id: unknown, at = Date.now()): PlanDayWords {
   const today = dateOf(at);
-  const { plan, number, day } = findDay(pupil, id, today);
+  const { plan, number, day } = findDay(pupil, id, at);
   const kept = dayRecords(pupil).get(day.id);
   if (kept?.answers)
     return { words: wordsOf(kept), zinPlanId: plan.id, record: JSON.stringify(kept.answers) };
 
-  if (day.planDate > today) throw new Refusal('还没到这一天哦，要循序渐进！', 239);
-  if (day.planDate === today) askToMakeUp(pupil, plan, number, today);
-  else if (!isInTime(day.planDate, kept, at) && cardsOf(pupil) < 1) throw new Refusal(noCard, 239);
+  if (day.planDate > today) throw new Refusal('还没到这一天哦，要循序渐进！', forGood);
+  if (day.planDate === today) askToMakeUp(pupil, plan, number, at);
+  else if (!isInTime(day.planDate, kept, at) && cardsOf(pupil) < 1) throw new Refusal(noCard, forGood);
   const started = kept ?? { ...newDay(pupil, plan, number), startedAt: at };
   dayRecords(pupil).set(day.id, started);
   return { words: wordsOf(started), zinPlanId: plan.id };
@@ -58,20 +55,21 @@ export function openDay(pupil: number, id: unknown, at = Date.now()): PlanDayWor
 
 /** Closes a day with the answers of its test. What comes again, because the reply was lost, counts once. */
 export function punch(pupil: number, { id, record, replacement }: PunchRequest, at = Date.now()) {
-  const today = dateOf(at);
-  const { plan, day } = findDay(pupil, id, today);
+  const { plan, day } = findDay(pupil, id, at);
   const kept = dayRecords(pupil).get(day.id);
   if (!kept) throw new Refusal('请先打开当天的单词');
   const answers = judge(wordsOf(kept), record);
   if (kept.answers) {
     if (JSON.stringify(kept.answers) === JSON.stringify(answers)) return;
-    throw new Refusal('这一天已经打过卡了');
+    throw new Refusal('这一天已经在别的设备上打过卡了，这次的答案不再计入。', forGood);
   }
   const isMadeUp = !isInTime(day.planDate, kept, at);
-  if (isMadeUp && !replacement) throw new Refusal('这一天已经过去，请用补卡券补打卡');
-  if (isMadeUp && cardsOf(pupil) < 1) throw new Refusal(noCard);
+  if (isMadeUp && !replacement) throw new Refusal('这一天已经过去，请用补卡券补打卡', forGood);
+  if (isMadeUp && cardsOf(pupil) < 1) throw new Refusal(noCard, forGood);
 
   const right = answers.filter(({ isCorrect }) => isCorrect === 0).length;
+  const punched = wordsPunchedOn(pupil, dateOf(at));
+  const fresh = answers.filter(({ wordId }) => !punched.has(String(wordId)));
   dayRecords(pupil).set(day.id, { ...kept, answers, isMadeUp });
   const before = masteredBy(pupil);
   for (const answer of answers) note(pupil, String(answer.wordId), `plan ${plan.id}`, answer.isCorrect === 0);
@@ -80,7 +78,15 @@ export function punch(pupil: number, { id, record, replacement }: PunchRequest, 
     right,
     wrong: answers.length - right,
     mastered: masteredBy(pupil) - before,
-    day: { id: day.id, plan: plan.name, date: day.planDate, isMadeUp },
+    day: {
+      id: day.id,
+      plan: plan.name,
+      date: day.planDate,
+      isMadeUp,
+      words: answers.map(({ wordId }) => String(wordId)),
+      counted: fresh.filter(({ isCorrect }) => isCorrect === 0).length,
+      isRepeat: fresh.length === 0,
+    },
   });
 }
 

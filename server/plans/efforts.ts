@@ -1,4 +1,5 @@
-import { KeptMap } from '../store/index.ts';
+import { dateOf } from '../dates.ts';
+import { keptMaps } from '../store/index.ts';
 
 /** A day of a plan that was punched, or a review. Points, badges, cards and the ladder all follow from these. */
 export interface Effort {
@@ -8,22 +9,47 @@ export interface Effort {
   /** How many more words the pupil has mastered by it; below 0 where he has forgotten some. Older records have none. */
   mastered?: number;
   /** Missing for a review. */
-  day?: { id: string; plan: string; date: string; isMadeUp: boolean };
+  day?: {
+    id: string;
+    plan: string;
+    date: string;
+    isMadeUp: boolean;
+    /** Older records have none. */
+    words?: string[];
+    /** Of the right words, those that earn something. Older records have none, and every right word counts. */
+    counted?: number;
+    /** None of its words was new on this day: it earns nothing. */
+    isRepeat?: boolean;
+  };
+  /** The test that a review was, by the name that the app gave it. */
+  test?: string;
 }
-export type Punch = Required<Effort>;
+export type Punch = Required<Pick<Effort, 'day'>> & Effort;
 
-const efforts = new KeptMap<number, Effort[]>('plan efforts');
+/**
+ * By pupil and month, so that a punch writes little and a pupil who is away takes no memory. Earlier versions kept one
+ * list for each pupil, which lies where his first month is looked for.
+ */
+const efforts = keptMaps<string, Effort[]>('plan efforts');
 
 /** The earliest first. */
-export const effortsOf = (pupil: number): readonly Effort[] => efforts.get(pupil) ?? [];
+export const effortsOf = (pupil: number): readonly Effort[] => [...efforts(pupil).values()].flat();
 
 const isPunch = (effort: Effort): effort is Punch => effort.day !== undefined;
 export const punchesOf = (pupil: number) => effortsOf(pupil).filter(isPunch);
 
-export const everybody = () => [...efforts.keys()];
+/** Words count once a day, in however many plans they are. */
+export const wordsPunchedOn = (pupil: number, date: string) =>
+  new Set(punchesOf(pupil).flatMap(({ at, day }) => (dateOf(at) === date ? (day.words ?? []) : [])));
 
-export const addEffort = (pupil: number, effort: Effort) =>
-  void efforts.set(pupil, [...effortsOf(pupil), effort]);
+export const dateOfEffort = ({ at, day }: Effort) => day?.date ?? dateOf(at);
+
+export function keepEffort(pupil: number, effort: Effort) {
+  const month = dateOf(effort.at).slice(0, 7);
+  const own = efforts(pupil);
+  own.set(month, [...(own.get(month) ?? []), effort]);
+}
 
 /** One for each word, and ten for a day's punch. */
-export const pointsFor = ({ right, day }: Effort) => right + (day ? 10 : 0);
+export const pointsFor = ({ right, day }: Effort) =>
+  day ? (day.counted ?? right) + (day.isRepeat ? 0 : 10) : right;

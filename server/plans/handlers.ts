@@ -12,7 +12,7 @@ import { takeOut } from '../notebook/notebook.ts';
 import { keptRecord } from '../store/index.ts';
 import { wordBy } from '../words/record.ts';
 import { badgesOf, cardsOf } from './badges.ts';
-import { bookPage, bookWords, dailyWords } from './book.ts';
+import { bookPage, bookWords, dailyWords, drawWords, fromBook } from './book.ts';
 import { openDay, punch, punchResult } from './days.ts';
 import { addFavourite, favouritesOf, removeFavourite } from './favourites.ts';
 import './index.ts';
@@ -28,7 +28,7 @@ import {
   planList,
 } from './plans.ts';
 import { invitationRows, pointsOf, pointsRows, pointsToday } from './points.ts';
-import { drawReview, review } from './reviews.ts';
+import { review } from './reviews.ts';
 
 /** Turned at the desk, to see what the app makes of it. */
 const rules = keptRecord('plan rules', { hasNoWords: false, hasNoCalendar: false });
@@ -129,10 +129,11 @@ export const planArea: Area = {
     },
     getReviewErrWord({ num, productFlag, planId }, { info }) {
       checkWords();
-      return drawReview(info.id, Math.min(200, Number(num) || 5), { library: productFlag, place: planId });
+      const count = Math.min(200, Number(num) || 5);
+      return drawWords(info.id, count, { library: productFlag, place: planId }).map(fromBook);
     },
-    reviewErrWord: ({ successWordIds, errorWordIds }, { info }) =>
-      review(info.id, successWordIds, errorWordIds),
+    reviewErrWord: ({ successWordIds, errorWordIds, testId }, { info }) =>
+      review(info.id, successWordIds, errorWordIds, testId),
 
     get_train_word_list({ master, keyword, page, page_size }, { info }) {
       const count = (isMastered?: boolean) => bookWords(info.id, { place: 'training', isMastered }).length;
@@ -149,8 +150,8 @@ export const planArea: Area = {
       };
     },
     delete_user_word: ({ word }, { info }) => remove(info.id, word),
-    ajax_review_word_submit: ({ correct_words, error_words }, { info }) =>
-      review(info.id, correct_words, error_words),
+    ajax_review_word_submit: ({ correct_words, error_words, testId }, { info }) =>
+      review(info.id, correct_words, error_words, testId),
 
     favoriteList({ collectType, master, word, page, limit }, { info }) {
       const all = favouritesOf(info.id, collectType, word, master === '0');

@@ -125,7 +125,10 @@ test('a day is judged by what was typed, and punched once', async () => {
   const again = yinuo.test(dayId(1), words, ['wrong', 'skipped', 'right', 'right']);
   await yinuo.ask('punchClockSubmit', again);
   expect(await yinuo.ask('getPnchClockLog', { id: dayId(1) })).toEqual(result);
-  expect(await yinuo.send('punchClockSubmit', yinuo.test(dayId(1), words))).toMatchObject({ code: 400 });
+  expect(
+    await yinuo.send('punchClockSubmit', yinuo.test(dayId(1), words)),
+    'from another device',
+  ).toMatchObject({ code: 239 });
 
   expect(states(await yinuo.days(plan))).toMatch(/^10+$/);
   expect(await yinuo.ask('zinPlanInfo', { id: plan })).toMatchObject({ clockDays: 1, clockWordCount: 2 });
@@ -141,10 +144,11 @@ test('the book has what was misspelt, until four of five answers are right', asy
   expect(await yinuo.book('0', { planId: '99' })).toEqual([]);
   expect(await yinuo.book('0', { word: missed[0] })).toContain(missed[0]);
 
+  let reviews = 0;
   const reviewOnce = async () => {
     const words = await yinuo.ask('getReviewErrWord', { num: '5', planId: '-1' });
     expect(sorted(words)).toEqual(missed);
-    const answers = { successWordIds: [missed[0]!], errorWordIds: [missed[1]!] };
+    const answers = { successWordIds: [missed[0]!], errorWordIds: [missed[1]!], testId: `${++reviews}` };
     const outcome = await yinuo.ask('reviewErrWord', answers);
     expect(outcome).not.toHaveProperty('errorWord');
     await yinuo.ask('getReviewErrWord', { num: '5', planId: '99' }); // other words
@@ -170,8 +174,9 @@ test('a test may end after midnight, but not on the next day', async () => {
   expect(await yinuo.send('getZinPlanLogInfo', { id: dayId(3) }), 'not yet').toMatchObject({ code: 239 });
   const answers = yinuo.test(dayId(2), words, ['right', 'wrong']);
   at(12, 9);
-  expect(await yinuo.send('punchClockSubmit', answers)).toMatchObject({ code: 400 });
+  expect(await yinuo.send('punchClockSubmit', answers)).toMatchObject({ code: 239 });
   at(12, 0, 10);
+  expect(states(await yinuo.days(plan)), 'still open').toMatch(/^10+$/);
   await yinuo.ask('punchClockSubmit', answers);
   expect(states(await yinuo.days(plan))).toMatch(/^110+$/);
 });
@@ -189,7 +194,7 @@ test('whoever missed a day is asked once a day, and makes up for it with a card'
     data: { zinPlanId: dayId(5) },
   });
   const { words } = await yinuo.ask('getZinPlanLogInfo', { id: dayId(5) });
-  expect(await yinuo.send('punchClockSubmit', yinuo.test(dayId(5), words))).toMatchObject({ code: 400 });
+  expect(await yinuo.send('punchClockSubmit', yinuo.test(dayId(5), words))).toMatchObject({ code: 239 });
   await yinuo.learn(dayId(5), ['wrong'], true);
   await yinuo.learn(dayId(6), ['wrong']);
   expect(states(await yinuo.days(plan))).toMatch(/^1121310+$/);
@@ -264,6 +269,22 @@ test('ladder, points and badges follow from the punches', async () => {
   expect(badges.filter(({ isLight }) => isLight).map(({ title }) => title)).toEqual(['坚持3天', '全对1次']);
   const series = await yinuo.ask('getZinPlanBadgeSeries', { badgeType: 'perfect' });
   expect(series[0]).toMatchObject({ isLight: 1, createTime: '2027-03-13 18:00' });
+});
+
+test('words that were punched earn nothing more on the same day', async () => {
+  at(17);
+  const eager = pupil('13900000005');
+  const learnFirstDay = async (name: string, needClockWordCount: number) => {
+    const { id } = await eager.ask('createZinplan', { ...phonics, name, needClockWordCount });
+    return (await eager.learn(`${id}-1`)).result;
+  };
+  expect(await learnFirstDay('一', 4)).toMatchObject({ pointsVariety: 14, correctRate: '100%' });
+  expect(await learnFirstDay('二', 3)).toMatchObject({ pointsVariety: 0, integral: 14, correctRate: '100%' });
+  expect(await learnFirstDay('三', 6)).toMatchObject({ pointsVariety: 12, integral: 26 });
+  const board = { laddersType: '2', districtId: '0', orderType: '4', name: '累计打卡' } as const;
+  expect((await eager.ask('getZinPlanLaddersList', board)).userRankData.param).toBe(2);
+  at(18);
+  expect(await learnFirstDay('四', 4)).toMatchObject({ pointsVariety: 14 });
 });
 
 test('favourites begin with ten, and what was removed stays away', async () => {

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import type { PlanAnswer, PlanDay, PlanGroup, PlanInfo, PlanRequest } from '../../contract/records/plan.ts';
 import { Refusal } from '../http/handlers.ts';
 import { withoutHost } from '../http/hosts.ts';
@@ -22,7 +23,7 @@ export interface Plan {
   words: string[];
   /** When the pupil was last asked whether he wants to make up for the day before. */
   askedOn?: string;
-  /** What it was made from: the same request again is one whose reply was lost. */
+  /** A mark of what it was made from: the same request again is one whose reply was lost. */
   request: string;
 }
 
@@ -83,25 +84,29 @@ const order = {
 const aWhile = 60_000;
 
 export function createPlan(pupil: number, asked: PlanRequest, at = Date.now()): Plan {
-  const request = JSON.stringify(asked);
-  const again = [...plans(pupil).values()].find((one) => one.request === request && at - one.madeAt < aWhile);
-  if (again) return again;
-
   const name = String(asked.name ?? '').trim();
   if (!name || name.length > 12) throw new Refusal('请起一个12个字以内的计划名');
   const { library, words } = chosenWords(asked);
   const perDay = Number(asked.needClockWordCount);
   if (!Number.isInteger(perDay) || perDay < 1) throw new Refusal('请选择每天的单词数');
-  const inOrder = (order[asked.wordSort] ?? order.asc)(words);
+  const imgUrl = withoutHost(String(asked.imgUrl ?? '').slice(0, 500));
+  const wordSort = Object.hasOwn(order, asked.wordSort) ? asked.wordSort : 'asc';
+  const spellings = words.map(({ spelling }) => spelling);
+  const request = createHash('sha256')
+    .update(JSON.stringify([name, imgUrl, library.id, perDay, wordSort, spellings]))
+    .digest('base64');
+  const again = [...plans(pupil).values()].find((one) => one.request === request && at - one.madeAt < aWhile);
+  if (again) return again;
+
   const plan: Plan = {
     id: newId('plans', 11),
     name,
-    imgUrl: withoutHost(String(asked.imgUrl ?? '').slice(0, 500)),
+    imgUrl,
     library: library.id,
     madeAt: at,
     first: dateOf(at),
     perDay,
-    words: inOrder.map(({ spelling }) => spelling),
+    words: order[wordSort](spellings),
     request,
   };
   plans(pupil).set(plan.id, plan);
@@ -117,27 +122,35 @@ export function deletePlan(pupil: number, id: number) {
 /** In days. */
 export const lengthOf = ({ words, perDay }: Plan) => Math.ceil(words.length / perDay);
 
+/** Whoever has begun late in the evening may end until this hour of the night. */
+const nightHours = 4 * 3600_000;
+
+export const isInTime = (date: string, kept: DayRecord | undefined, at: number) =>
+  date === dateOf(at) ||
+  (kept !== undefined && date === dateOf(kept.startedAt) && date === dateOf(at - nightHours));
+
 /** A day of a plan, counted from 1. */
-export function dayOf(pupil: number, plan: Plan, number: number, today = dateOf(Date.now())): PlanDay {
+export function dayOf(pupil: number, plan: Plan, number: number, at: number): PlanDay {
   const id = `${plan.id}-${number}`;
   const planDate = addDays(plan.first, number - 1);
   const [year, month, day] = partsOf(planDate);
-  const { answers, isMadeUp } = dayRecords(pupil).get(id) ?? {};
-  const state = answers ? (isMadeUp ? 3 : 1) : planDate < today ? 2 : 0;
+  const kept = dayRecords(pupil).get(id);
+  const isMissed = planDate < dateOf(at) && !isInTime(planDate, kept, at);
+  const state = kept?.answers ? (kept.isMadeUp ? 3 : 1) : isMissed ? 2 : 0;
   return { id, planDate, year, month, day, state };
 }
 
-export function findDay(pupil: number, id: unknown, today: string) {
+export function findDay(pupil: number, id: unknown, at: number) {
   const [planId, number] = String(id).split('-').map(Number) as [number, number];
   const plan = findPlan(pupil, planId);
   if (!(Number.isInteger(number) && number >= 1 && number <= lengthOf(plan)))
     throw new Refusal('没有找到这一天，请返回重试');
-  return { plan, number, day: dayOf(pupil, plan, number, today) };
+  return { plan, number, day: dayOf(pupil, plan, number, at) };
 }
 
 export function daysOf(pupil: number, plan: Plan) {
-  const today = dateOf(Date.now());
-  return Array.from({ length: lengthOf(plan) }, (_, index) => dayOf(pupil, plan, index + 1, today));
+  const now = Date.now();
+  return Array.from({ length: lengthOf(plan) }, (_, index) => dayOf(pupil, plan, index + 1, now));
 }
 
 const isPunched = ({ state }: PlanDay) => state === 1 || state === 3;

@@ -87,7 +87,7 @@ export const erase = (path: Path) => change(path);
 export const saved = async () => void (await Promise.all(underWay));
 
 /** All records below a path, in the order of their last keys. What `read` cannot use is set aside. */
-export function* recordsBelow<Record>(path: Path, read: (stored: Record) => Record) {
+export function* recordsBelow<Record>(path: Path, read: (stored: Record) => Record = (stored) => stored) {
   for (const { key, value } of records.getRange({ start: path, end: [...path, end] })) {
     const whole = key as Path;
     try {

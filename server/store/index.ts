@@ -1,6 +1,6 @@
 import { erase, recordsBelow, write, type Path } from './disk.ts';
 
-export { saved } from './disk.ts';
+export { recordsBelow, saved } from './disk.ts';
 
 type Key = string | number;
 

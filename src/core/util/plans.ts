@@ -10,9 +10,13 @@ const noPlanYet = (): PlanSummary => ({
   wordThesaurus: { name: 'please create your zin plan' },
 });
 
-/** The plan for the plan card: the first one of the last month that has any; empty when no month has one. */
+/**
+ * The plan for the plan card: the first one of the last month, and a finished one only where there is no other. Empty
+ * when no month has one.
+ */
 export function getLastItems(groups: PlanGroup[] | null | undefined): Partial<PlanSummary> {
   if (!Array.isArray(groups) || groups.length === 0) return noPlanYet();
   const months = groups.flatMap(({ mouthList }) => mouthList ?? []);
-  return months.findLast(({ list }) => list?.length > 0)?.list[0] ?? {};
+  const plans = months.toReversed().flatMap(({ list }) => list ?? []);
+  return plans.find(({ clockDays, finishDays }) => clockDays < finishDays) ?? plans[0] ?? {};
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import type { PlanGroup } from '@contract/records/plan.ts';
+import type { PlanGroup, PlanInfo } from '@contract/records/plan.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { $config } from '../settings.ts';
 import { stored } from '../stored.ts';
@@ -109,14 +109,17 @@ describe('what the pupil says and types', () => {
 });
 
 describe('records and lists', () => {
-  test('the plan card shows the first plan of the last month that has one', () => {
-    const plan = (name: string) => ({ name }) as PlanGroup['mouthList'][number]['list'][number];
+  test('the plan card shows the first plan of the last month that has one, but no finished one beside others', () => {
+    const plan = (name: string) =>
+      ({ name, clockDays: name.startsWith('done') ? 3 : 2, finishDays: 3 }) as PlanInfo;
     const year = (...months: string[][]): PlanGroup => ({
       mouthList: months.map((names) => ({ time: '2025', list: names.map(plan) })),
     });
     expect(getLastItems([])).toMatchObject({ name: '请创建您的Zin计划', allWordCount: 0 });
     expect(getLastItems([year([], [])])).toEqual({});
-    expect(getLastItems([year(['a'], ['b', 'c']), year(['d', 'e'], [])])).toEqual({ name: 'd' });
+    expect(getLastItems([year(['a'], ['b', 'c']), year(['d', 'e'], [])])).toMatchObject({ name: 'd' });
+    expect(getLastItems([year(['a', 'b']), year(['done 1'], [])])).toMatchObject({ name: 'a' });
+    expect(getLastItems([year(['done 1']), year(['done 2'])])).toMatchObject({ name: 'done 2' });
   });
 
   test('a deep copy shares nothing with its original', () => {

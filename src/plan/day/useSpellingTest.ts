@@ -20,6 +20,7 @@ import { isSpelt } from '../spelling.ts';
 
 const secondsForWord = 60;
 const pauseBetweenWords = 500;
+const refusedForGood = 239;
 
 /** Where a finished test leaves its result for the page that shows it. */
 export const resultKey = 'endResultData';
@@ -38,6 +39,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
   const progress = readProgress(key);
   const words = progress?.planWordListData ?? readJson<BookWord[]>($globalData.wordListJson) ?? [];
   const answers: PlanAnswer[] = progress?.answerarray ?? [];
+  const testId = progress?.testId ?? `${Date.now()}-${Math.random().toString(36).slice(2)}`;
 
   const index = ref(Math.min(answers.length, Math.max(0, words.length - 1)));
   const word = computed(() => words[index.value]);
@@ -86,6 +88,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
       zinPlanLogId,
       zinPlanIndex: index.value + 1,
       answerarray: answers,
+      testId,
     };
     ownWork.set(key, left);
 
@@ -111,11 +114,11 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
     const idsOf = (list: PlanAnswer[] = []) => list.map(({ wordId }) => wordId);
     const spellingsOf = (list: PlanAnswer[] = []) => list.map(({ spell }) => spell);
     if (planClass === 'training') {
-      const sheet = { error_words: spellingsOf(wrong), correct_words: spellingsOf(right) };
+      const sheet = { error_words: spellingsOf(wrong), correct_words: spellingsOf(right), testId };
       return $http.ajax_review_word_submit(sheet);
     }
     if (planType === 'review')
-      return $http.reviewErrWord({ errorWordIds: idsOf(wrong), successWordIds: idsOf(right) });
+      return $http.reviewErrWord({ errorWordIds: idsOf(wrong), successWordIds: idsOf(right), testId });
     if (!isPunched) {
       const reply = await $http.punchClockSubmit({
         record: JSON.stringify(answers),
@@ -144,6 +147,11 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
       };
       ownWork.set(resultKey, result);
       return redirect('/pages/planZin/wordClockAnwsereEndResult');
+    }
+    // Another device has punched the day meanwhile, or it is over: trying again would not help.
+    if (code === refusedForGood) {
+      await askModal({ title: '提示', text: msg, confirm: '好的' });
+      return back();
     }
     const isWanted = await askModal({
       title: '提示',

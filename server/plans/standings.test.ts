@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest';
+import type { Effort } from './efforts.ts';
+
+vi.useFakeTimers({ toFake: ['Date'] });
+
+test('what pupils did when all efforts lay in one list counts as before', async () => {
+  const store = await import('../store/index.ts');
+  const day = (date: string) => ({ id: '', plan: '', date, isMadeUp: false });
+  const at = Date.UTC(2027, 2, 10);
+  const list: Effort[] = [
+    { at, right: 3, wrong: 0, mastered: 3, day: day('2027-03-10') },
+    { at, right: 2, wrong: 1, mastered: -1, day: day('2027-03-10') },
+    { at, right: 5, wrong: 0 },
+    { at, right: 5, wrong: 0, day: day('2027-02-28') },
+  ];
+  vi.setSystemTime(at);
+  new store.KeptMap<number, Effort[]>('plan efforts').set(7, list);
+  await store.saved();
+
+  for (const start of ['first', 'second']) {
+    vi.resetModules();
+    const { standingsIn } = await import('./standings.ts');
+    const { effortsOf } = await import('./efforts.ts');
+    expect(effortsOf(7), start).toEqual(list);
+    expect(effortsOf(77)).toEqual([]);
+    expect([...standingsIn({ from: '2027-03-01', to: '2027-08-31' })]).toEqual([
+      [7, { punches: 2, mastered: 2, days: 1 }],
+    ]);
+    await (await import('../store/index.ts')).saved();
+  }
+  const { addEffort, standingIn } = await import('./standings.ts');
+  addEffort(7, { at, right: 1, wrong: 0, day: day('2027-03-11') });
+  expect(standingIn(7, { from: '2027-03-08', to: '2027-03-14' })).toEqual({
+    punches: 3,
+    mastered: 2,
+    days: 2,
+  });
+});
