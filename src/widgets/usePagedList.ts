@@ -12,6 +12,8 @@ interface Options<Row, Query> {
   query?: () => Query;
   /** Rows with the same key are shown once: while a list grows at the top, a later page brings earlier rows again. */
   keyOf?: (row: Row) => unknown;
+  /** What is done again after a failure, if asking for the missing page is not enough. */
+  again?: () => unknown;
 }
 
 /**
@@ -29,7 +31,7 @@ interface Options<Row, Query> {
  */
 export function usePagedList<Row extends object, Query = undefined>(
   load: (page: number, query: Query) => Promise<ListPage<Row> | undefined>,
-  { query = () => undefined as Query, keyOf }: Options<Row, Query> = {},
+  { query = () => undefined as Query, keyOf, again }: Options<Row, Query> = {},
 ) {
   const list = reactive({ rows: [] as Row[], loading: false, failed: false, finished: false });
   /** `isOther`: the rows in sight were found for another query, and may not stay when this one fails. */
@@ -81,6 +83,6 @@ export function usePagedList<Row extends object, Query = undefined>(
     current.isShifted = current.page > 0 && !list.finished;
   }
 
-  useSecondChance(() => list.failed, more);
+  useSecondChance(() => list.failed, again ?? more);
   return { list, start, more, remove };
 }

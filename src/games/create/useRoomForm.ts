@@ -1,9 +1,10 @@
 import { computed, shallowReactive } from 'vue';
-import type { ApiResponse } from '@contract/index.ts';
-import type { GameConfig, LevelGroup, LibraryCategory, RoomPlan } from '@contract/records/room.ts';
+import type { LevelGroup } from '@contract/records/room.ts';
 import { $http } from '@/core/http.ts';
+import { changed } from '@/core/reply.ts';
 import { stored } from '@/core/stored.ts';
 import { toast } from '@/platform/overlays/toast.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 import { fetchGroups, groupFor, levelOf } from '../groups.ts';
 import type { OpenedGame } from '../useGame.ts';
 import type { Creator } from './creators.ts';
@@ -23,20 +24,6 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     people: creator.people,
     pwd: '',
   });
-  const offers = shallowReactive({
-    groups: [] as LevelGroup[],
-    origins: [] as NonNullable<RoomForm['origin']>[],
-    categories: [] as LibraryCategory[],
-    plans: [] as RoomPlan[],
-    config: undefined as GameConfig | undefined,
-  });
-
-  /** Whatever does not come stays empty; the user has been told, or reads what `trouble` says. */
-  async function take<Data>(call: Promise<ApiResponse<Data>>, use: (data: Data) => void, trouble?: string) {
-    const reply = await call.catch(() => void (trouble && toast(trouble)));
-    if (reply?.code === 200) use(reply.data);
-  }
-
   /** Characters have no group for everybody: all are open but those that are locked. */
   const isOpen = (group: LevelGroup) =>
     list?.id === 9000 ? Number(group.isExpired) !== 1 : isOpenTo(level, group);
@@ -44,44 +31,45 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
   /** Each group's words come from languages of their own. */
   function takeGroup(group: LevelGroup | undefined) {
     Object.assign(form, { group, library: undefined, origin: undefined });
-    offers.origins = [];
-    if (!group || !creator.hasOrigins) return;
-    void take($http.getSysDictDataList({ dictType: `${group.desc}_origin` }), (origins) => {
-      if (form.group !== group) return;
-      offers.origins = [...origins, randomOrigin];
-      form.origin = offers.origins[0];
-    });
+    origins.data = undefined;
+    dictType = `${group?.desc}_origin`;
+    if (group && creator.hasOrigins) void origins.start();
   }
+  let dictType = '';
+  const origins = useLoad(
+    () => changed($http.getSysDictDataList({ dictType }), (origins) => [...origins, randomOrigin]),
+    { when: 'later', use: ([first]) => form.group && (form.origin = first) },
+  );
 
-  if (list) {
-    void take(fetchGroups(list), (groups) => {
-      offers.groups = groups;
+  const wantedIf = (isWanted: unknown) => (isWanted ? 'once' : 'later');
+  const groups = useLoad(() => fetchGroups(list!), {
+    when: wantedIf(list),
+    use(groups) {
       const own = groupFor(level, groups) ?? groups[0];
-      if (!form.library && own && (list.id !== 9000 || isOpen(own))) takeGroup(own);
-    });
-  }
-  void take($http.getGameConfigInfo({ game_id: game_info.id, game_mode }), (config) => {
-    const { min_people_num: min, max_people_num: max, default_people_num: usual } = config;
-    offers.config = config;
-    form.people = min === max ? min : usual || form.people;
+      if (!form.library && own && (list!.id !== 9000 || isOpen(own))) takeGroup(own);
+    },
   });
-  if (creator.hasPlans) {
-    const wanted = { page: 1, limit: 20, gameFlag: game.alias.toUpperCase() };
-    void take($http.getPlanList(wanted), (plans) => (offers.plans = plans));
-  }
-  if (creator.hasLibraries) {
-    void take(
-      $http.getOtherCikuList({ pid: 3168 }),
-      (categories) => (offers.categories = categories),
-      '词库加载失败，请重试',
-    );
-  }
+  const config = useLoad(() => $http.getGameConfigInfo({ game_id: game_info.id, game_mode }), {
+    use({ min_people_num: min, max_people_num: max, default_people_num: usual }) {
+      form.people = min === max ? min : usual || form.people;
+    },
+  });
+  const wantedPlans = { page: 1, limit: 20, gameFlag: game.alias.toUpperCase() };
+  const plans = useLoad(() => $http.getPlanList(wantedPlans), { when: wantedIf(creator.hasPlans) });
+  const categories = useLoad(
+    () =>
+      $http.getOtherCikuList({ pid: 3168 }).catch((failure: unknown) => {
+        toast('词库加载失败，请重试');
+        throw failure;
+      }),
+    { when: wantedIf(creator.hasLibraries) },
+  );
 
   return {
     form,
-    offers,
+    offers: { groups, origins, plans, categories },
     people: computed(() => {
-      const { min_people_num: min = 2, max_people_num: max = 6 } = offers.config ?? {};
+      const { min_people_num: min = 2, max_people_num: max = 6 } = config.data ?? {};
       return { min, max, isFixed: min === max };
     }),
     isOpen,

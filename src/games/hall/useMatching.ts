@@ -1,10 +1,11 @@
-import { shallowRef } from 'vue';
+import { computed, shallowRef } from 'vue';
 import type { GameAlias } from '@contract/records/game.ts';
 import type { LevelGroup } from '@contract/records/room.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 import { gameAddress, gameByAlias } from '../catalog.ts';
 import { characters, english, fetchGroups, groupFor, groupsBy, levelOf } from '../groups.ts';
 import type { OpenedGame } from '../useGame.ts';
@@ -25,13 +26,9 @@ export function matchingLevels(alias: GameAlias, groups: LevelGroup[], grade: un
 export function useMatching({ game, game_info, game_mode, handOn }: OpenedGame) {
   const { alias } = game;
   const { open } = usePage();
-  const isOffered = shallowRef(false);
+  const config = useLoad(() => $http.getGameConfigInfo({ game_id: game_info.id, game_mode }));
   /** The levels to choose from, while they are on offer. */
   const offer = shallowRef<ReturnType<typeof matchingLevels>>();
-
-  void $http
-    .getGameConfigInfo({ game_id: game_info.id, game_mode })
-    .then(({ code, data }) => (isOffered.value = code === 200 && data.pipei_mode_status === 1));
 
   async function start() {
     if (game.byOrigin) return void open(gameAddress(alias, 'pipei_room'), handOn);
@@ -48,5 +45,6 @@ export function useMatching({ game, game_info, game_mode, handOn }: OpenedGame) 
     void open(gameAddress(alias, 'pipei_room'), { ...handOn, level: level.id, levelStr: level.title });
   }
 
+  const isOffered = computed(() => config.data?.pipei_mode_status === 1);
   return { isOffered, offer, start, choose, close: () => (offer.value = undefined) };
 }

@@ -1,21 +1,18 @@
-import { ref } from 'vue';
-import type { GameMap } from '@contract/records/game.ts';
 import { $http } from '@/core/http.ts';
+import { changed } from '@/core/reply.ts';
 import { stored } from '@/core/stored.ts';
 import { showLoading } from '@/platform/overlays/loading.ts';
-import { toast } from '@/platform/overlays/toast.ts';
 import { onShow } from '@/platform/pages/index.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 
 /** Asks the servers for what the games need on this device, and for the games themselves if they are not known. */
 export function useGameList() {
-  const games = ref<GameMap>(stored.get('game_object') ?? {});
-
-  async function loadGames() {
-    const { code, msg, data } = await $http.getGameList();
-    if (code !== 200) return toast(msg);
-    games.value = Object.fromEntries(data.map((game) => [game.name, game]));
-    stored.set('game_object', games.value);
-  }
+  const known = stored.get('game_object');
+  const games = useLoad(
+    () => changed($http.getGameList(), (list) => Object.fromEntries(list.map((game) => [game.name, game]))),
+    { when: known ? 'later' : 'once', use: (games) => stored.set('game_object', games) },
+  );
+  games.data ??= known;
 
   /** Whoever is no longer logged in learns it here and not in front of a room. */
   async function loadLetters() {
@@ -34,7 +31,6 @@ export function useGameList() {
   }
 
   void loadLetters();
-  if (!stored.get('game_object')) void loadGames();
   onShow(() => void loadSettings());
 
   return games;

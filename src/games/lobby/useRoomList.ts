@@ -26,7 +26,13 @@ export function useRoomList(game_mode: string, isChain = false) {
   const { list, start, more } = usePagedList<RoomEntry, string>(load, {
     query: () => keyword.value,
     keyOf: ({ id }) => id,
+    again,
   });
+
+  /** Goes on with the list; an empty one may still need rooms of the server's own. */
+  function again() {
+    return list.rows.length ? more() : search();
+  }
 
   /**
    * Starts again with the first page. The server makes rooms of its own where there are few; those are fetched
@@ -42,5 +48,5 @@ export function useRoomList(game_mode: string, isChain = false) {
     if (news && own === searches) await start();
   }
 
-  return { keyword, list, search, more };
+  return { keyword, list, search, more: again };
 }

@@ -9,6 +9,7 @@ import { fnCheckResultOnlyTips } from '@/core/util/index.ts';
 import { isOnline } from '@/platform/network.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onBackPress, onShow, readJson, usePage } from '@/platform/pages/index.ts';
+import { useTimers, type Stop } from '@/platform/timers.ts';
 import { useMusic } from '@/widgets/sound/music.ts';
 import { gameAddress, type RoomGame } from '../catalog.ts';
 import { useGame } from '../useGame.ts';
@@ -28,6 +29,9 @@ import { useRoomLink } from './useRoomLink.ts';
 /** With fewer seconds left, a hint would come too late. */
 const lastHintAt = 2;
 
+/** Until a page that could not ask for its room tries again. */
+const patience = 3000;
+
 /** The player has been told. */
 const unreachable = () => undefined;
 
@@ -41,6 +45,7 @@ export function useRoom<Game extends Play>(
   differences: Partial<RoomGame> = {},
 ) {
   const page = usePage();
+  const { after } = useTimers();
   const { game_mode, game_info, ...opened } = useGame(alias);
   const game = { ...opened.game, ...differences };
   const mode = game_mode as GameMode;
@@ -121,9 +126,12 @@ export function useRoom<Game extends Play>(
     if (reply?.code === 200 && reply.data === 1) roomIsGone();
   }
 
+  let stopRetry: Stop | undefined;
   /** Joins the room, or finds that its match is over. */
   async function refresh() {
     const reply = await $http.getGroupInfo({ group_id: group.id, game_mode }).catch(unreachable);
+    stopRetry?.();
+    if (!reply) stopRetry = after(patience, () => void (page.visible.value && refresh()));
     if (reply?.code !== 200) return;
     Object.assign(group, reply.data);
     if (group.is_finished) {
