@@ -77,7 +77,7 @@ function createUnit(stage: Stage, name: string, own: Word[], number: number): Un
     id: numberOf(`${unit.id}/${index + 1}`),
     unit,
     number: index + 1,
-    name: some.map(({ spelling }) => spelling).join('、'),
+    name: `${some[0]!.spelling} – ${some.at(-1)!.spelling}`,
     words: some,
   }));
   return unit;

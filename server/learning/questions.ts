@@ -31,8 +31,8 @@ interface Kind {
 const asOptions = (texts: string[]) =>
   texts.map((value, index) => ({ key: String.fromCharCode(65 + index), value }));
 
-function choosing(word: Word, textOf: (word: Word) => string) {
-  const options = asOptions(choicesFor(word).map(textOf));
+function choosing(word: Word, textOf: (word: Word) => string, choices = choicesFor(word)) {
+  const options = asOptions(choices.map(textOf));
   return { options, answer: options.find(({ value }) => value === textOf(word))!.key };
 }
 
@@ -45,6 +45,9 @@ const laid = ({ spelling }: Word, pieces: string[]) => ({
 
 const spellingOf = ({ spelling }: Word) => spelling;
 const chineseOf = ({ chinese }: Word) => chinese;
+
+/** Whoever only hears the first letter should not know the word. */
+const beginAlike = (one: Word, other: Word) => one.spelling[0] === other.spelling[0];
 
 /** From the easiest to the hardest. */
 const kinds: Record<CardQuestionKind, Kind> = {
@@ -61,7 +64,7 @@ const kinds: Record<CardQuestionKind, Kind> = {
   listen_select: {
     category: 'listening',
     fits: () => true,
-    ask: (word) => choosing(word, spellingOf),
+    ask: (word) => choosing(word, spellingOf, choicesFor(word, beginAlike)),
   },
   syllable_spell: {
     category: 'spelling',

@@ -6,15 +6,18 @@ import { areAlike, meansTheSame } from './meanings.ts';
 const soundTheSame = (one: Word, other: Word) =>
   one.phonetics === other.phonetics || one.soundsLike === other.spelling || other.soundsLike === one.spelling;
 
+const areOfOneKind = (one: Word, other: Word) =>
+  one.partOfSpeech === other.partOfSpeech && one.level >= other.level - 1;
+
 /**
- * The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any.
- * No two of them mean or sound the same.
+ * The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any,
+ * or close to it in another way. No two of them mean or sound the same.
  */
-export function choicesFor(word: Word): Word[] {
+export function choicesFor(word: Word, areClose = areOfOneKind): Word[] {
   const others = words.filter((one) => one.level <= word.level + 1);
-  const near = others.filter((one) => one.partOfSpeech === word.partOfSpeech && one.level >= word.level - 1);
+  const close = others.filter((one) => areClose(one, word));
   const chosen = [word];
-  for (const one of [...shuffled(near, 20), ...shuffled(others, 20)]) {
+  for (const one of [...shuffled(close, 20), ...shuffled(others, 20)]) {
     if (chosen.length === 4) break;
     if (!chosen.some((other) => areAlike(one, other) || soundTheSame(one, other))) chosen.push(one);
   }
