@@ -3,6 +3,7 @@ import { addDays, dateOf, partsOf } from '../server/dates.ts';
 import { loggedIn } from './support/login.ts';
 import { openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
+import { lookBack } from './support/track.ts';
 
 test('a pupil learns the words of a day, leaves its test and goes on, and sees the day turn green', async () => {
   const server = await startServer();
@@ -105,6 +106,15 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   await page.goBack();
   if (isLastMonth) await tap('上个月');
   await day('已补卡').waitFor();
+
+  // His track shows what he has written today.
+  await lookBack(page, 1, 'Zin竞技', 'Zin计划', dateOf(Date.now()));
+  const answers = screen.getByRole('button', { name: /^\d+ / });
+  await expect.poll(() => answers.count()).toBe(words.length);
+  expect((await answers.allInnerTexts()).slice(1, 3).map((row) => row.split('\n').at(-1))).toEqual([
+    'zzz',
+    '未作答',
+  ]);
 }, 120_000);
 
 test('a pupil makes a plan from two ratings of a library', async () => {

@@ -5,6 +5,7 @@ import { wordsInGrid } from '../server/words/grids.ts';
 import { findWord } from '../server/words/index.ts';
 import { player, type Player } from './support/player.ts';
 import { startServer } from './support/server.ts';
+import { lookBack } from './support/track.ts';
 
 /** How a game in rounds is played; each game that has a page adds its row. */
 interface Game {
@@ -128,7 +129,11 @@ test.each<[GameMode, GameAlias, result: (word: string) => string]>([
   await guest.tap('是');
   await host.screen.getByRole('dialog', { name: '优胜' }).waitFor();
   await host.tap('确定');
-  await host.screen.getByRole('row').getByText(result(host.words()[0]!)).first().waitFor();
+  const row = (text: string) => host.screen.getByRole('row').getByText(text).first().waitFor();
+  const [word] = host.words() as [string];
+  await row(result(word));
+  await lookBack(host.page, 1, `${mode.split('|')[0]}对战`);
+  await row(word);
 });
 
 test('two pupils make words of nine letters, until one of them needs them all', async () => {

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest';
+import { gameTable } from '../contract/games.ts';
 import type { StageWord, TimedAlias } from '../contract/records/stage.ts';
 import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
@@ -8,6 +9,7 @@ import { forgive, openDevice } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { address } from './support/site.ts';
 import { timedPlayer, type TimedPlayer } from './support/timed.ts';
+import { lookBack } from './support/track.ts';
 
 async function open(phone: string, place: string, server = address) {
   const page = await openDevice(await loggedIn(phone, server));
@@ -48,16 +50,16 @@ function lineOf(alias: TimedAlias, { word, item, line_2 = [] }: StageWord, answe
   return [alias === 'xspc' ? line_2.join(' ') : word, answer ?? '未作答', word, points].join('\t');
 }
 
-test('whoever plays alone reads on the sheet what he answered', async () => {
+test('whoever plays alone reads on the sheet what he answered, and in his track', async () => {
   const play = async (alias: TimedAlias) => {
     const player = await setUp(alias);
     const { answer, until, keyboard, button, type, word, screen } = player;
     const first = await answer(right);
     const second = await answer(wrong);
     const given = alias === 'xspc' ? second.word.slice(0, 2) : '';
-    const lines = [
-      lineOf(alias, first, first.word.toLowerCase()),
-      lineOf(alias, second, given + wrong(second.word.slice(given.length))),
+    const asked: [StageWord, answer?: string][] = [
+      [first, first.word.toLowerCase()],
+      [second, given + wrong(second.word.slice(given.length))],
     ];
     // The last one runs out of time; speed spelling leaves out what nobody got to.
     if (alias === 'jspc') await until(keyboard);
@@ -65,11 +67,17 @@ test('whoever plays alone reads on the sheet what he answered', async () => {
     if (alias === 'xspc') await type('q'); // nobody has to hear all clues first
     if (['cytz', 'xspc', 'hysc'].includes(alias)) {
       await until(screen.getByText('3/3'));
-      lines.push(lineOf(alias, await word()));
+      asked.push([await word()]);
     }
     await finish(player);
     const answers = screen.locator('tbody tr').or(screen.getByText('选手作答：'));
-    await expect.poll(() => answers.allInnerTexts(), { message: alias, timeout: 20_000 }).toEqual(lines);
+    const expectAnswers = (worth: number) =>
+      expect
+        .poll(() => answers.allInnerTexts(), { message: alias, timeout: 20_000 })
+        .toEqual(asked.map(([question, text]) => lineOf(alias, question, text, worth)));
+    await expectAnswers(1);
+    await lookBack(player.page, 1, `${gameTable[alias].name}练习`);
+    await expectAnswers(alias === 'jggpc' ? 1 : 2);
   };
   await Promise.all((['jspc', 'cytz', 'xspc', 'hysc', 'jggpc'] as const).map(play));
 }, 180_000);
@@ -153,10 +161,13 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   await page.goto(`${server.address}${lobby}`);
   await screen.getByText('查看答题结果').tap();
   await screen.getByText('分数2').waitFor();
-  const section = screen.locator('section').filter({ hasText: '极速拼词' });
-  expect(await section.locator('tbody tr').allInnerTexts()).toEqual([
+  const answers = screen.locator('section').filter({ hasText: '极速拼词' }).locator('tbody tr');
+  const given = [
     lineOf('jspc', first, wrong(first.word)),
     lineOf('jspc', second, right(second.word).toLowerCase(), 2),
-  ]);
+  ];
+  expect(await answers.allInnerTexts()).toEqual(given);
+  await lookBack(page, 0, '每周限时拼词赛', '晋级挑战赛');
+  await expect.poll(() => answers.allInnerTexts()).toEqual(given);
   forgive(/ERR_INTERNET_DISCONNECTED|WebSocket/);
 }, 180_000);

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import type { AnswerRow } from '@contract/records/results.ts';
 import { chartOf } from './chart.ts';
+import { earnedWith, ofDay } from './results.ts';
 
 const near = (...places: [number, number][]) =>
   places.map(([x, y]) => [expect.closeTo(x, 1), expect.closeTo(y, 1)]);
@@ -25,4 +27,19 @@ test.each([
   );
   expect(chart).toMatchObject({ values, axes: near(top!, left!, right!) });
   expect(chart.backdrop).toEqual({ x: 33.75, y: 18.375, width: 101.25, height: 91.125 });
+});
+
+test('shares are rounded each by itself, and a day without words has none', () => {
+  const words = Array.from({ length: 8 }, (_, place) => ({ wordId: place, isCorrect: place === 3 ? 0 : 1 }));
+  expect(ofDay({ record: JSON.stringify(words) })).toEqual({ rate: { right: 13, wrong: 88 }, words });
+  expect(ofDay({})).toEqual({ rate: { right: 0, wrong: 0 }, words: [] });
+});
+
+test.each([
+  [{ point: 3 }, 5, 'jspc', 3],
+  [{}, 5, 'chllk2', 5],
+  [{}, 0, 'pcjj3', 1],
+  [{}, undefined, 'jggpc', 2],
+] as const)('a right answer that says %o earns with %s in %s: %i', (row, perPoint, alias, points) => {
+  expect(earnedWith(perPoint)(row as AnswerRow, alias)).toBe(points);
 });

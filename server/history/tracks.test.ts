@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest';
+import type { AiGameReply, MatchGame, StageInfo } from '../../contract/records/stage.ts';
+import type {
+  EventTrackItem,
+  EventTrackQuery,
+  EventTrackSummary,
+  TourDetail,
+  TrainingDetail,
+  TrainingTrackItem,
+} from '../../contract/records/track.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { aiGameArea } from '../competition/aiGames.ts';
+import { matchArea } from '../competition/matchArea.ts';
+import { dateOf } from '../dates.ts';
+import { tryAreas } from '../http/trial.ts';
+import { historyArea } from './handlers.ts';
+
+const { call, press } = tryAreas(historyArea, matchArea, aiGameArea);
+
+function pupil(phone: string) {
+  const { token } = openSession(findAccount(phone)!);
+  const everything: EventTrackQuery = { event_id: '', search_date: '', page: 1, limit: 10 };
+  const ask = async <Reply>(...[name, data]: Parameters<typeof call>) =>
+    (await call(name, data, token)).data as Reply;
+  return {
+    ask,
+    events: async (query: Partial<EventTrackQuery> = {}) =>
+      (await ask<{ list: EventTrackItem[] }>('getCompetitionList', { ...everything, ...query } as never))
+        .list,
+    training: (game_id: number | null = null, search_date: string | null = null) =>
+      ask<TrainingTrackItem[]>('ajax_train_track_list', {
+        page: 1,
+        limit: 10,
+        game_id,
+        search_date,
+      } as never),
+  };
+}
+
+test('a past fills more than a page, and can be searched by event, month and place', async () => {
+  const { ask, events } = pupil('13900000001');
+  const [first, second] = [await events(), await events({ page: 2 })];
+  expect([first.length, second.length]).toEqual([10, 2]);
+  const [latest] = first as [EventTrackItem];
+  expect(await events({ event_id: latest.id })).toEqual([latest]);
+  expect(await events({ search_date: latest.time.slice(0, 7) })).toContainEqual(latest);
+  expect(await events({ search_date: '2023-01' })).toEqual([]);
+
+  const names = (rows: EventTrackItem[]) => rows.map(({ name }) => name);
+  const inProvince = names(await events({ province_code: '440000', city_code: '' }));
+  expect(inProvince).toEqual(names(await events({ province_code: '', city_code: '440300' })));
+  expect(inProvince).toEqual(['南山书城拼词巡回赛', '深圳湾亲子拼词赛', '书城周末拼词赛']);
+
+  const [best] = latest.user_match_list!.toSorted((one, two) => two.point - one.point);
+  const summary = await ask<EventTrackSummary>('getCompetitionLatestInfo');
+  expect(summary).toMatchObject({ name: latest.name, event_detail_data: { total_point: best!.point } });
+  const result = await ask<TourDetail>('ajax_event_tour_detail', { user_match_id: best!.id } as never);
+  const earned = result.user_game_list.flatMap(({ user_answer }) =>
+    user_answer.map(({ ok_status, point }) => ok_status * point),
+  );
+  expect(earned.reduce((sum, point) => sum + point, 0)).toBe(result.user_match_info.point);
+  expect(result).toMatchObject({
+    user_info: { username: '林小雨', grade: '三' },
+    user_match_info: { point: best!.point, ranking: expect.any(Number) },
+  });
+});
+
+test('nobody finds the solutions of what he can still play on', async () => {
+  const { ask, events, training } = pupil('13900000005');
+  const match_id = 3051;
+  await press('matches/start', { match: String(match_id) });
+  const { game_list } = await ask<StageInfo>('ajax_match_info', { match_id } as never);
+  const rooms = game_list.map(({ group_id = 0 }) => group_id);
+  await ask('ajax_start', { group_id: rooms[0]! } as never);
+  expect(await events()).toEqual([]);
+  for (const group_id of rooms) await ask('ajax_end', { group_id } as never);
+  const [event] = (await events()) as [EventTrackItem];
+  expect(event).toMatchObject({
+    id: 305,
+    name: '每周限时拼词赛',
+    time: expect.stringContaining(dateOf(Date.now())),
+  });
+
+  const request = { game_id: 111, test_word_num: 5, ciku_ids: '3171' };
+  const [game] = (await ask<AiGameReply>('createAiGameTestRoom', request as never)).game_list as [MatchGame];
+  const user_game_id = game.id;
+  await ask('ajax_ai_game_53_start', { user_game_id } as never);
+  expect(await training()).toEqual([]);
+  expect(await ask('ajax_game_train_detail', { user_game_id, type: 1 } as never)).toBeNull();
+  await ask('ajax_ai_game_53_end', { user_game_id } as never);
+  expect(await training()).toMatchObject([{ id: user_game_id, type: 1, game_name: '看词选图练习' }]);
+  const detail = await ask<TrainingDetail>('ajax_game_train_detail', { user_game_id, type: 1 } as never);
+  expect(detail.event_detail_data).toMatchObject({
+    total_question_num: 5,
+    answer_success_num: 0,
+    total_point: 0,
+  });
+
+  const stranger = pupil('13900000006');
+  const own = event.user_match_list![0]!.id;
+  expect(await stranger.ask('ajax_event_tour_detail', { user_match_id: own } as never)).toBeNull();
+  expect(await stranger.ask('ajax_game_train_detail', { user_game_id, type: 1 } as never)).toBeNull();
+});
+
+test('games that are played alone are found under the room game of the same name', async () => {
+  const { training } = pupil('13900000001');
+  const names = new Set((await training(2)).map(({ game_name }) => game_name));
+  expect(names).toEqual(new Set(['极速拼词训练', '极速拼词练习']));
+  expect((await training(1)).map(({ game_alias }) => game_alias)).toEqual(['pcjj1']);
+});
