@@ -136,12 +136,7 @@ export function useAnswerSheet(at: VenueName) {
       if (isConnected) engine.networkIsBack();
       else toast('网络已断开，请检查网络设置');
     },
-    /** The player has read what the trouble is. What is refused for good keeps nobody here. */
-    closeTrouble() {
-      const { isRefusal } = state.trouble ?? {};
-      engine.closeTrouble();
-      if (isRefusal) void back();
-    },
+    leave: back,
     finish,
   });
 }
