@@ -46,10 +46,8 @@ test('a pupil finds a competition point in another city, joins it, and sees who 
   await screen.getByRole('tab', { name: '积分闯关赛' }).tap();
   await screen.getByText('排名', { exact: true }).waitFor();
   const rows = screen.getByRole('listitem');
-  for (let count = 10; count <= 20; count += 10) {
-    await expect.poll(() => rows.count()).toBeGreaterThanOrEqual(count);
-    await rows.last().scrollIntoViewIfNeeded();
-  }
+  await expect.poll(() => rows.count()).toBe(10);
+  await rows.last().scrollIntoViewIfNeeded();
   await screen.getByText('没有更多数据了').waitFor();
   await screen.getByText('赵天佑').last().waitFor();
 

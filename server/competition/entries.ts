@@ -16,6 +16,8 @@ export interface Player {
   group: number;
   hasBegun: boolean;
   handedInAt?: number;
+  /** He has read that he is promoted, and stays so whoever comes after him. */
+  isPromoted?: boolean;
   points: number;
   seconds: number;
 }
@@ -39,7 +41,7 @@ const players = keptMaps<number, Player>('match players');
 const playersIn = (match: number, run: number) => players(`${match} ${run}`);
 
 function keep(userId: number, entry: Entry) {
-  const { id, match, run, number, group, games, handedInAt } = entry;
+  const { id, match, run, number, group, games, handedInAt, isPromoted } = entry;
   entries(userId).set(id, entry);
   playersIn(match, run).set(userId, {
     run,
@@ -47,6 +49,7 @@ function keep(userId: number, entry: Entry) {
     group,
     hasBegun: games.some(({ status }) => status > 0),
     handedInAt,
+    isPromoted,
     points: pointsOf(games),
     seconds: secondsOf(games),
   });

@@ -136,13 +136,13 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
       user_list: RankRow[];
       mine_ranking_info: MyRanking;
     };
-  const pages = [await page(1), await page(2), await page(3)];
-  const rows = pages.flatMap(({ user_list }) => user_list);
-  expect(rows.length).toBeGreaterThan(20);
+  const { user_list: rows, mine_ranking_info } = await page(1);
+  expect(rows, 'robots fill the group up').toHaveLength(10);
+  expect((await page(2)).user_list).toEqual([]);
   expect(rows.map(({ total_point }) => total_point)).toEqual(
     rows.map(({ total_point }) => total_point).toSorted((one, two) => two - one),
   );
-  const { ranking } = pages[0]!.mine_ranking_info;
+  const { ranking } = mine_ranking_info;
   expect(rows[ranking - 1]).toMatchObject({ user_info: { user_name: '林小雨' }, point: 10 });
 
   const stages = (await call('getAjaxEventInfo', { event_id: 301 }, token)).data as MatchStage[];

@@ -31,10 +31,15 @@ function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   });
 }
 
+/** So many play in a grade group at least: robots fill it up, and go as children come. */
+const fewest = 10;
+
 function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Standing[] {
   const state = stateOf(stage);
   if (state.run === run && state.status === 0) return [];
-  return paperOf(stage, group, run).rivals.map(({ name, points, seconds }, place) => {
+  const children = playersOf(stage, run).filter(([, one]) => one.group === group && one.hasBegun).length;
+  const needed = paperOf(stage, group, run).rivals.slice(0, Math.max(0, fewest - children));
+  return needed.map(({ name, points, seconds }, place) => {
     const before = earlier.map((one) => paperOf(one, group).rivals[place]!.points);
     return { name, photo: '', points, total: before.reduce((sum, one) => sum + one, points), seconds };
   });
@@ -56,13 +61,17 @@ const placesIn = (stage: Stage, run: number, group: number) =>
  * How a match ended for somebody. One phase leads on everybody who has finished it; of the last one the better half
  * comes through.
  */
-export function outcomeOf(stage: Stage, { run, group }: Pick<Player, 'run' | 'group'>, player: number) {
+export function outcomeOf(
+  stage: Stage,
+  { run, group, isPromoted }: Pick<Player, 'run' | 'group' | 'isPromoted'>,
+  player: number,
+) {
   const places = placesIn(stage, run, group);
   const ranking = places.findIndex(({ userId }) => userId === player) + 1;
   const isLast = stage === stage.contest.stages.at(-1);
   return {
     ranking,
-    isPromoted: !rules.promotesNobody && (!isLast || ranking <= Math.ceil(places.length / 2)),
+    isPromoted: isPromoted || (!rules.promotesNobody && (!isLast || ranking <= Math.ceil(places.length / 2))),
   };
 }
 

@@ -3,7 +3,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import type { Stage } from './contests.ts';
-import { hasFinished, hasReached, playerIn, type Player } from './entries.ts';
+import { entryIn, hasFinished, hasReached, keepEntry, playerIn, type Player } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, stateOf } from './matches.ts';
@@ -24,6 +24,7 @@ function resultOf(stage: Stage, { id, username, photo, school_name, grade }: Use
   const player = playerIn(stage, id);
   if (!player || !isOut(stage, player)) return { is_promotion: 0, point: 0, user_info };
   const { ranking, isPromoted } = outcomeOf(stage, player, id);
+  if (isPromoted && !player.isPromoted) keepEntry(id, { ...entryIn(stage, id)!, isPromoted });
   return {
     is_promotion: isPromoted ? 1 : 2,
     point: player.points,

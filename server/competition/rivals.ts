@@ -8,11 +8,19 @@ export interface Rival {
   seconds: number;
 }
 
-/** From the weakest to the best. They are the same in all matches. */
-const names =
-  '小豆子 米粒儿 圆圆 乐乐 朵朵 阿布 团子 小满 糖糖 可可 果果 多多 安安 闹闹 芽芽 豆包 点点 星星 小鹿 橙子 毛毛 嘟嘟 小树'.split(
-    ' ',
-  );
+/** Weak and strong ones by turns, since only the first of them may be needed. They are the same in all matches. */
+const skills = {
+  小豆子: 0.35,
+  橙子: 0.75,
+  豆包: 0.55,
+  米粒儿: 0.25,
+  小树: 0.85,
+  可可: 0.45,
+  星星: 0.65,
+  圆圆: 0.3,
+  毛毛: 0.8,
+  多多: 0.5,
+};
 
 function playGame({ alias, seconds, questions }: GamePaper, skill: number) {
   const { point, solution, allAnswers, isRight, hasOneClock } = kinds[alias];
@@ -31,8 +39,8 @@ function playGame({ alias, seconds, questions }: GamePaper, skill: number) {
 
 /** Robots play every match, and are judged like everybody: so a lone pupil has rivals. */
 export const makeRivals = (games: GamePaper[]): Rival[] =>
-  names.map((name, place) => {
-    const results = games.map((game) => playGame(game, 0.2 + (0.7 * place) / names.length));
+  Object.entries(skills).map(([name, skill]) => {
+    const results = games.map((game) => playGame(game, skill));
     return {
       name,
       points: results.reduce((sum, { points }) => sum + points, 0),
