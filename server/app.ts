@@ -37,6 +37,7 @@ import { openWebPages } from './web/web.ts';
 import { pictureRoutes } from './words/pictures.ts';
 
 export const areas = [
+  ...competitionAreas,
   loginArea,
   accountArea,
   faceArea,
@@ -49,7 +50,6 @@ export const areas = [
   placeArea,
   levelArea,
   historyArea,
-  ...competitionAreas,
   recordingArea,
   trainingArea,
   learningArea,

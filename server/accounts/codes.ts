@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 
 const lifetime = 5 * 60_000;
@@ -27,14 +28,27 @@ export function useCode(phone: string, code: string) {
   codes.delete(phone);
 }
 
-export const codePanel = {
+/** A whole hall of pupils logs in at once. */
+const mostLines = 100;
+
+/** The number that is looked for comes first: so nobody can push it off the desk by asking for many codes. */
+let wanted = '';
+
+export const codePanel: Panel = {
   name: 'sms',
-  title: 'SMS codes',
-  lines: () =>
-    [...codes.keys()]
-      .filter(validCode)
-      .slice(-20)
-      .toReversed()
-      .map((phone) => `${phone}: ${validCode(phone)}`),
-  find: ({ phone }: { phone?: string }) => phone && validCode(phone),
+  title: '登录验证码 SMS codes',
+  lines() {
+    const phones = [...codes.keys()].filter((phone) => phone !== wanted && validCode(phone));
+    const latest = phones.slice(-mostLines).toReversed();
+    return [
+      ...(wanted ? [`→ ${wanted}: ${validCode(wanted) ?? '没有验证码 no code'}`] : []),
+      ...latest.map((phone) => `${phone}: ${validCode(phone)}`),
+    ];
+  },
+  find: ({ phone }) => (phone ? validCode(phone) : undefined),
+  controls: {
+    look: form('查找 Look for a number', { phone: { label: '手机号 Phone number' } }, ({ phone }) => {
+      wanted = phone.trim();
+    }),
+  },
 };

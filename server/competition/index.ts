@@ -4,4 +4,4 @@ import { matchArea } from './matchArea.ts';
 import { revivalArea } from './revivalArea.ts';
 import { seriesArea } from './seriesArea.ts';
 
-export const competitionAreas = [eventArea, seriesArea, matchArea, revivalArea, aiGameArea];
+export const competitionAreas = [matchArea, eventArea, seriesArea, revivalArea, aiGameArea];

@@ -3,7 +3,7 @@ import type { MatchPushMessage } from '../../contract/matches.ts';
 import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, keptRecord } from '../store/index.ts';
-import type { Stage } from './contests.ts';
+import type { Contest, Stage } from './contests.ts';
 import { sourceOfGroup } from './gradeGroups.ts';
 import { knownGames, setPaper, type GamePaper } from './paper.ts';
 import { makeRivals, type Rival } from './rivals.ts';
@@ -92,6 +92,17 @@ export function beginAfresh(stage: Stage) {
   });
 }
 
+/** Events that an organiser has taken over: their matches wait for him. */
+const led = new KeptMap<number, true>('events with an organiser');
+
+export const isLed = ({ id }: Contest) => led.has(id);
+
+export function lead(contest: Contest, isOn: boolean) {
+  if (isOn) led.set(contest.id, true);
+  else led.delete(contest.id);
+  if (isOn) contest.stages.forEach(callOff);
+}
+
 /** Matches that are about to start by themselves. */
 const starts = new Map<number, NodeJS.Timeout>();
 
@@ -100,10 +111,12 @@ function callOff({ id }: Stage) {
   starts.delete(id);
 }
 
+export const startsByItself = ({ contest }: Stage) => rules.secondsToStart > 0 && !isLed(contest);
+
 /** Somebody who may play waits for a match: where no organiser is at hand, it starts by itself. */
 export function expectStart(stage: Stage) {
   const { secondsToStart } = rules;
-  if (stateOf(stage).status !== 0 || starts.has(stage.id) || secondsToStart === 0) return;
+  if (stateOf(stage).status !== 0 || starts.has(stage.id) || !startsByItself(stage)) return;
   const start = () => startMatch(stage);
   starts.set(stage.id, setTimeout(start, (secondsToStart * 1000) / settings.gameSpeed).unref());
 }

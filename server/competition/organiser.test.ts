@@ -99,7 +99,7 @@ test('only somebody who may play sets off the start, and others see that they co
   expect((await call('ajax_match_info', { match_id: 3032 }, token)).msg).toContain('请先完成上一阶段的比赛');
   await call('ajax_resurrection_match_status', { match_id: 3032 }, token);
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(await desk('matches')).toMatch(/3032 [^:]*: not started/);
+  expect(await desk('matches')).toMatch(/3032 [^:]*: 未开始/);
   await press('matches/start', { match: '3032' });
   expect(await second(), 'he has not reached it').toBe(0);
   await press('matches/start_after', { seconds: '0' });
@@ -157,4 +157,34 @@ test('nobody can end a series match for somebody else whose sheet is open', asyn
   expect(await points(own.result())).toBe(5);
   const third = await checkIn('13900000001');
   expect(isDone(await third.info()), 'he has played').toBe(true);
+});
+
+test('an event that an organiser has taken over waits for him', async () => {
+  settings.gameSpeed = 1000;
+  await press('matches/start_after', { seconds: '10' });
+  const { token } = openSession(findAccount('13900000001')!);
+  const look = async () => {
+    await call('ajax_match_info', { match_id: 3051 }, token);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    return desk('matches');
+  };
+  await press('matches/choose', { match: '3051' });
+  await press('matches/lead', { on: 'true' });
+  expect(await look()).toMatch(/3051 .*: 未开始/);
+  await press('matches/lead', { on: 'false' });
+  expect(await look()).toMatch(/3051 .*: 进行中/);
+});
+
+test('an organiser gets as many entry codes as he asks for, and a used one says so', async () => {
+  await press('matches/choose', { match: '3061' });
+  await press('matches/codes', { count: '60' });
+  const codes = (await desk('events?list=306')).split('\n').slice(1);
+  expect(new Set(codes).size).toBe(60);
+  const unlock = (phone: string) => {
+    const { token } = openSession(findAccount(phone)!);
+    return call('unlockCodeProduct', { ticket_no: codes[7]!, invite_no: 'YQ306' }, token);
+  };
+  expect((await unlock('13900000001')).code).toBe(200);
+  expect((await unlock('13900000002')).msg).toContain('已被使用');
+  expect(await desk('matches')).toContain('59 可用 free, 1 已用 used');
 });

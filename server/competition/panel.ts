@@ -3,15 +3,28 @@ import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { matchServer } from './channel.ts';
-import { contests, stages, type Stage } from './contests.ts';
-import { playersOf } from './entries.ts';
-import { beginAfresh, callIn, endMatch, publish, rules, startMatch, stateOf } from './matches.ts';
-import { entryCodeOf, turnoutOf } from './signUps.ts';
+import { contestById, contests, stages, type Contest, type Stage } from './contests.ts';
+import { playersOf, type Player } from './entries.ts';
+import {
+  beginAfresh,
+  callIn,
+  endMatch,
+  isLed,
+  lead,
+  publish,
+  rules,
+  startMatch,
+  startsByItself,
+  stateOf,
+} from './matches.ts';
+import { rankTabs, standingsOf } from './rankings.ts';
+import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.ts';
 
-const states = ['not started', 'running', 'finished'];
+const states = ['未开始 not started', '进行中 running', '已结束 finished'];
 
-/** The match that the buttons meant last. */
+/** The match that the buttons meant last. The desk shows its event. */
 let current = [...stages.keys()][0]!;
+const chosen = () => stages.get(current)!;
 
 const lobbies: Record<Stage['contest']['kind'], string> = {
   tour: 'esports/promotion/integrala_game_list_1',
@@ -30,15 +43,69 @@ function lobbyOf({ id, contest, match_type, name, en_name }: Stage) {
   return page && `${address}/pages/${page}?${query}`;
 }
 
+const nameOf = (userId: number) => accountById(userId)?.info.username || String(userId);
+
+/** Where everybody is who belongs here. */
 function turnoutIn(stage: Stage) {
-  const names: Record<string, string[]> = { waiting: [], playing: [], done: [] };
-  for (const [userId, { hasBegun, handedInAt }] of playersOf(stage)) {
-    const place = handedInAt ? 'done' : hasBegun ? 'playing' : 'waiting';
-    names[place]!.push(accountById(userId)?.info.username ?? String(userId));
-  }
-  return Object.entries(names).flatMap(([place, list]) =>
-    list.length > 0 ? `${place}: ${list.join(', ')}` : [],
+  const players = playersOf(stage);
+  const there = new Set(players.map(([userId]) => userId));
+  const absent = joinedBy(stage.contest).filter(({ userId }) => !there.has(userId));
+  const those = (isMeant: (player: Player) => unknown) =>
+    players.filter(([, player]) => isMeant(player)).map(([userId]) => userId);
+  const groups = {
+    '等候 waiting': those(({ hasBegun }) => !hasBegun),
+    '答题中 playing': those(({ hasBegun, handedInAt }) => hasBegun && !handedInAt),
+    '已完成 done': those(({ handedInAt }) => handedInAt),
+    '未到 not here': stage === chosen() ? absent.map(({ userId }) => userId) : [],
+  };
+  return Object.entries(groups).flatMap(([name, ids]) =>
+    ids.length > 0 ? `${name} ${ids.length}: ${ids.map(nameOf).join('、')}` : [],
   );
+}
+
+function aboutEvent(contest: Contest) {
+  const { id, name, day, hour, point, hasFee } = contest;
+  const joined = joinedBy(contest);
+  const checkedIn = joined.filter(({ isCheckedIn }) => isCheckedIn).length;
+  const { free, used } = entryCodesOf(contest);
+  return [
+    `${name} · ${day} ${hour} · ${point.name}`,
+    `报名 joined ${joined.length} · 签到 checked in ${checkedIn} · 赛点码 join code ${point.joinCode}`,
+    ...(hasFee
+      ? [
+          `报名码 entry codes: ${free.length} 可用 free, ${used} 已用 used · 打印 print: /desk/events?list=${id}`,
+        ]
+      : []),
+  ];
+}
+
+function aboutMatch(stage: Stage) {
+  const { id, name } = stage;
+  const lobby = lobbyOf(stage);
+  return [
+    `${id === current ? '→ ' : ''}${id} ${name}: ${states[stateOf(stage).status]} · 排名 ranking: /desk/matches?ranking=${id}${lobby && ` · 大厅 lobby: ${lobby}`}`,
+    ...turnoutIn(stage),
+  ];
+}
+
+/** The places of all grade groups, to be read out or printed. */
+function rankingOf(stage: Stage) {
+  const groups = rankTabs(stage.contest, 0).map(({ id, title }) => {
+    const rows = standingsOf(stage, id).map(
+      ({ userId, name, points, total, seconds }, place) =>
+        `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒`,
+    );
+    return [title, ...rows].join('\n');
+  });
+  return [`${stage.contest.name} ${stage.name}`, ...groups].join('\n\n');
+}
+
+function whatStartDoes(stage: Stage) {
+  const { status } = stateOf(stage);
+  if (status !== 0) return `${stage.name}: ${states[status]}`;
+  return startsByItself(stage)
+    ? `${stage.name}: 第一位选手到场${rules.secondsToStart}秒后自动开始 starts by itself ${rules.secondsToStart} s after the first pupil has come`
+    : `${stage.name}: 按下后才开始 starts only when you press`;
 }
 
 function choose(match: string) {
@@ -48,9 +115,19 @@ function choose(match: string) {
   return stage;
 }
 
-const matchButton = (label: string, act: (stage: Stage) => void): Form =>
-  form(label, { match: { label: 'Match', value: () => String(current), hidden: true } }, ({ match }) =>
-    act(choose(match)),
+const matchButton = (
+  label: string,
+  act: (stage: Stage) => void,
+  more?: Partial<Record<'note' | 'ask', (stage: Stage) => string>>,
+): Form =>
+  form(
+    label,
+    { match: { label: 'Match', value: () => String(current), hidden: true } },
+    ({ match }) => act(choose(match)),
+    {
+      note: more?.note && (() => more.note!(chosen())),
+      ask: more?.ask && (() => more.ask!(chosen())),
+    },
   );
 
 /** Those in use come first. */
@@ -58,29 +135,59 @@ const inOrder = () =>
   [...stages.values()].toSorted((one, two) => Number(isInUse(two)) - Number(isInUse(one)));
 const isInUse = (stage: Stage) => stateOf(stage).status === 1 || playersOf(stage).length > 0;
 
+/** All that the day of an event needs. */
 export const matchPanel: Panel = {
   name: 'matches',
-  title: 'Matches',
-  lines: () =>
-    inOrder().map((stage) =>
-      [
-        `${stage.id === current ? '→ ' : ''}${stage.id} ${stage.contest.name}, ${stage.name}: ${states[stateOf(stage).status]}${stage.contest.hasFee ? ', after sign-up' : ''}`,
-        ...turnoutIn(stage),
-        lobbyOf(stage),
-      ]
-        .filter(Boolean)
-        .join('   '),
-    ),
+  title: '赛事现场 The day of an event',
+  isWide: true,
+  lines: () => [...aboutEvent(chosen().contest), ...chosen().contest.stages.flatMap(aboutMatch)],
+  /** `/desk/matches?ranking=3011` */
+  find({ ranking }) {
+    const stage = stages.get(Number(ranking));
+    return stage && rankingOf(stage);
+  },
   controls: {
     choose: form(
-      'Choose the match for the buttons',
-      { match: { label: 'Match', value: () => String(current) } },
+      '选择 Choose',
+      {
+        match: {
+          label: '赛事与比赛 Event and match',
+          value: () => String(current),
+          choices: () =>
+            inOrder().map((stage) => [
+              String(stage.id),
+              `${isInUse(stage) ? '● ' : ''}${stage.contest.name} ${stage.name}`,
+            ]),
+        },
+      },
       ({ match }) => void choose(match),
     ),
-    start: matchButton('Start', startMatch),
-    submit_all: matchButton('Call in all answers', callIn),
-    end: matchButton('End', endMatch),
-    afresh: matchButton('Begin afresh, with other words', beginAfresh),
+    lead: {
+      label: '由我来开赛 I start the matches of this event',
+      isOn: () => isLed(chosen().contest),
+      turn: (on) => lead(chosen().contest, on),
+    },
+    start: matchButton('开始 Start', startMatch, { note: whatStartDoes }),
+    end: matchButton('结束 End', endMatch, {
+      note: () => '正在答题的可以答完 whoever plays may finish',
+    }),
+    submit_all: matchButton('全部交卷 Call in all answers', callIn),
+    codes: form(
+      '制作报名码 Make entry codes',
+      { count: { label: '数量，每个限一人使用 How many; each lets one pupil in', value: () => '60' } },
+      ({ count }) => {
+        if (!(Number(count) >= 1 && Number(count) <= 1000)) throw new Refusal('1 to 1000 codes at a time.');
+        makeEntryCodes(chosen().contest, Math.floor(Number(count)));
+      },
+    ),
+    afresh: matchButton('重新比赛 Begin afresh, with other words', beginAfresh, {
+      ask: (stage) => {
+        const count = playersOf(stage).filter(([, { hasBegun }]) => hasBegun).length;
+        return `${stage.name}: ${count}名选手的成绩将退出排名 the results of ${count} pupils leave the ranking`;
+      },
+    }),
+  },
+  more: {
     publish: matchButton('Publish the results of a revival phase', publish),
     start_after: form(
       'Set the waiting time',
@@ -117,21 +224,21 @@ export const matchPanel: Panel = {
 
 export const eventPanel: Panel = {
   name: 'events',
-  title: 'Events',
+  title: '全部赛事 All events',
   lines: () =>
     contests.map((one) => {
-      const { id, name, kind, hasFee, point } = one;
-      const code = kind === 'match_org' ? 'unlock code' : 'entry code';
-      return [
-        `${id} ${name}: ${turnoutOf(one)}`,
-        ...(hasFee || kind === 'match_org' ? [`${code} ${entryCodeOf(one)}`] : []),
-        `join code ${point.joinCode}`,
-      ].join('   ');
+      const joined = joinedBy(one);
+      const checkedIn = joined.filter(({ isCheckedIn }) => isCheckedIn).length;
+      const unlock = one.kind === 'match_org' ? `   unlock code ${entryCodeOf(one)}` : '';
+      return `${one.id} ${one.name}: ${joined.length} joined, ${checkedIn} checked in   join code ${one.point.joinCode}${unlock}`;
     }),
-  /** `/desk/events?code=301` answers the entry code of an event. */
-  find({ code }) {
-    const contest = contests.find(({ id }) => id === Number(code));
-    return contest && entryCodeOf(contest);
+  /** `/desk/events?code=301` answers an entry code of an event, and `?list=301` all that are good, to be printed. */
+  find({ code, list }) {
+    const contest = contestById(code ?? list);
+    if (!contest) return undefined;
+    return code
+      ? entryCodeOf(contest)
+      : [`${contest.name} 报名码（每个限一人使用）`, ...entryCodesOf(contest).free].join('\n');
   },
   controls: {
     sign_up: {

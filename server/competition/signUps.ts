@@ -34,23 +34,41 @@ export function join({ id }: Contest, userId: number, change: Partial<SignUp> = 
 export const isSettled = ({ id, hasFee }: Contest, userId: number) =>
   !hasFee || signUps(id).get(userId)?.isSettled === true;
 
-export function turnoutOf({ id }: Contest) {
-  const all = [...signUps(id).values()];
-  return `${all.length} joined, ${all.filter(({ isCheckedIn }) => isCheckedIn).length} checked in`;
-}
+/** Who has joined an event, and whether they have checked in. */
+export const joinedBy = ({ id }: Contest) =>
+  [...signUps(id)].map(([userId, { isCheckedIn }]) => ({ userId, isCheckedIn }));
 
 export function checkGrade({ grades }: Contest, { info }: Account) {
   if (grades.includes(info.grade)) return;
   throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
 }
 
-/** The entry codes that are still good, by their events. Each lets one player in. */
-const entryCodes = new KeptMap<number, string>('entry codes');
+/** The entry codes of each event. One lets one player in, whose id it then bears. */
+const entryCodes = keptMaps<string, { usedBy?: number }>('codes of events');
 
-export function entryCodeOf({ id }: Contest) {
-  const code = entryCodes.get(id) ?? String(randomInt(10_000_000, 100_000_000));
-  if (!entryCodes.has(id)) entryCodes.set(id, code);
-  return code;
+const earlier = new KeptMap<number, string>('entry codes'); // there was one at a time
+for (const [event, code] of earlier) entryCodes(event).set(code, {});
+earlier.clear();
+
+export function makeEntryCodes({ id }: Contest, count: number) {
+  const codes = entryCodes(id);
+  for (const end = codes.size + count; codes.size < end;)
+    codes.set(String(randomInt(10_000_000, 100_000_000)), {});
+}
+
+/** Those that nobody has used yet, and how many are gone. */
+export function entryCodesOf({ id }: Contest) {
+  const all = [...entryCodes(id)];
+  const free = all.filter(([, { usedBy }]) => usedBy === undefined).map(([code]) => code);
+  return { free, used: all.length - free.length };
+}
+
+/** A code that is still good. */
+export function entryCodeOf(contest: Contest): string {
+  const [code] = entryCodesOf(contest).free;
+  if (code) return code;
+  makeEntryCodes(contest, 1);
+  return entryCodeOf(contest);
 }
 
 const codeTries = limitTries(10, 10);
@@ -58,8 +76,12 @@ const codeTries = limitTries(10, 10);
 export function useEntryCode(contest: Contest, typed: string, asker: number, player: number) {
   if (isSettled(contest, player)) return; // the reply was lost
   codeTries.take(String(asker));
-  if (typed.trim() !== entryCodeOf(contest)) throw refusal('报名码无效，请核对后重新输入');
+  const codes = entryCodes(contest.id);
+  const code = typed.trim();
+  const found = codes.get(code);
+  if (!found) throw refusal('报名码无效，请核对后重新输入');
+  if (found.usedBy !== undefined) throw refusal('该报名码已被使用，请向组织者索取新的报名码');
   codeTries.forget(String(asker));
-  entryCodes.delete(contest.id);
+  codes.set(code, { usedBy: player });
   join(contest, player, { isSettled: true });
 }

@@ -121,7 +121,7 @@ test('a stage is played by several pupils, from the lobby to the results', async
   for (let game = await playNext(ada, () => true); game; game = await playNext(ada, () => true))
     played.push(game);
   expect(played).toHaveLength(5);
-  expect(await desk('matches')).toMatch(/3051 .*: running {3}waiting: .*done: 林小雨/);
+  expect(await desk('matches')).toMatch(/3051 .*: 进行中[^]*已完成 done 1: 林小雨/);
 
   const { user_match_info, user_answer } = await ada.result();
   expect(

@@ -38,7 +38,7 @@ function desk(access = local) {
 
 test('switches, buttons and forms do their work, from the page and from tests', async () => {
   const { bell, call, send } = desk();
-  expect((await send('/desk/bell/power', { on: 'true' })).headers.location).toBe('/desk');
+  expect((await send('/desk/bell/power', { on: 'true' })).headers.location).toBe('/desk#bell');
   expect(bell.on).toBe(true);
   await call('POST', '/desk/bell/power', {}, { on: 'false' });
   await call('POST', '/desk/bell/ring');

@@ -47,13 +47,13 @@ export function openDesk(
       desk.get('/live.js', (_, reply) => reply.type('text/javascript').send(liveScript));
 
       for (const panel of panels) {
-        const { name, lines, find, controls = {} } = panel;
+        const { name, lines, find, controls, more } = panel;
         desk.get(`/${name}`, ({ query }, reply) => {
           const asked = find && Object.keys(query as Input).length > 0;
           const text = asked ? find(query as Input) : lines?.().join('\n');
           return reply.code(text === undefined ? 404 : 200).send(text ?? 'Nothing found.');
         });
-        for (const [key, control] of Object.entries(controls)) {
+        for (const [key, control] of Object.entries({ ...controls, ...more })) {
           desk.post(`/${name}/${key}`, async ({ body }, reply) => {
             try {
               await press(control, (body ?? {}) as Input);
@@ -64,7 +64,7 @@ export function openDesk(
                 .type('text/html')
                 .send(await deskPage(panels, problem.message));
             }
-            return reply.redirect('/desk', 303);
+            return reply.redirect(`/desk#${name}`, 303);
           });
         }
       }

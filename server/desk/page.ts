@@ -1,4 +1,4 @@
-import type { Control, Field, Panel } from './panel.ts';
+import type { Control, Field, Form, Panel } from './panel.ts';
 import { drawQrCode } from './qrCode.ts';
 
 /** Markup that is safe as it stands; everything else is escaped on its way into a page. */
@@ -17,21 +17,35 @@ const asHtml = (value: unknown): string => {
 const html = (parts: TemplateStringsArray, ...values: unknown[]) =>
   new Html(parts.map((part, index) => part + asHtml(values[index])).join(''));
 
-const field = (name: string, { label, value, long }: Field) => html`
-  <label>
-    ${label}
-    ${
-      long
-        ? html`<textarea name="${name}" rows="4">${value?.()}</textarea>`
-        : html`<input name="${name}" value="${value?.()}" autocomplete="off" />`
-    }
-  </label>
-`;
+const input = (name: string, { value, long, choices }: Field) => {
+  const now = value?.();
+  if (long) return html`<textarea name="${name}" rows="4">${now}</textarea>`;
+  if (!choices) return html`<input name="${name}" value="${now}" autocomplete="off" />`;
+  const option = ([one, title]: readonly [string, string]) =>
+    html`<option value="${one}" ${new Html(one === now ? 'selected' : '')}>${title}</option>`;
+  return html`<select name="${name}">
+    ${choices().map(option)}
+  </select>`;
+};
 
-const control = (action: string, it: Control) =>
+const button = (place: string, { label, note, ask }: Form) =>
+  ask
+    ? html`
+        <details class="grave">
+          <summary>${label}…</summary>
+          <p data-live="${place}"><span>${ask()}</span></p>
+          <button>确定 Yes</button>
+        </details>
+      `
+    : html`
+        <button>${label}</button>
+        ${note && html`<small data-live="${place}"><span>${note()}</span></small>`}
+      `;
+
+const control = (place: string, it: Control) =>
   'isOn' in it
     ? html`
-        <form method="post" action="${action}" class="switch">
+        <form method="post" action="/desk/${place}" class="switch">
           <span>${it.label}</span>
           <button name="on" value="${!it.isOn()}" role="switch" aria-checked="${it.isOn()}">
             ${it.isOn() ? 'On' : 'Off'}
@@ -39,11 +53,16 @@ const control = (action: string, it: Control) =>
         </form>
       `
     : html`
-        <form method="post" action="${action}">
-          ${Object.entries(it.fields).map(([name, one]) => (one.hidden ? '' : field(name, one)))}
-          <button>${it.label}</button>
+        <form method="post" action="/desk/${place}">
+          ${Object.entries(it.fields).map(([name, one]) =>
+            one.hidden ? '' : html`<label>${one.label} ${input(name, one)}</label>`,
+          )}
+          ${button(place, it)}
         </form>
       `;
+
+const controlsOf = (name: string, controls: Record<string, Control> = {}) =>
+  Object.entries(controls).map(([key, one]) => control(`${name}/${key}`, one));
 
 /** One open at a time, so that a camera sees only that one. */
 const drawnCodes = ({ name: panel, codes }: Panel) =>
@@ -61,13 +80,13 @@ const drawnCodes = ({ name: panel, codes }: Panel) =>
 /** Addresses can be followed; they are long, and nobody reads them. */
 const linked = (line: string) =>
   line
-    .split(/(https?:\/\/\S+)/)
+    .split(/(https?:\/\/\S+|\/desk\/\S+)/)
     .map((text, place) => (place % 2 ? html`<a href="${text}" target="_blank">open</a>` : text));
 
 const card = async (panel: Panel) => {
-  const { name, title, lines, controls = {} } = panel;
+  const { name, title, lines, controls, more, isWide } = panel;
   return html`
-    <section>
+    <section id="${name}" class="${isWide && 'wide'}">
       <h2>${title}</h2>
       ${
         lines &&
@@ -75,8 +94,16 @@ const card = async (panel: Panel) => {
           ${lines().map((line) => html`<li>${linked(line)}</li>`)}
         </ul>`
       }
-      ${await drawnCodes(panel)}
-      ${Object.entries(controls).map(([key, one]) => control(`/desk/${name}/${key}`, one))}
+      <div>
+        ${await drawnCodes(panel)} ${controlsOf(name, controls)}
+        ${
+          more &&
+          html`<details>
+            <summary>更多 More</summary>
+            ${controlsOf(name, more)}
+          </details>`
+        }
+      </div>
     </section>
   `;
 };
@@ -100,6 +127,14 @@ const style = `
   button { min-height: 40px; padding: 0 18px; border: 0; border-radius: 20px; background: #fdd52f; font: inherit;
     cursor: pointer }
   [aria-checked=false] { background: #e9e3d6 }
+  select { display: block; width: 100%; min-height: 40px; font: inherit; font-size: 16px }
+  small { margin-left: 8px; color: #75695a; font-size: 14px }
+  .grave { margin-top: 28px; border-top: 1px solid #efe6d3 } .grave summary { color: #b3261e; border: 0 }
+  .grave button { background: #b3261e; color: #fff }
+  .wide { column-span: all }
+  @media (min-width: 800px) {
+    .wide { display: grid; grid-template-columns: 1fr 380px; column-gap: 28px } .wide h2 { grid-column: 1 / -1 }
+  }
   .problem { padding: 12px 20px; border-radius: 16px; background: #ffe3df }
 `;
 

@@ -11,6 +11,10 @@ export interface Panel {
   codes?: () => { name: string; label: string; text: string }[];
   /** `POST /desk/<name>/<key>` does what a press does. */
   controls?: Record<string, Control>;
+  /** Controls that are seldom needed: the page folds them away. */
+  more?: Record<string, Control>;
+  /** It takes the whole width, with its controls beside its lines. */
+  isWide?: boolean;
 }
 
 /** Turned by a POST of `on`, "true" or "false". */
@@ -26,6 +30,8 @@ export interface Field {
   value?: () => string;
   /** Several lines of text. */
   long?: boolean;
+  /** All values that there are, with their names. */
+  choices?: () => (readonly [value: string, name: string])[];
   /** The page does not show it: its value has been chosen before. Tests may send another one. */
   hidden?: boolean;
 }
@@ -33,6 +39,10 @@ export interface Field {
 export interface Form {
   label: string;
   fields: Record<string, Field>;
+  /** What a press would do now. */
+  note?: () => string;
+  /** What has to be thought of first: the page shows it, and asks for a second press. */
+  ask?: () => string;
   /** Throws a `Refusal` to say why nothing was done. */
   press: (input: Record<string, string>) => void | Promise<void>;
 }
@@ -44,6 +54,7 @@ export const form = <Name extends string>(
   label: string,
   fields: Record<Name, Field>,
   press: (input: Record<Name, string>) => void | Promise<void>,
-): Form => ({ label, fields, press });
+  more: Pick<Form, 'note' | 'ask'> = {},
+): Form => ({ label, fields, press, ...more });
 
 export const button = (label: string, press: () => void | Promise<void>) => form(label, {}, press);
