@@ -115,6 +115,29 @@ test('whatever fails after the last word, each word is sent once and the day is 
   expect(ownWork.get<PlanResult>(resultKey)).toMatchObject({ dayId: '7-3', planType: 'clock' });
 });
 
+test('whoever has punched the day on another device is told so, and does not try in vain', async () => {
+  punch.mockResolvedValueOnce(reply(null, 239, '已经打过卡了'));
+  const game = open();
+  for (const text of ['apple', 'color', 'pear']) await write(game, text);
+  await wait(0);
+  expect(ask.mock.calls).toEqual([[{ title: '提示', text: '已经打过卡了', confirm: '好的' }]]);
+  expect([punch.mock.calls.length, page.back.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('a review whose upload was given up is the same test when it is sent again', async () => {
+  page.query = { zinPlanLogId: 'revive', planType: 'review' };
+  const review = vi.spyOn($http, 'reviewErrWord').mockRejectedValueOnce(new Error('cut'));
+  ask.mockResolvedValue(false);
+  const game = open();
+  for (const text of ['apple', 'color', 'pear']) await write(game, text);
+  review.mockResolvedValue(reply({} as TestOutcome));
+  open();
+  await wait(0);
+  const [first, second] = review.mock.calls.map(([{ testId }]) => testId);
+  expect(first).toBeTruthy();
+  expect(second).toBe(first);
+});
+
 test('an upload that was given up is all that is left to do the next time', async () => {
   punch.mockRejectedValueOnce(new Error('cut'));
   ask.mockResolvedValue(false);

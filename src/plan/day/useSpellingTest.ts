@@ -8,6 +8,7 @@ import type {
   TestOutcome,
 } from '@contract/records/plan.ts';
 import type { BookWord } from '@contract/records/word.ts';
+import { pageEvents } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
 import { $globalData } from '@/core/settings.ts';
 import { ownWork } from '@/core/stored.ts';
@@ -151,6 +152,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
     // Another device has punched the day meanwhile, or it is over: trying again would not help.
     if (code === refusedForGood) {
       await askModal({ title: '提示', text: msg, confirm: '好的' });
+      if (dayId) pageEvents.emit('planDayDone', dayId);
       return back();
     }
     const isWanted = await askModal({
