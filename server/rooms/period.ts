@@ -34,8 +34,10 @@ export abstract class Stretch {
   }
 
   /** Has a robot send something in so many seconds, as a pupil would. Pupils speak for themselves. */
-  robotSends(seat: Seat, seconds: number, verb: RoomVerb, ...fields: (string | number)[]) {
-    if (isRobot(seat)) this.after(seconds, () => this.match.receive(seat, verb, fields.join(':')));
+  async robotSends(seat: Seat, seconds: number, verb: RoomVerb, ...fields: (string | number)[]) {
+    if (!isRobot(seat)) return;
+    await this.wait(seconds);
+    this.match.receive(seat, verb, fields.join(':'));
   }
 
   /**

@@ -30,18 +30,16 @@ export class Skill {
   }
 }
 
-/** A robot thinks, types at the pace of a pupil, and submits. */
-export function typeAsRobot(
+/** A robot thinks, types at the pace of a pupil, and submits: one after the other, however late the clocks are. */
+export async function typeAsRobot(
   period: Stretch,
   seat: Seat,
   word: string,
   text: string,
   verb: Extract<RoomVerb, `点击字母按键${string}`> = '点击字母按键',
 ) {
-  let moment = 1.5 + Math.random() * 2;
-  for (const letter of text) {
-    moment += 0.25 + Math.random() * 0.4;
-    period.robotSends(seat, moment, verb, 0, word, letter);
-  }
-  period.robotSends(seat, moment + 1, '提交答案', 0, word, text);
+  if (!isRobot(seat)) return;
+  await period.wait(1.5 + Math.random() * 2);
+  for (const letter of text) await period.robotSends(seat, 0.25 + Math.random() * 0.4, verb, 0, word, letter);
+  await period.robotSends(seat, 1, '提交答案', 0, word, text);
 }

@@ -21,9 +21,14 @@ export interface RoundGame {
   ranksOnly?: true;
   /** The buzz button tells how many seconds of the round are left. */
   timesBuzz?: true;
+  /** When nobody has buzzed for so many seconds, nobody seems to know the answer: all learn it. */
+  buzzWithin?: number;
   /** Robots leave pupils at least so many seconds to buzz first, and up to twice as many: 2 if the game names none. */
   robotsBuzzAfter?: number;
 }
+
+/** The time of a round: it is over when nobody knows the answer. */
+type RoundTime = Stretch & { end: () => void };
 
 interface Answer {
   round: number;
@@ -48,7 +53,11 @@ export const nobody = {
   _inputting_content: '',
   _select_item: 0,
   _change_people_num: 0,
+  _note: '',
 } as const;
+
+/** Whoever has let his last turn lapse leaves the others so many seconds to buzz first. */
+const headStart = 5;
 
 /**
  * What lies on the table in games of rounds: the item that is asked for, whose turn it is, and what has been answered.
@@ -62,8 +71,12 @@ export class Table {
   private readonly letters: LetterChainCell[][] = [];
   /** Who had the turn since everybody could buzz. */
   private tried = new Set<Seat>();
-  /** Until the clock of the round stops. */
+  /** Who has buzzed and then answered nothing, the last time that he did; and who may not buzz yet for that. */
+  private readonly lapsed = new Set<Seat>();
+  private resting = new Set<Seat>();
+  /** Until the clock of the round stops, and what the clock will show when nobody may buzz any more. */
   private secondsLeft = 0;
+  private buzzEndsAt = 0;
   /** Everybody who sat down to play, also those who have left. */
   private readonly players: Seat[];
 
@@ -72,7 +85,14 @@ export class Table {
     private readonly game: RoundGame,
   ) {
     this.players = match.players;
-    match.state = () => ({ ...this.state, _total_user_info: this.seats });
+    match.state = (seat) => ({
+      ...this.state,
+      ...(this.resting.has(seat) && {
+        _quick_answer_status: 1,
+        _note: `您上次抢答后没有作答，请让其他选手先抢${headStart}秒`,
+      }),
+      _total_user_info: this.seats,
+    });
     match.breakOff = () => this.finish();
     match.hear('离开房间', () => match.players.length < 2 && this.finish());
   }
@@ -145,7 +165,8 @@ export class Table {
   ) {
     const result = await this.match.period<Result>(seconds, (time) => {
       this.secondsLeft = seconds;
-      const left = () => (this.game.timesBuzz ? { _qiangda3: this.secondsLeft } : {});
+      this.buzzEndsAt = 0;
+      const left = () => (this.game.timesBuzz ? { _qiangda3: this.secondsLeft - this.buzzEndsAt } : {});
       Object.assign(this.state, left());
       time.everySecond((passed) => {
         this.secondsLeft = seconds - passed;
@@ -157,21 +178,35 @@ export class Table {
     return result;
   }
 
-  /** Lets everybody buzz, and tells of it with a tag; completes with whoever is first. Robots give pupils a start. */
-  async buzz(time: Stretch, tag: RoomTags = '') {
+  /**
+   * Lets everybody buzz, and tells of it with a tag; completes with whoever is first. Robots give pupils a start. When
+   * nobody buzzes, the time of the round is over.
+   */
+  async buzz(time: RoundTime, tag: RoomTags = ''): Promise<Seat> {
+    const { buzzWithin = Infinity, robotsBuzzAfter = 2 } = this.game;
+    const { players } = this.match;
     this.tried.clear();
+    this.buzzEndsAt = Math.max(0, this.secondsLeft - buzzWithin);
+    this.resting = new Set(players.every((seat) => this.lapsed.has(seat)) ? [] : this.lapsed);
     this.show(tag, { ...nobody, _quick_answer_status: '0' });
-    const first = await time.period<Seat>(Infinity, (open) => {
-      open.hear('抢答', (_, seat) => open.end(seat));
-      const { robotsBuzzAfter = 2 } = this.game;
-      for (const seat of this.match.players)
-        open.robotSends(seat, robotsBuzzAfter * (1 + Math.random()), '抢答');
+    const first = await time.period<Seat>(buzzWithin, (open) => {
+      open.hear('抢答', (_, seat) => this.resting.has(seat) || open.end(seat));
+      if (this.resting.size > 0)
+        open.after(headStart, () => {
+          this.resting.clear();
+          this.show('');
+        });
+      for (const seat of players) open.robotSends(seat, robotsBuzzAfter * (1 + Math.random()), '抢答');
     });
-    return first!;
+    this.resting.clear();
+    this.buzzEndsAt = 0;
+    if (first) return first;
+    time.end();
+    return new Promise(() => undefined); // nobody goes on in a time that is over
   }
 
   /** The same once more, when nobody could answer or there is more to be found. */
-  async buzzAgain(time: Stretch) {
+  async buzzAgain(time: RoundTime) {
     await time.wait(1); // to see the verdict
     for (const passed of [1, 2, 3]) {
       this.show('#抢答前的3秒倒计时#', { ...nobody, _downtime3: passed });
@@ -248,6 +283,8 @@ export class Table {
     { points = 1, picked, isPart }: { points?: number; picked?: string; isPart?: boolean } = {},
   ) {
     if (!isPart) this.match.skill.note(seat, isRight);
+    if (text || picked) this.lapsed.delete(seat);
+    else if (seat.id === this.state._master_user_group_id) this.lapsed.add(seat);
     this.answers.push({ round: this.round, seat, text, picked, isRight, points: isRight ? points : 0 });
   }
 

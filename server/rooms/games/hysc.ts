@@ -112,6 +112,7 @@ export const hysc: Game = {
     playRounds(match, {
       items: itemsOf(match.room),
       play: playWord,
+      buzzWithin: 30,
       timesBuzz: true,
       robotsBuzzAfter: 4, // there are four words to be read first
     }),

@@ -5,7 +5,7 @@ import { familiarWords } from '../../words/dictionary.ts';
 import { canLay, grids, isInGrid, type Grid } from '../../words/grids.ts';
 import { gridItem } from '../../words/puzzles.ts';
 import type { Match } from '../match.ts';
-import type { Stretch } from '../period.ts';
+import type { Period, Stretch } from '../period.ts';
 import { typeAsRobot } from '../robots.ts';
 import { countDown, playRounds } from '../rounds.ts';
 import type { Seat } from '../seat.ts';
@@ -61,20 +61,29 @@ async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, rob
   return { text: typed, isDone };
 }
 
+/** Why a word does not count. */
+function faultOf(grid: Grid, text: string, tried: Set<string>) {
+  if (text.length < 3) return '单词至少要有三个字母';
+  if (!text.includes(grid.centre)) return '单词中没有中央字母';
+  if (!isInGrid(grid, text)) return '词典里没有这个单词';
+  return tried.has(text) ? '这个单词已经找到过了' : undefined;
+}
+
 /** Players buzz for one word after the other. Completes when somebody has found the one of all nine letters. */
-async function findWords(table: Table, time: Stretch, grid: Grid) {
+async function findWords(table: Table, time: Period<boolean>, grid: Grid) {
   const tried = new Set<string>();
   for (let seat = await table.buzz(time); ; seat = await table.buzzAgain(time)) {
     table.show('【抢答成功】', { ...table.turnOf(seat), _downtime20: secondsForWord });
     const robotText = robotWord(table.match, grid, tried);
     const { text, isDone } = await typeWord(table, time, seat, grid, robotText);
-    const isRight = isInGrid(grid, text) && !tried.has(text);
+    const fault = faultOf(grid, text, tried);
+    const isRight = fault === undefined;
     const isWhole = isRight && text === table.word;
     table.note(seat, text, isRight, { points: isWhole ? 9 : 1 });
     if (text) tried.add(text);
     const verdict = isRight ? '【回答正确】' : '【回答错误】';
     const tag = !text ? '【20秒内未作答】' : isDone ? verdict : (['系统自动提交', verdict] as const);
-    table.show(tag, { _word: text, _ok_status: isRight ? 1 : 0, _downtime20: 0 });
+    table.show(tag, { _word: text, _ok_status: isRight ? 1 : 0, _downtime20: 0, _note: text && fault });
     if (isWhole) return true;
   }
 }

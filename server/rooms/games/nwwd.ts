@@ -116,5 +116,6 @@ export const nwwd: Game = {
     playRounds(match, {
       items: wordsOf(match.room).map((word) => clueItem(word, word.spelling.length - 1)),
       play: playWord,
+      buzzWithin: 30,
     }),
 };

@@ -80,6 +80,15 @@ test('a match ends with what was answered when one of two leaves', async () => {
   ]);
 });
 
+test('when nobody seems to know a word, all learn it soon', async () => {
+  const { hostLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
+  const { _word } = await hostLine.next('#60秒前3秒倒计时end');
+  const corrected = await hostLine.next('播放错误音频提示start');
+  expect(corrected).toMatchObject({ _word_info: { word: _word }, _inputting_content: _word });
+  const clocks = hostLine.frames.map(({ _downtime60 = 0 }) => _downtime60);
+  expect(Math.max(...clocks)).toBeLessThanOrEqual(30);
+});
+
 test('a robot plays by the same rules, and lets a pupil buzz first', async () => {
   const room = await anna.create({ matchType: 'xspc' });
   const line = await anna.enter(room);

@@ -38,5 +38,6 @@ export const xspc: Game = {
     playRounds(match, {
       items: match.room.words.slice(0, 7).map((word) => clueItem(word, 1)),
       play: playWord,
+      buzzWithin: 30,
     }),
 };

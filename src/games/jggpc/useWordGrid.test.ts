@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { RoomTag } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { seat } from '../room/trial.ts';
 import { me, trialMatch } from '../rounds/trial.ts';
@@ -36,17 +35,24 @@ test('a word is handed in once, and judged by what it says itself', () => {
   expect(state.isWaiting).toBe(false);
 });
 
-test('players learn why a word did not count', () => {
-  const { state, receive } = match();
-  const judge = (_word: string, tag: RoomTag = '【回答错误】') => {
-    state.message = '';
-    receive(tag, { _word, _inputting_content: _word });
-    return state.message;
-  };
-  expect(judge('tin', '【回答正确】')).toBe('');
-  expect(judge('tin')).toBe('这个单词已经找到过了');
-  expect(judge('cod')).toBe('单词中没有中央字母');
-  expect(judge('tni')).toBe('');
+test('players learn why a word did not count, and which letters are left', () => {
+  const { play, sent, state, receive } = match();
+  receive('【回答错误】', { _note: '单词中没有中央字母' });
+  expect(state.message).toBe('单词中没有中央字母');
+  state.message = '';
+  receive('#比赛进行中#');
+  expect(state.message, 'he has read it').toBe('');
+
+  receive('【抢答成功】', { ...me, _inputting_content: '' });
+  play.submit();
+  expect(toastMessage.value?.text).toBe('请先拼出一个单词');
+  play.type('x');
+  expect(toastMessage.value?.text).toBe('九宫格里没有字母x');
+  play.type('t');
+  receive('', { _inputting_content: 't' });
+  play.type('t');
+  expect(toastMessage.value?.text).toBe('字母t已经用完了');
+  expect(sent).toEqual(['点击字母按键 180 introduce t']);
 });
 
 test.each([

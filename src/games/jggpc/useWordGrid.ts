@@ -8,8 +8,6 @@ import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 import { patientListening } from '../voice/useVoiceCommands.ts';
 
-const centre = 4;
-
 /** Nine letters for the whole match. Whoever has the turn makes one word of them; then everybody may buzz again. */
 export function useWordGrid(room: Room) {
   const { state } = room;
@@ -22,16 +20,18 @@ export function useWordGrid(room: Room) {
     return cells.filter((letter) => letter !== undefined);
   });
   const isTimeUp = ref(false);
-  const found = new Set<string>();
 
   function submit() {
-    if (!round.hasSubmitted) round.submit();
+    if (!round.isMine || round.hasSubmitted) return;
+    if (round.answer) round.submit();
+    else toast('请先拼出一个单词');
   }
-  /** Tells why a word of English did not count. */
-  function explain() {
-    const { _word: text = '' } = round.now;
-    if (found.has(text)) state.message = '这个单词已经找到过了';
-    else if (text && !text.includes(letters.value[centre]!)) state.message = '单词中没有中央字母';
+  /** The server takes only letters that are still there. */
+  function type(letter: string) {
+    const count = (text: string) => text.split(letter).length - 1;
+    const there = count(letters.value.join(''));
+    if (there > count(round.answer)) round.type(letter, '点击字母按键');
+    else toast(there > 0 ? `字母${letter}已经用完了` : `九宫格里没有字母${letter}`);
   }
   function countUp() {
     isTimeUp.value = true;
@@ -41,9 +41,7 @@ export function useWordGrid(room: Room) {
   const answers: FrameRule[] = [
     ['系统自动提交', () => toast('系统自动提交')],
     ['【回答正确】', succeed],
-    ['【回答正确】', () => void found.add(round.answer)],
     [['【回答错误】', '【5秒内未作答】'], fail],
-    ['【回答错误】', explain],
     ['#该轮时间到#', countUp],
   ];
 
@@ -52,6 +50,7 @@ export function useWordGrid(room: Room) {
     letters,
     isTimeUp,
     submit,
+    type,
     rules: roundRules(room, round, {
       answers,
       endings: ['#比赛结束#', '最优答案，游戏结束'],

@@ -42,6 +42,7 @@ export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): Fra
       round.hasSubmitted = false;
     }
     state.round = Number(frame._round);
+    if (frame._note && frame._note !== round.now._note) state.message = frame._note;
     round.now = frame;
     round.answer = frame._inputting_content ?? '';
   }
