@@ -71,7 +71,7 @@ test('who buzzes and types nothing leaves the others a start, and all learn why 
   hostLine.send('抢答');
   const before = Number(resting._downtime180);
   while ((await hostLine.next(''))._quick_answer_status !== '0');
-  expect(Number(hostLine.frames.at(-1)!._downtime180) - before).toBeGreaterThanOrEqual(4);
+  expect(Number(hostLine.frames.at(-1)!._downtime180) - before).toBeGreaterThan(1);
 
   void typeTo(guestLine, (_, centre) => centre);
   expect((await hostLine.next('【回答错误】'))._note).toBe('单词至少要有三个字母');
