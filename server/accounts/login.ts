@@ -1,3 +1,4 @@
+import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { codePanel, sendCode, useCode } from './codes.ts';
@@ -19,15 +20,16 @@ export const loginArea: Area = {
     },
 
     async appLogin(request, _, sender) {
+      const sent = read(request, { login_type: text, sms_code: text, password: text, ticket: text });
       const phone = phoneNumber(request.phone);
-      const hasEntered = tryToEnter(phone, request.login_type, sender);
-      if (request.login_type === 'code') {
-        useCode(phone, request.sms_code);
-      } else if (request.login_type === 'password') {
-        if (!(await passwordFits(String(request.password), findAccount(phone)?.password)))
+      const hasEntered = tryToEnter(phone, sent.login_type, sender);
+      if (sent.login_type === 'code') {
+        useCode(phone, sent.sms_code);
+      } else if (sent.login_type === 'password') {
+        if (!(await passwordFits(sent.password, findAccount(phone)?.password)))
           throw new Refusal('手机号或密码错误');
-      } else if (request.login_type === 'face') {
-        faceTickets.use(phone, request.ticket);
+      } else if (sent.login_type === 'face') {
+        faceTickets.use(phone, sent.ticket);
       } else throw new Refusal('暂不支持该登录方式');
       hasEntered();
       return openSession(findAccount(phone) ?? createAccount(phone));

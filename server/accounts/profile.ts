@@ -36,10 +36,10 @@ const fields: Partial<Record<keyof UserInfo, RegExp>> = {
 };
 
 /** What a record that a page sends changes in the one that is kept. A profile that is complete stays so. */
-export function changesBy(record: Partial<UserInfo>, info: UserInfo): Partial<UserInfo> {
+export function changesBy(record: Record<keyof UserInfo, unknown>, info: UserInfo): Partial<UserInfo> {
   const changes: Partial<Record<keyof UserInfo, string>> = {};
   for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp][]) {
-    const sent: unknown = record[name] ?? info[name];
+    const sent = record[name] ?? info[name];
     const value = typeof sent === 'object' ? undefined : withoutHost(String(sent).trim());
     if (value === undefined || !fits.test(value)) throw new Refusal('资料填写有误，请检查后重试');
     changes[name] = value;
@@ -49,7 +49,7 @@ export function changesBy(record: Partial<UserInfo>, info: UserInfo): Partial<Us
   const isComplete = info.info_completed === 1 || Boolean(user_name && grade && info.phone);
   return {
     ...(changes as Partial<UserInfo>),
-    skin: record.skin || info.skin,
+    skin: isSkin(record.skin) ? record.skin : info.skin,
     username: user_name || info.username,
     info_completed: isComplete ? 1 : 0,
   };

@@ -20,7 +20,7 @@ function openTickets(minutes: number, staleText: string) {
     /** The ticket that the number already has, unless it has been used or is about to end. */
     current: (phone: string) =>
       [...tickets].find(([, it]) => it.phone === phone && it.until > Date.now() + minute)?.[0] ?? give(phone),
-    use(phone: string, ticket = '') {
+    use(phone: string, ticket: string) {
       const given = tickets.get(ticket);
       tickets.delete(ticket);
       if (!given || given.phone !== phone || given.until <= Date.now()) throw new Refusal(staleText);

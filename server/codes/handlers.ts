@@ -4,6 +4,7 @@ import { accountById, findAccount, openSession, type Account } from '../accounts
 import { codeTickets } from '../accounts/tickets.ts';
 import { invitedTo, revival } from '../competition/contests.ts';
 import { checkGrade, join } from '../competition/signUps.ts';
+import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, keptRecord } from '../store/index.ts';
@@ -14,7 +15,11 @@ const signUps = keptRecord('free sign-ups', { areTooMany: false });
 /** The users as whom reading pens may log in, by their serial numbers. */
 const pens = new KeptMap<string, number>('reading pens');
 
-function enterRevival(round: string, { phone, reviveRound }: RevivalEntry, user: Account) {
+function enterRevival(
+  round: string,
+  { phone, reviveRound }: Record<keyof RevivalEntry, unknown>,
+  user: Account,
+) {
   if (phone !== user.info.phone) throw new Refusal('', 403); // the app asks whether to change the account
   if (reviveRound !== round) throw new Refusal('数据异常');
   join(revival, user.info.id, { isCheckedIn: true });
@@ -31,8 +36,9 @@ export const codeArea: Area = {
           ? [request.password, settings.scanLoginPassword]
           : [request.sms_code, settings.accountSwitchCode];
       if (!ours || given !== ours) throw new Refusal('扫码登录暂未开放');
-      codeTickets.use(request.phone, request.ticket);
-      return openSession(findAccount(request.phone)!); // the desk makes tickets for known numbers only
+      const { phone, ticket } = read(request, { phone: text, ticket: text });
+      codeTickets.use(phone, ticket);
+      return openSession(findAccount(phone)!); // the desk makes tickets for known numbers only
     },
   },
   users: {
@@ -57,7 +63,8 @@ export const codeArea: Area = {
     ajax_free_baoming_and_qiandao_at_step1: (entry, user) => enterRevival('1', entry, user),
     ajax_free_baoming_and_qiandao_at_step2: (entry, user) => enterRevival('2', entry, user),
 
-    snAndPhoneJoin({ phone, sn }, user) {
+    snAndPhoneJoin(sent, user) {
+      const { phone, sn } = read(sent, { phone: text, sn: text });
       if (phone !== user.info.phone) throw new Refusal('只能授权登录自己的账号');
       if (!/^[\w-]{4,40}$/.test(sn)) throw new Refusal('没有识别到扫读笔，请重新扫码');
       pens.set(sn, user.info.id);

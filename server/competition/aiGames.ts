@@ -123,12 +123,12 @@ export function solvedAiGame(user: Pick<UserInfo, 'id'>, user_game_id: unknown) 
 /** The groups of school levels are the organiser's own libraries: they have no ratings to choose from. */
 const officialGroups = groupsOf(3168);
 
-const sourceOf = ({ ciku_ids, ciku_ratings }: AiGameRequest, user: UserInfo) =>
-  officialGroups.some(({ id }) => String(id) === ciku_ids)
+const sourceOf = ({ ciku_ids, ciku_ratings }: Record<keyof AiGameRequest, unknown>, user: UserInfo) =>
+  officialGroups.some(({ id }) => String(id) === String(ciku_ids))
     ? sourceFor({ type_id: ciku_ids }, user)
     : sourceFor({ ciku_type: 'other', ciku_ids, ciku_ratings }, user);
 
-export function openAiGame(request: AiGameRequest, user: UserInfo): AiPlay {
+export function openAiGame(request: Record<keyof AiGameRequest, unknown>, user: UserInfo): AiPlay {
   const chosen = aiGames.find((game) => game.info.id === Number(request.game_id));
   if (!chosen) throw refusal('该游戏暂未开放');
   const { min_test_num, max_test_num } = chosen.words;

@@ -1,6 +1,7 @@
 import type { FeeProduct, TourEntrySettings } from '../../contract/records/event.ts';
 import type { DictItem } from '../../contract/records/home.ts';
 import { accountById } from '../accounts/accounts.ts';
+import { numeric, read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { atPoint, contests, invitedTo, schoolTour, slams } from './contests.ts';
 import { detailsOf, infoOf } from './eventReply.ts';
@@ -64,17 +65,23 @@ export const eventArea: Area = {
       return { event: contest && infoOf(contest) };
     },
     checkPointUser({ code }, { info }) {
-      const contest = atPoint(code);
+      const contest = atPoint(String(code));
       return contest && belongsTo(contest, info.id) ? { event_id: contest.id } : null;
     },
     addPointUser({ code }, { info }) {
-      const contest = atPoint(code);
+      const contest = atPoint(String(code));
       if (!contest) throw new Refusal('没有找到这个赛点');
       join(contest, info.id);
       return { event_id: contest.id };
     },
 
-    getAjaxList({ name = '', page, limit, point_id }) {
+    getAjaxList(sent) {
+      const { name, page, limit, point_id } = read(sent, {
+        name: text,
+        page: numeric,
+        limit: numeric,
+        point_id: text,
+      });
       const found = contests.filter(
         (one) => one.kind === 'tour' && one.point.code === point_id && one.name.includes(name.trim()),
       );
@@ -116,7 +123,8 @@ export const eventArea: Area = {
       const player = accountById(playerOf(contest, info.id))!;
       return rankTabs(contest, groupOf(player.info));
     },
-    getRankUerList({ page, limit, match_id, grades }, { info }) {
+    getRankUerList({ match_id, grades, ...sent }, { info }) {
+      const { page, limit } = read(sent, { page: numeric, limit: numeric });
       const stage = stageOf(match_id);
       return rankPage(stage, Number(grades), playerOf(stage.contest, info.id), page, limit);
     },

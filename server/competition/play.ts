@@ -54,16 +54,21 @@ const timeUp = ({ alias, seconds, startedAt }: PlayedGame) =>
 
 const none = ['未作答', '-'];
 
-const isAnswer = ({ questions }: PlayedGame, { current_index, submit_answer }: StageAnswer) =>
-  Number.isInteger(current_index) &&
-  questions[current_index] !== undefined &&
-  typeof submit_answer === 'string' &&
-  submit_answer.length <= 200;
+type SentAnswer = Record<keyof Omit<StageAnswer, 'wordUrl' | 'submit_time'>, unknown>;
+
+const isAnswer = (
+  { questions }: PlayedGame,
+  answer: SentAnswer,
+): answer is SentAnswer & Pick<StageAnswer, 'current_index' | 'submit_answer'> =>
+  Number.isInteger(answer.current_index) &&
+  questions[answer.current_index as number] !== undefined &&
+  typeof answer.submit_answer === 'string' &&
+  answer.submit_answer.length <= 200;
 
 /** What devices send says who answered what; whether it is right is judged here too. The same answer counts once. */
-export function takeAnswer(game: PlayedGame, answer: StageAnswer) {
-  const { current_index: index, submit_answer, ok_status } = answer;
+export function takeAnswer(game: PlayedGame, answer: SentAnswer) {
   if (!isAnswer(game, answer)) throw refusal('数据异常，请重新提交');
+  const { current_index: index, submit_answer, ok_status } = answer;
   if (game.status === 0) throw refusal('比赛未开始');
   if (game.isSolved || (game.endedAt && Date.now() - game.endedAt > grace)) return;
   if (Date.now() > timeUp(game) + patience) throw refusal('本题型的时间已经用完');
@@ -150,7 +155,6 @@ export function takeSet(games: PlayedGame[], groups: AnswerSet) {
         current_time,
         submit_answer,
         ok_status,
-        submit_time: 0,
       };
       if (submit_answer && isAnswer(game, answer)) takeAnswer(game, answer);
     }

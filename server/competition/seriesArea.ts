@@ -1,6 +1,7 @@
 import type { OrganisationEvent } from '../../contract/records/event.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
+import { read, text } from '../http/body.ts';
 import type { Area } from '../http/handlers.ts';
 import { contestById, contests, type Contest } from './contests.ts';
 import { detailsOf } from './eventReply.ts';
@@ -45,7 +46,8 @@ export const seriesArea: Area = {
   guard: refuseWhenBusy,
   users: {
     /** Several players check in on one device, so the number that was typed counts and not the login. */
-    matchClientLock({ event_id, phone }, { info }) {
+    matchClientLock(sent, { info }) {
+      const { event_id, phone } = read(sent, { event_id: text, phone: text });
       const contest = contestById(event_id);
       const player = findAccount(phone);
       if (!contest || !player || !hasSession(contest, player.info.id, info.id))
@@ -74,7 +76,8 @@ export const seriesArea: Area = {
       playerIn(event_id, session_token);
       return levelStatus();
     },
-    orgQrcodeResolve({ token, unlock_code }, { info }): OrganisationEvent {
+    orgQrcodeResolve(sent, { info }): OrganisationEvent {
+      const { token, unlock_code } = read(sent, { token: text, unlock_code: text });
       const contest = organisedBy(token, unlock_code, info.id);
       return { event_id: contest.id, event_name: contest.name, match_stage_list: stagesOf(contest) };
     },

@@ -2,6 +2,7 @@ import { isFaceLoginOffered } from '../accounts/handlers.ts';
 import { findAccount, keepAccount } from '../accounts/accounts.ts';
 import { faceTickets } from '../accounts/tickets.ts';
 import { tryToEnter } from '../accounts/tries.ts';
+import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { KeptMap } from '../store/index.ts';
 import { createThread } from '../thread.ts';
@@ -25,7 +26,8 @@ async function readPhoto(base64: unknown) {
 
 export const faceArea: Area = {
   visitors: {
-    async faceLogin({ phone, base64 }, _, sender) {
+    async faceLogin(sent, _, sender) {
+      const { phone, base64 } = read(sent, { phone: text, base64: text });
       const account = findAccount(phone);
       const known = account && faces.get(account.info.id);
       const wasRecognised = tryToEnter(phone, 'look', sender);

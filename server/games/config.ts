@@ -4,8 +4,8 @@ import type { GameMode } from '../../contract/rooms.ts';
 import { Refusal } from '../http/handlers.ts';
 import { games } from './catalog.ts';
 
-export function gameOfMode(mode: string): { game: GameInfo; mode: GameMode } {
-  const game = games.find(({ name }) => [`${name}|联机模式`, `${name}|训练模式`].includes(mode));
+export function gameOfMode(mode: unknown): { game: GameInfo; mode: GameMode } {
+  const game = games.find(({ name }) => [`${name}|联机模式`, `${name}|训练模式`].includes(String(mode)));
   if (!game) throw new Refusal('游戏模式异常');
   return { game, mode: mode as GameMode };
 }

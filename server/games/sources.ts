@@ -1,6 +1,8 @@
-import { gameTable, groupLists, type GameAlias } from '../../contract/games.ts';
+import { optional, picklist } from 'valibot';
+import { gameAliases, gameTable, groupLists, type GameAlias } from '../../contract/games.ts';
 import type { RoomPlan, RoomRequest } from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
+import { read, text } from '../http/body.ts';
 import { Refusal } from '../http/handlers.ts';
 import { groups, groupsOf, type Group } from '../library/groups.ts';
 import { findLibrary, ratingOf, type Fits } from '../library/libraries.ts';
@@ -129,9 +131,22 @@ export function sourceOf(game: GameAlias | undefined, id: unknown, asked?: Asked
   return groupSource(chosen, game, asked);
 }
 
-/** The words that a creation page asks for. */
-export function sourceFor(request: Partial<RoomRequest>, user: UserInfo): WordSource {
-  const { plan_id, ciku_type, ciku_ids, type_id = ciku_ids, ciku_ratings, matchType } = request;
+const wanted = {
+  plan_id: text,
+  ciku_type: text,
+  ciku_ids: text,
+  type_id: text,
+  ciku_ratings: text,
+  pcjj_level: text,
+  origins: text,
+  matchType: optional(picklist(gameAliases)),
+};
+
+/** The words that a creation page asks for, or a room that is opened again. */
+export function sourceFor(sent: object, user: UserInfo): WordSource {
+  const request = read(sent, wanted);
+  const { plan_id, ciku_type, ciku_ids, ciku_ratings, matchType } = request;
+  const type_id = request.type_id || ciku_ids;
   if (plan_id) return planSource(Number(plan_id), user);
   if (ciku_type === 'other') {
     const chosen = findLibrary(type_id);

@@ -40,7 +40,7 @@ function play(game: PlayedGame, at: number) {
     const known = allAnswers?.(question) ?? [solution(question)];
     const current_time = Math.round(seconds * (hasOneClock ? 0.9 - (0.7 * index) / questions.length : 0.6));
     for (const submit_answer of isSlip ? [slipIn(question)] : known.slice(0, 6))
-      takeAnswer(game, { current_index: index, current_time, submit_answer, ok_status: 1, submit_time: at });
+      takeAnswer(game, { current_index: index, current_time, submit_answer, ok_status: 1 });
   });
   endGame(game);
   Object.assign(game, { startedAt: at, endedAt: at + seconds * 1000 });

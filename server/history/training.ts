@@ -1,5 +1,5 @@
 import type { AnswerRow } from '../../contract/records/results.ts';
-import type { TrainingDetail, TrainingTrackItem, TrainingTrackQuery } from '../../contract/records/track.ts';
+import type { TrainingDetail, TrainingTrackItem } from '../../contract/records/track.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { solvedAiGame } from '../competition/aiGames.ts';
 import { kinds } from '../competition/kinds/index.ts';
@@ -28,7 +28,7 @@ const roomGameOf = ({ game }: RoomPlay | SoloPlay) =>
 
 export function trainingTrack(
   pupil: number,
-  { game_id, search_date }: Pick<TrainingTrackQuery, 'game_id' | 'search_date'>,
+  { game_id, search_date }: Record<'game_id' | 'search_date', unknown>,
 ): TrainingTrackItem[] {
   const found = latestFirst<RoomPlay | SoloPlay>([...roomPlays(pupil), ...soloPlays(pupil)]).filter(
     (play) =>

@@ -3,9 +3,12 @@ import type { Account } from '../accounts/accounts.ts';
 import type { Panel } from '../desk/panel.ts';
 import type { AsText } from './query.ts';
 
+type NamesIn<Request> = Request extends unknown ? keyof Request : never;
+
+/** A GET brings text. In the body of a POST anything may stand: `read` in body.ts tells what it has to be. */
 type Received<Name extends OperationName> = Operations[Name]['verb'] extends 'GET'
   ? AsText<RequestOf<Name>>
-  : RequestOf<Name>;
+  : { [Key in NamesIn<RequestOf<Name>>]: unknown };
 
 /** A reply that carries members beside `data`. */
 export class WithExtra<Data, Extra> {

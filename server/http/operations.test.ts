@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import type { OperationName } from '../../contract/index.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
+import { operations, type OperationName } from '../../contract/index.ts';
+import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { areas } from '../app.ts';
-import type { Area } from './handlers.ts';
+import { Refusal, type Area } from './handlers.ts';
 import { pageOf, readJson, type JsonText } from './query.ts';
 import { tryAreas } from './trial.ts';
 
@@ -16,6 +16,29 @@ test('whatever an app leaves out, no operation breaks down', async () => {
   for (const name of names) codes.set(name, (await call(name as OperationName, undefined, token)).code);
   expect([...codes].filter(([, code]) => code === 500)).toEqual([]);
 });
+
+const odd = { text: 'x', number: 7, nothing: null, list: ['x'], record: { a: 1 }, record_in_list: [{}] };
+
+test.each(Object.entries(odd))(
+  'whatever comes in a POST, such as a %s, is answered or refused',
+  async (_, value) => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    const user = createAccount('15600000077');
+    const sent = new Proxy({}, { get: () => value, has: () => true });
+    const failed = new Map<string, unknown>();
+    for (const [name, handler] of areas.flatMap(({ visitors, users }) =>
+      Object.entries({ ...visitors, ...users }),
+    )) {
+      if (operations[name as OperationName].verb === 'GET') continue;
+      try {
+        await (handler as (...args: unknown[]) => unknown)(sent, user, '127.0.0.1');
+      } catch (problem) {
+        if (!(problem instanceof Refusal)) failed.set(name, problem);
+      }
+    }
+    expect([...failed]).toEqual([]);
+  },
+);
 
 test('a GET brings text, from which lists are read back', async () => {
   const seen = vi.fn(() => []);

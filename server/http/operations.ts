@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { operations, type OperationName, type Role } from '../../contract/index.ts';
 import { accountOf, type Account } from '../accounts/accounts.ts';
 import { Refusal, WithExtra, type Area } from './handlers.ts';
-import { textOf, watch } from './query.ts';
+import { textOf } from './query.ts';
 
 /** Where each server role answers; the app's settings append operation paths to these. */
 const prefixes: Partial<Record<Role, string>> = {
@@ -57,7 +57,7 @@ async function answer(route: Route | undefined, key: string, request: FastifyReq
   const user = accountOf(request.headers.authorization);
   if (route.needsUser && !user) return envelope(401, '请先登录');
   const sent = Object(request.method === 'GET' ? request.query : request.body) as Record<string, unknown>;
-  const { data, missing } = request.method === 'GET' ? { data: textOf(sent), missing: [] } : watch(sent);
+  const data = request.method === 'GET' ? textOf(sent) : sent;
   try {
     route.guard?.();
     const reply = await route.handler(data, user, request.ip);
@@ -67,7 +67,6 @@ async function answer(route: Route | undefined, key: string, request: FastifyReq
   } catch (problem) {
     if (problem instanceof Refusal) return envelope(problem.code, problem.message, problem.data);
     console.error(`${route.names[0]} failed:`, problem);
-    if (missing.length > 0) return envelope(400, '提交的信息不完整，请检查后重试');
     return envelope(500, '服务异常，请稍后重试');
   }
 }

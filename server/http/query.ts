@@ -11,18 +11,6 @@ export type AsText<Request> = {
 export const textOf = (query: Record<string, unknown>) =>
   new Proxy(query, { get: (sent, key) => String(sent[key as string] ?? '') });
 
-/** The body of a POST, and the members that were looked for in it and are missing. */
-export function watch(body: Record<string, unknown>) {
-  const missing: string[] = [];
-  const data = new Proxy(body, {
-    get(sent, key) {
-      if (!(key in sent)) missing.push(String(key));
-      return sent[key as string];
-    },
-  });
-  return { data, missing };
-}
-
 /** A list or record that came in a GET; nothing when it is missing or damaged. */
 export function readJson<Value>(text: JsonText<Value>): Value | undefined {
   try {

@@ -1,4 +1,4 @@
-import type { PlanDayWords, Punch as PunchRequest, TestOutcome } from '../../contract/records/plan.ts';
+import type { PlanDayWords, TestOutcome } from '../../contract/records/plan.ts';
 import { Refusal } from '../http/handlers.ts';
 import { masteredBy, note } from '../notebook/notebook.ts';
 import { findWord } from '../words/index.ts';
@@ -54,7 +54,11 @@ export function openDay(pupil: number, id: unknown, at = Date.now()): PlanDayWor
 }
 
 /** Closes a day with the answers of its test. What comes again, because the reply was lost, counts once. */
-export function punch(pupil: number, { id, record, replacement }: PunchRequest, at = Date.now()) {
+export function punch(
+  pupil: number,
+  { id, record, replacement }: Record<'id' | 'record' | 'replacement', unknown>,
+  at = Date.now(),
+) {
   const { plan, day } = findDay(pupil, id, at);
   const kept = dayRecords(pupil).get(day.id);
   if (!kept) throw new Refusal('请先打开当天的单词');

@@ -24,8 +24,6 @@ function learn(pupil: number, plan: Plan, number: number, on: string, wrong: num
       id,
       record: JSON.stringify(answers),
       replacement: on !== addDays(plan.first, number - 1),
-      errorWordIds: [],
-      punchClockWordIds: [],
     },
     at,
   );

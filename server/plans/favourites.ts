@@ -1,4 +1,4 @@
-import type { Favourite, FavouriteKind, Favourites } from '../../contract/records/plan.ts';
+import type { Favourite, Favourites } from '../../contract/records/plan.ts';
 import { isMastered, tallies } from '../notebook/notebook.ts';
 import { keptMaps } from '../store/index.ts';
 import { findWord, type Word } from '../words/index.ts';
@@ -51,7 +51,7 @@ export function favouritesOf(pupil: number, kind: string, text: string, notMaste
   return list.filter(({ id }) => !removed(pupil).has(id));
 }
 
-export function removeFavourite(pupil: number, kind: FavouriteKind, id: unknown) {
+export function removeFavourite(pupil: number, kind: unknown, id: unknown) {
   if (kind === 'word') words(pupil).delete(wordBy(id)?.spelling ?? '');
   else if ([...sentences, ...articles].some((one) => one.id === String(id)))
     removed(pupil).set(String(id), true);

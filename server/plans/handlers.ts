@@ -1,4 +1,6 @@
+import { array, boolean, fallback, optional, picklist, string } from 'valibot';
 import type { Panel } from '../desk/panel.ts';
+import { numeric, read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf, readJson } from '../http/query.ts';
 import {
@@ -72,6 +74,16 @@ const percent = (part: number, whole: number) => (whole ? Math.round((1000 * par
 const idOf = (asked: { word_id?: unknown } | { wordId?: unknown }) =>
   'word_id' in asked ? asked.word_id : 'wordId' in asked ? asked.wordId : undefined;
 
+const planRequest = {
+  thesaurusId: text,
+  name: text,
+  needClockWordCount: numeric,
+  imgUrl: text,
+  wordSort: fallback(picklist(['asc', 'desc', 'no']), 'asc'),
+  rating: fallback(array(string()), []),
+  kernel: fallback(optional(boolean()), undefined),
+};
+
 export const planArea: Area = {
   users: {
     findAllZinPlanWordList: () => ({
@@ -86,7 +98,7 @@ export const planArea: Area = {
       })),
     getQuavRatingListByFlag: ({ code }) => findLibrary(code)?.ratings ?? [],
     wordCount: ({ code, rating }) => countWords(code, readJson(rating)),
-    createZinplan: (asked, { info }) => ({ id: createPlan(info.id, asked).id }),
+    createZinplan: (asked, { info }) => ({ id: createPlan(info.id, read(asked, planRequest)).id }),
 
     zinPlanList: (_, { info }) => planList(info.id),
     zinPlanInfo: ({ id }, { info }) => planInfo(info.id, findPlan(info.id, id)),

@@ -1,5 +1,5 @@
 import { gameTable } from '../../contract/games.ts';
-import type { MatchingHallInfo, Numeric } from '../../contract/records/room.ts';
+import type { MatchingHallInfo } from '../../contract/records/room.ts';
 import { originsHall, type GameMode, type RoomFrame, type RoomTag } from '../../contract/rooms.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
@@ -130,7 +130,7 @@ export function findHall(id: number) {
   return hall;
 }
 
-export function hallFor({ game_id, type_id }: { game_id: Numeric; type_id: Numeric }) {
+export function hallFor({ game_id, type_id }: Record<'game_id' | 'type_id', unknown>) {
   const game = games.find(({ id }) => id === Number(game_id));
   const place = game ? groupsOf(listOf(game.alias)).findIndex(({ id }) => id === Number(type_id)) : -1;
   return game && place >= 0 ? findHall(idOf(game.id, place)) : undefined;

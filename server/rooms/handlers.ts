@@ -17,7 +17,7 @@ import { allRooms, findRoom, openRoom } from './rooms.ts';
 
 const passwordTries = limitTries(5, 10);
 
-function playableGame(mode: string) {
+function playableGame(mode: unknown) {
   const found = gameOfMode(mode);
   return { ...found, rules: playable[found.game.alias] };
 }
@@ -99,7 +99,7 @@ export const roomArea: Area = {
       const { min_people_num, max_people_num } = configOf(game);
       if (!Number.isInteger(peopleNum) || peopleNum < min_people_num || peopleNum > max_people_num)
         throw new Refusal(`请选择${min_people_num}至${max_people_num}人`);
-      const source = sourceFor(request, info);
+      const source = sourceFor({ ...request, matchType: game.alias }, info);
       const password = request.pwd ? await hashPassword(String(request.pwd)) : undefined;
       leaveOldRoom(info.id);
       const room = openRoom({

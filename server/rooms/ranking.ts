@@ -28,7 +28,10 @@ export const rankFilters: RankFilterInfo = {
 };
 
 /** The points of all online matches, as far as the filters reach. */
-export function rankPlayers(request: LeaderboardRequest, asker: UserInfo): LeaderboardEntry[] {
+export function rankPlayers(
+  request: Record<keyof LeaderboardRequest, unknown>,
+  asker: UserInfo,
+): LeaderboardEntry[] {
   const since = Date.now() - (spans[Number(request.config_1) - 1] ?? spans[0]!).days * 24 * 3600_000;
   const { members } = areas[Number(request.config_2) - 1] ?? areas[0]!;
   const grade = request.config_2_1;

@@ -1,0 +1,32 @@
+import {
+  nullish,
+  number,
+  object,
+  pipe,
+  safeParse,
+  string,
+  transform,
+  union,
+  type InferOutput,
+} from 'valibot';
+import { Refusal } from './handlers.ts';
+
+/** What apps send as text or as a number, or leave out: then it is empty. */
+export const text = pipe(nullish(union([string(), number()]), ''), transform(String));
+
+/** The same as a number. */
+export const numeric = pipe(text, transform(Number), number());
+
+type Shape = Parameters<typeof object>[0];
+
+/**
+ * Reads the members of a record that came in a POST, and refuses it when one of them is something else. The record may
+ * have others too.
+ *
+ *     const { phone, ids } = read(sent, { phone: text, ids: array(numeric) });
+ */
+export function read<Wanted extends Shape>(sent: unknown, wanted: Wanted) {
+  const { success, output } = safeParse(object(wanted), sent);
+  if (!success) throw new Refusal('提交的信息有误，请检查后重试');
+  return output as InferOutput<ReturnType<typeof object<Wanted>>>;
+}
