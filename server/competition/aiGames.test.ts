@@ -1,7 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import type { AiPointsGame } from '../../contract/records/points.ts';
 import type { AnswerRow, AiResult } from '../../contract/records/results.ts';
-import type { AiGameReply, AiGameRequest, MatchGame, StageAnswer } from '../../contract/records/stage.ts';
+import type {
+  AiGameReply,
+  AiGameRequest,
+  MatchGame,
+  OfficialLibrary,
+  StageAnswer,
+} from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { gameArea } from '../games/handlers.ts';
 import { tryAreas } from '../http/trial.ts';
@@ -171,4 +177,9 @@ test.each<[string, Partial<AiGameRequest>]>([
   ['a library without its ratings', { ciku_ids: 'topic-food' }],
 ])('no AI game with %s', async (_, request) => {
   expect((await call('createAiGameTestRoom', { ...usual, ...request }, token)).code).not.toBe(200);
+});
+
+test("a game alone offers the group of the pupil's grade first, and all others after it", async () => {
+  const { data } = await call('getAllOrlentThesaurusList', undefined, token);
+  expect((data as OfficialLibrary[]).map(({ id }) => id)).toEqual(['3172', '3171', '3173', '3174', '3175']);
 });

@@ -11,6 +11,7 @@ import { address } from '../settings.ts';
 import { keptMaps } from '../store/index.ts';
 import { validWords } from '../words/dictionary.ts';
 import { isKnown, isTimed, kinds, type Alias } from './kinds/index.ts';
+import { groupOf } from './gradeGroups.ts';
 import { refuseWhenBusy } from './matches.ts';
 import { recordWords, setPaper } from './paper.ts';
 import {
@@ -158,8 +159,11 @@ export const aiGameArea: Area = {
   guard: refuseWhenBusy,
   users: {
     getAjaxZinNaojingGameList: () => categories,
-    getAllOrlentThesaurusList: () =>
-      officialGroups.map(({ id, name, enName }) => ({ id: String(id), name, enName, type: 'orlent' })),
+    /** The pupil's own group stands first. */
+    getAllOrlentThesaurusList: (_, { info }) =>
+      officialGroups
+        .toSorted((one, other) => Number(other.id === groupOf(info)) - Number(one.id === groupOf(info)))
+        .map(({ id, name, enName }) => ({ id: String(id), name, enName, type: 'orlent' })),
 
     createAiGameTestRoom(request, { info }) {
       const play = openAiGame(request, info);

@@ -1,6 +1,7 @@
 import type { QuestionItem } from '@contract/records/points.ts';
 import type { Stop } from '@/platform/timers.ts';
 import type { Trouble } from './handIn.ts';
+import { countSeconds } from '../timed/seconds.ts';
 import { longestAnswer, tooLong } from '../timed/engine.ts';
 import { pointsKinds } from './kinds.ts';
 import { isOpen } from './questionSet.ts';
@@ -32,6 +33,8 @@ export interface SheetPorts {
 export interface SheetRules {
   /** What somebody is told who hands in nothing; without words it is a wrong answer. */
   nothingTyped?: string;
+  /** A wrong answer shows what would have been right: nobody else plays the same questions. */
+  showsSolution?: boolean;
   /** Milliseconds from a wrong word to the next question. */
   afterWrongWord: number;
 }
@@ -74,6 +77,7 @@ export function sheetEngine(
   rules: SheetRules,
   ports: SheetPorts,
 ) {
+  let passed = countSeconds();
   let stopClock: Stop | undefined;
   let callOffNext: Stop | undefined;
   const firstOpen = questions.findIndex(isOpen);
@@ -92,12 +96,13 @@ export function sheetEngine(
       downtime: downTime,
     });
     stopClock?.();
+    passed = countSeconds();
     stopClock = ports.every(1000, tick);
     ports.say();
   }
 
   function tick() {
-    state.downtime--;
+    state.downtime = Math.max(0, state.downtime - passed());
     if (state.downtime > 0) return;
     state.streak = 0;
     shown().ok_status = false;

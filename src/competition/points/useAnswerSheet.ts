@@ -125,6 +125,11 @@ export function useAnswerSheet(at: VenueName) {
     header,
     voice,
     pictureOf,
+    solution: computed(() =>
+      venue.rules.showsSolution && state.verdict === 'error'
+        ? question.value.success_item || question.value.word
+        : undefined,
+    ),
     percentage: computed(() => (state.downtime / question.value.downTime) * 100),
     ask(clip: ClipKind) {
       if (clip === 'word') return sayWord();

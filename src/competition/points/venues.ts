@@ -80,7 +80,7 @@ export const venues = {
   ai: {
     bar: { kind: 'plain', title: 'Zin竞技' },
     header: ({ userGameInfo }) => userGameInfo && { ...userGameInfo, gameName: userGameInfo.game_name },
-    rules: { afterWrongWord: 2000 },
+    rules: { afterWrongWord: 2000, showsSolution: true },
     key: ({ user_game_id = '' }) => setKey(user_game_id),
     submit: (query, user_answer) => $http.subAjaxAigameInfo({ ...own(query), user_answer }),
     results: aiResults,

@@ -121,6 +121,10 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
       const { length } = game.test_wordlist;
       return `${Math.min(state.index + 1, length)}/${length}`;
     }),
+    /** Whoever plays alone reads what would have been right. In a stage others still play the same words. */
+    solution: computed(() =>
+      at === 'ai' && state.verdict === 'error' && !kind.isOneGrid ? word.value.word : undefined,
+    ),
     /** Something has not gone through, and waits for the player to send it again. */
     isWaiting: computed(() => state.isStuck || state.phase === 'held'),
     /** Letters are taken now. */
