@@ -80,6 +80,8 @@ test('whoever plays alone reads on the sheet what he answered, and in his track'
     await expectAnswers(alias === 'jggpc' ? 1 : 2);
   };
   await Promise.all((['jspc', 'cytz', 'xspc', 'hysc', 'jggpc'] as const).map(play));
+  const { ask } = await pupil('13900000004', address);
+  expect((await ask('getLevelData', undefined)).my_level.current, 'points for one right answer each').toBe(9);
 }, 180_000);
 
 const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
