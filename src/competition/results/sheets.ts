@@ -2,6 +2,7 @@ import type { ApiResponse } from '@contract/index.ts';
 import type { MatchType } from '@contract/records/event.ts';
 import type { AiResult, AnswerRow, ResultSection, StageResult } from '@contract/records/results.ts';
 import { $http } from '@/core/http.ts';
+import { changed } from '@/core/reply.ts';
 import type { Query } from '@/platform/pages/index.ts';
 import { pointsKinds } from '../points/kinds.ts';
 
@@ -17,41 +18,34 @@ export interface Results {
 
 interface Sheet {
   title: string;
-  /** The results, or the server's words when there are none. */
-  load: (query: Query) => Promise<Results | string>;
+  load: (query: Query) => Promise<ApiResponse<Results>>;
   /** What a right answer earns. */
   earns: (row: AnswerRow) => number;
   notices?: string[];
 }
 
-const ofStage = ({ code, msg, data }: ApiResponse<StageResult>): Results | string =>
-  code === 200
-    ? {
-        matchType: data.match_type,
-        score: data.user_match_info.point,
-        name: data.user_event_info.username,
-        note: data.grades_info.title,
-        sections: data.user_answer,
-      }
-    : msg;
+const ofStage = (data: StageResult): Results => ({
+  matchType: data.match_type,
+  score: data.user_match_info.point,
+  name: data.user_event_info.username,
+  note: data.grades_info.title,
+  sections: data.user_answer,
+});
 
 const countRight = (section?: ResultSection) =>
   section?.user_answer.filter(({ ok_status }) => ok_status).length ?? 0;
 
-const ofAiGame = ({ code, msg, data }: ApiResponse<AiResult>): Results | string =>
-  code === 200
-    ? {
-        matchType: data.game_info.alias in pointsKinds ? 'jfcgs' : 'jjtzs',
-        score: countRight(data.user_answer[0]),
-        name: data.game_info.short_name,
-        note: data.game_info.en_name,
-        sections: data.user_answer,
-      }
-    : msg;
+const ofAiGame = (data: AiResult): Results => ({
+  matchType: data.game_info.alias in pointsKinds ? 'jfcgs' : 'jjtzs',
+  score: countRight(data.user_answer[0]),
+  name: data.game_info.short_name,
+  note: data.game_info.en_name,
+  sections: data.user_answer,
+});
 
 const stage = {
   title: '结果查询',
-  load: async ({ match_id = '' }) => ofStage(await $http.ajax_user_answer_info({ match_id })),
+  load: ({ match_id = '' }) => changed($http.ajax_user_answer_info({ match_id }), ofStage),
   earns: ({ point }) => point || 1,
   notices: ['您已答完本阶段所有题目', '晋级结果等待组委会公布'],
 } satisfies Sheet;
@@ -61,13 +55,12 @@ const sheets = {
   stage,
   series: {
     ...stage,
-    load: async ({ match_id = '', session_token = '' }) =>
-      ofStage(await $http.ajax_series_user_answer_info({ match_id, session_token })),
+    load: ({ match_id = '', session_token = '' }) =>
+      changed($http.ajax_series_user_answer_info({ match_id, session_token }), ofStage),
   },
   ai: {
     title: 'Zin竞技',
-    load: async ({ user_game_id = '' }) =>
-      ofAiGame(await $http.ajax_ai_game_user_answer_info({ user_game_id })),
+    load: ({ user_game_id = '' }) => changed($http.ajax_ai_game_user_answer_info({ user_game_id }), ofAiGame),
     earns: () => 1,
   },
 } satisfies Record<string, Sheet>;

@@ -56,14 +56,10 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
   });
   const wantedPlans = { page: 1, limit: 20, gameFlag: game.alias.toUpperCase() };
   const plans = useLoad(() => $http.getPlanList(wantedPlans), { when: wantedIf(creator.hasPlans) });
-  const categories = useLoad(
-    () =>
-      $http.getOtherCikuList({ pid: 3168 }).catch((failure: unknown) => {
-        toast('词库加载失败，请重试');
-        throw failure;
-      }),
-    { when: wantedIf(creator.hasLibraries) },
-  );
+  const categories = useLoad(() => $http.getOtherCikuList({ pid: 3168 }), {
+    when: wantedIf(creator.hasLibraries),
+    trouble: '词库加载失败，请重试',
+  });
 
   return {
     form,

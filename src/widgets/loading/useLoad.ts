@@ -13,6 +13,8 @@ interface Options<Data> {
   when?: 'once' | 'shown' | 'later';
   /** What else follows from the data, each time they arrive. */
   use?: (data: Data) => unknown;
+  /** What the pupil reads when no answer came at all. */
+  trouble?: string;
 }
 
 /** What `LoadState` needs to know. */
@@ -21,7 +23,7 @@ export interface Loading<Data> {
   data: Data | undefined;
   isLoading: boolean;
   hasFailed: boolean;
-  /** What the server said when it refused. */
+  /** Why it has failed, if there is more to say than that. */
   reason: string;
   /** Asks again for the same. What is there stays in sight meanwhile, also when this fails. */
   load: () => Promise<void>;
@@ -40,7 +42,7 @@ const blink = 600;
  */
 export function useLoad<Data>(
   ask: () => Promise<ApiResponse<Data>>,
-  { when = 'once', use }: Options<Data> = {},
+  { when = 'once', use, trouble = '' }: Options<Data> = {},
 ) {
   const { after } = useTimers();
   let requests = 0;
@@ -54,7 +56,7 @@ export function useLoad<Data>(
     stop();
     if (own !== requests) return;
     const isThere = reply?.code === 200;
-    Object.assign(state, { isLoading: false, hasFailed: !isThere, reason: reply?.msg ?? '' });
+    Object.assign(state, { isLoading: false, hasFailed: !isThere, reason: reply?.msg ?? trouble });
     if (isThere) {
       state.data = reply.data;
       await use?.(reply.data);

@@ -155,6 +155,14 @@ test('an answer that is still on its way is not offered again', async () => {
   expect(openModals).toHaveLength(0);
 });
 
+test('a lost network is not called a busy server', async () => {
+  online = false;
+  const call = vi.fn(() => Promise.reject(new TypeError('Failed to fetch')));
+  const result = insist(call);
+  expect(await answerModals(false)).toEqual(['网络已断开，请检查网络设置']);
+  expect(await result).toBe(false);
+});
+
 test('a call that a game needs is not repeated after a refusal', async () => {
   const call = vi.fn(async () => ({ code: 402, msg: '比赛已结束' }));
   expect(await insist(call)).toBe(false);

@@ -10,8 +10,17 @@ import { useNetworkPause } from './useNetworkPause.ts';
 
 type SubmitOperation = 'ajax_submit' | 'ajax_ai_game_53_submit';
 
+const noNetwork = '网络已断开，请检查网络设置';
+
+/** Without a network it is not the server that is busy. */
 const askRetry = () =>
-  askModal({ title: '系统繁忙', text: '当前访问人数较多，请稍后重新尝试', confirm: '重试', cancel: '取消' });
+  askModal({
+    ...(isOnline()
+      ? { title: '系统繁忙', text: '当前访问人数较多，请稍后重新尝试' }
+      : { title: '提示', text: noNetwork }),
+    confirm: '重试',
+    cancel: '取消',
+  });
 
 /**
  * Makes a call that a game cannot go on without, until it succeeds or the player gives up. Whether the game goes on
@@ -35,7 +44,7 @@ async function deliver<Name extends SubmitOperation>(
   onRefused?: () => void,
 ): Promise<boolean> {
   if (!isOnline()) {
-    toast(platform.isIOS ? '网络不稳定，正在重试...' : '网络已断开，请检查网络设置');
+    toast(platform.isIOS ? '网络不稳定，正在重试...' : noNetwork);
     return false;
   }
   try {
