@@ -78,7 +78,11 @@ const steps: Slip[][] = [
 ];
 
 /** What a slip may bring into a word by accident, and no pupil should read. */
-const rude = /cok|crap|cum|fuk|niger|penis|porn|puss|sex|shet|shit|tits/;
+const rude =
+  /arse|cok|crap|cum|cunt|fag|fart|fuct|fuk|hiv|niger|penis|porn|puss|sex|shet|shit|slut|tits|titt/;
+/** Words that have such letters themselves may keep them, but not these. */
+const rudeInAll = /^(?:cok|(?:bee)?hiv)$/;
+const isRude = (text: string, word: string) => rudeInAll.test(text) || (rude.test(text) && !rude.test(word));
 
 /** Every text that a slip can make of a word, one for each place where it fits. */
 const made = (slips: Slip[], word: string) =>
@@ -104,7 +108,7 @@ const near = (text: string) =>
 /** Different misspellings of a word in random order, the likelier ones first. None is a word itself. */
 export const misspellings = (word: string, likely = steps) =>
   [...new Set(likely.flatMap((slips) => shuffled(made(slips, word))))].filter(
-    (text) => text !== word && !isEnglish(text) && (!rude.test(text) || rude.test(word)),
+    (text) => text !== word && !isEnglish(text) && !isRude(text, word),
   );
 
 /** A likely misspelling, but not the one that is named. */

@@ -109,6 +109,14 @@ test('every word has misspellings, and none of them is a word', () => {
   expect(clearlyMisspelt('bookshelf')).toBeDefined();
 });
 
+test('no slip brings an obscene word into another one', () => {
+  const obscene = /arse|cock|cunt|fag|fart|fuck|penis|porn|pussy|shit|slut|tits|titt|\b(?:cok|hiv|sex)\b/;
+  const fails = words.flatMap(({ spelling }) =>
+    misspellings(spelling).filter((text) => obscene.test(text) && !obscene.test(spelling)),
+  );
+  expect(fails).toEqual([]);
+});
+
 test('every grid of nine letters holds 20 to 80 words', () => {
   const unfit = grids.filter((grid) => {
     const found = wordsInGrid(grid);
