@@ -5,20 +5,23 @@ import type { Word } from './word.ts';
 /** What pupils can find out about a hidden word by asking. What the bank does not know for certain is "maybe". */
 export type Reply = 'yes' | 'no' | 'maybe';
 
-/** Kinds of things, and the words that are one: "animal" has "panda". */
+/** Kinds of things, the words that are one ("animal" has "panda"), and those that may be one: some eat frogs. */
 const kinds = readFileSync(new URL('kinds.txt', import.meta.url), 'utf8')
   .trim()
   .split('\n')
   .slice(1)
-  .map((line) => line.split(' | ') as [kind: string, things: string])
-  .map(([kind, things]) => [kind, new Set(things.split(' '))] as const);
+  .map((line) => line.split(' | '))
+  .map(([kind = '', ...lists]) => {
+    const [things, perhaps] = [0, 1].map((place) => new Set(lists[place]?.split(' ')));
+    return { kind, things: things!, perhaps: perhaps! };
+  });
 
 /** A thing of some kind: the questions below lead closer to it. */
-export const isThing = ({ spelling }: Word) => kinds.some(([, things]) => things.has(spelling));
+export const isThing = ({ spelling }: Word) => kinds.some(({ things }) => things.has(spelling));
 
 /** Whether one is a kind of things and the other is such a thing: bird and duck. */
 export const isOneOf = (kind: Word, { spelling }: Word) =>
-  kinds.some(([name, things]) => name === kind.spelling && things.has(spelling));
+  kinds.some((one) => one.kind === kind.spelling && one.things.has(spelling));
 
 const a = (thing: string) => `${/^[aeiou]/.test(thing) ? 'an' : 'a'} ${thing}`;
 
@@ -37,21 +40,23 @@ const numbers = ['three', 'four', 'five', 'six', 'seven', 'eight', 'nine', 'ten'
 
 interface Question {
   ask: string[];
-  isTrue: (word: Word) => boolean;
+  answer: (word: Word) => Reply;
 }
 
+const yesOrNo = (isTrue: boolean): Reply => (isTrue ? 'yes' : 'no');
+
 const table: Question[] = [
-  ...kinds.map(([kind, things]) => ({
+  ...kinds.map(({ kind, things, perhaps }) => ({
     ask: waysToAsk[kind] ?? [`is it ${a(kind)}`],
-    isTrue: ({ spelling }: Word) => things.has(spelling),
+    answer: ({ spelling }: Word) => (perhaps.has(spelling) ? 'maybe' : yesOrNo(things.has(spelling))),
   })),
   ...(['noun', 'verb', 'adjective', 'adverb'] as const).map((part) => ({
     ask: [`is it ${a(part)}`],
-    isTrue: ({ partOfSpeech }: Word) => partOfSpeech === part,
+    answer: ({ partOfSpeech }: Word) => yesOrNo(partOfSpeech === part),
   })),
   ...numbers.map((number, index) => ({
     ask: [`does it have ${number} letters`],
-    isTrue: ({ spelling }: Word) => spelling.length === index + 3,
+    answer: ({ spelling }: Word) => yesOrNo(spelling.length === index + 3),
   })),
 ];
 
@@ -88,7 +93,7 @@ const fitsClues = (one: string, other: string) =>
 function answerTo(question: string, word: Word): Reply {
   const gist = gistOf(question);
   const asked = byGist.get(gist);
-  if (asked) return asked.isTrue(word) ? 'yes' : 'no';
+  if (asked) return asked.answer(word);
   // Another word that fits the clues is a wrong guess. One that does not was hardly meant.
   return findWord(gist) && fitsClues(gist, word.spelling) ? 'no' : 'maybe';
 }
