@@ -41,6 +41,8 @@ export interface RoomEntry extends GroupInfo {
   group_members_count: number;
   /** 1: entering asks for the room's password. */
   has_pwd: Flag;
+  /** 1: the match is running, and the pupil who asks plays in it. */
+  is_playing: Flag;
 }
 
 /** Where players of one level wait to be matched. Its id is used like a room's. */
@@ -168,6 +170,8 @@ export interface RoomAnswerItem {
 export interface RankFilterOption {
   id: number;
   name: string;
+  /** What a pupil must have told of himself to be compared with others there. */
+  needs?: 'province' | 'city' | 'area' | 'school_name';
 }
 
 /** What the leaderboard can be narrowed to: time, area, game. */

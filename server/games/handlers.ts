@@ -4,6 +4,7 @@ import { pageOf } from '../http/query.ts';
 import { groupsOf } from '../library/groups.ts';
 import { findLibrary, libraryCategories } from '../library/libraries.ts';
 import { playable } from '../rooms/games/index.ts';
+import { roomMatchesOf } from '../rooms/records.ts';
 import { KeptMap } from '../store/index.ts';
 import { games } from './catalog.ts';
 import { configOf, gameOfMode } from './config.ts';
@@ -42,7 +43,10 @@ export const gameArea: Area = {
         })),
       };
     },
-    getUserGameRuleReadInfo: ({ game_id }, { info }) => rulesRead.get(info.id)?.has(Number(game_id)) ?? false,
+    /** Whoever has played the game to its end knows them too. */
+    getUserGameRuleReadInfo: ({ game_id }, { info }) =>
+      rulesRead.get(info.id)?.has(Number(game_id)) === true ||
+      roomMatchesOf(info.id).some(({ gameId }) => gameId === Number(game_id)),
 
     getTypeList: ({ pid }) => groupsOf(Number(pid)),
     getTypeListHy: ({ pid }) => groupsOf(Number(pid)),

@@ -52,6 +52,7 @@ function entryOf(room: Room, reader: number): RoomEntry {
     system_auto_created: room.isSystems ? 1 : 0,
     group_members_count: room.people.length,
     has_pwd: room.options.password && !room.admits(reader) ? 1 : 0,
+    is_playing: room.phase === 'waiting' ? 0 : 1,
   };
 }
 
@@ -124,6 +125,7 @@ export const roomArea: Area = {
 
     async checkBeforeEnterRoom({ group_id, pwd }, { info }) {
       const room = existing(group_id);
+      if (room.hasSentAway(info.id)) throw new Refusal('房主已将您踢出该房间');
       if (!room.seatOf(info.id)) await checkPassword(room, info.id, pwd);
       if (room.seatOf(info.id)) return room.info;
       if (room.isPractice) throw new Refusal('这是别人的训练房间');

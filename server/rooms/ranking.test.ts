@@ -33,4 +33,10 @@ test('the leaderboard adds up the points of online matches, as far as the filter
   expect(rank('3')).toEqual([annas, berts]); // the teacher has named no city
   expect(rank('1', bert!.grade, bert!.classes)).toEqual([berts]);
   expect(rank('1', '12')).toEqual([]);
+
+  expect(rank('5')).toEqual([annas, berts]);
+  bert!.area = '别的区';
+  expect(rank('5'), 'schools of one name are not one school').toEqual([annas]);
+  anna!.school_name = teacher!.school_name = '';
+  expect(rank('5'), 'nor are those without one').toEqual([]);
 });

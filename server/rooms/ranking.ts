@@ -1,4 +1,9 @@
-import type { LeaderboardEntry, LeaderboardRequest, RankFilterInfo } from '../../contract/records/room.ts';
+import type {
+  LeaderboardEntry,
+  LeaderboardRequest,
+  RankFilterInfo,
+  RankFilterOption,
+} from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
@@ -10,20 +15,22 @@ const spans = [
   { name: '总榜', days: Infinity },
 ];
 
-/** Whose places are compared: everybody who has these members in common with the pupil who asks. */
-const areas: { name: string; members: (keyof UserInfo)[] }[] = [
+type Place = NonNullable<RankFilterOption['needs']>;
+
+/** Whose points are compared: those of everybody who has these members in common with the pupil who asks. */
+const areas: { name: string; members: Place[] }[] = [
   { name: '全国排名', members: [] },
   { name: '全省排名', members: ['province'] },
   { name: '全市排名', members: ['province', 'city'] },
   { name: '全区排名', members: ['province', 'city', 'area'] },
-  { name: '学校排名', members: ['school_name'] },
+  { name: '学校排名', members: ['province', 'city', 'area', 'school_name'] },
 ];
 
 const options = (list: { name: string }[]) => list.map(({ name }, index) => ({ id: index + 1, name }));
 
 export const rankFilters: RankFilterInfo = {
   config_1: options(spans),
-  config_2: options(areas),
+  config_2: areas.map(({ name, members }, index) => ({ id: index + 1, name, needs: members.at(-1) })),
   config_3: games.map(({ id, name }) => ({ id, name })),
 };
 
@@ -48,7 +55,7 @@ export function rankPlayers(
       const isMeant =
         info &&
         total_point > 0 &&
-        members.every((member) => info[member] === asker[member]) &&
+        members.every((member) => asker[member] && info[member] === asker[member]) &&
         (!grade || info.grade === grade) &&
         (!classes || info.classes === String(classes));
       return isMeant ? [{ user_id: id, total_point, user_info: { username: info.username } }] : [];

@@ -60,11 +60,12 @@ test('only the host starts, kicks and dissolves', async () => {
   });
   expect(seatsOf(await hostLine.next('退出房间'))).toEqual([[anna.id, 1]]);
 
-  await bert.ask('checkBeforeEnterRoom', { group_id: room.id });
-  const again = await bert.enter(room);
-  await again.next('进入房间');
+  expect((await bert.ask('checkBeforeEnterRoom', { group_id: room.id })).msg).toBe('房主已将您踢出该房间');
+  await carl.ask('checkBeforeEnterRoom', { group_id: room.id });
+  const another = await carl.enter(room);
+  await another.next('进入房间');
   hostLine.send('解散房间', '[]');
-  await again.next('解散房间');
+  await another.next('解散房间');
   expect((await bert.ask('getGroupValidStatus', { group_id: room.id })).data).toBe(1);
 });
 
@@ -207,7 +208,7 @@ test('a match is listed for those who play in it, and may have strayed', async (
   const { room, hostLine } = await twoInMatch(anna, bert);
   await hostLine.next('秒倒计时');
   const list = { game_mode: online, keyword: '', page: 1, limit: 8, test: 1 } as const;
-  expect((await bert.ask('getRoomList', list)).data[0]!.id).toBe(room.id);
+  expect((await bert.ask('getRoomList', list)).data[0]).toMatchObject({ id: room.id, is_playing: 1 });
   expect(JSON.stringify(await carl.ask('getRoomList', list))).not.toContain(room.id);
   expect((await bert.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
 });

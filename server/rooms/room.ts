@@ -6,20 +6,13 @@ import type { WordSource } from '../games/sources.ts';
 import { settings } from '../settings.ts';
 import { saved } from '../store/index.ts';
 import type { Word } from '../words/index.ts';
-import { Clock } from './clock.ts';
 import type { Game } from './games/game.ts';
 import { Match } from './match.ts';
 import { bestOf, withoutPoints, type Outcome } from './outcome.ts';
+import { Presence } from './presence.ts';
 import { keepResult, keepRoom } from './records.ts';
 import { robotName } from './robots.ts';
 import { isAway, isHere, isReady, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
-
-/** How long a player may be away before he has left: time enough to send an invitation from another app. */
-const patience = 3 * 60_000;
-
-/** So long a match waits for somebody whose line has broken: his page is back by then. Nobody can stop it for ever. */
-const lineComesBackIn = 5000;
-const mostBreaks = 3;
 
 /** How many seconds pupils wait for others in an online room before robots come to play. */
 const robotsComeAfter = 10;
@@ -44,11 +37,9 @@ export interface RoomOptions {
 
 /**
  * One room: who sits there, who is the host, and how far it is. What happens in a match is up to the rules of the
- * game. Time stands still while no player is connected, and for a moment when a line breaks, so that this costs nobody
- * his turn.
+ * game, and whether time runs to whose line is up.
  */
 export class Room {
-  readonly clock = new Clock();
   phase: 'waiting' | 'starting' | 'playing' | 'finished' | 'closed' = 'waiting';
   hostId = 0;
   outcome?: Outcome;
@@ -59,9 +50,15 @@ export class Room {
   private match?: Match;
   private hasBeenEntered = false;
   private lastFrames: RoomFrame[] = [];
-  private standstill?: NodeJS.Timeout;
   private callOffRobots?: () => void;
   private chosenWords?: Word[];
+  /** User ids. */
+  private readonly sentAway = new Set<number>();
+  private readonly presence = new Presence({
+    people: () => this.people,
+    isPlaying: () => this.phase === 'playing',
+    leave: (seat) => this.leave(seat),
+  });
 
   constructor(
     readonly id: number,
@@ -107,9 +104,16 @@ export class Room {
     return this.people.find((seat) => seat.userId === userId);
   }
 
-  /** For how many seconds of play somebody has had no line. */
+  get clock() {
+    return this.presence.clock;
+  }
+
   absenceOf(seat: Seat) {
-    return isAway(seat) ? this.clock.seconds - seat.awaySince : 0;
+    return this.presence.absenceOf(seat);
+  }
+
+  hasSentAway(userId: number) {
+    return this.sentAway.has(userId);
   }
 
   admits(userId: number) {
@@ -154,7 +158,7 @@ export class Room {
     this.hostId ||= id;
     seat.isReady = id === this.hostId || this.options.isMatched === true;
     if (this.isPractice) this.addRobots();
-    this.giveTime(seat);
+    this.presence.expect(seat);
     keepRoom(this);
     this.announce(seat);
     this.keepCompany();
@@ -176,15 +180,8 @@ export class Room {
 
   /** A connection is gone; its player may come back. */
   hangUp(listen: Listener) {
-    for (const seat of this.people) {
-      if (!seat.listeners.delete(listen) || seat.listeners.size > 0) continue;
-      seat.absences += 1;
-      seat.isAwaited = seat.absences <= mostBreaks;
-      seat.awaySince = this.clock.seconds;
-      this.giveTime(seat);
-      this.showPresence(seat);
-    }
-    this.keepTime();
+    for (const seat of this.people) if (this.presence.lose(seat, listen)) this.showPresence(seat);
+    this.presence.keepTime();
   }
 
   /** Ends the match with its last frames, which whoever comes back later sees too. */
@@ -250,24 +247,6 @@ export class Room {
     });
   }
 
-  /** Starts or stops the clock, as somebody has come or gone. */
-  private keepTime() {
-    clearTimeout(this.standstill);
-    const away = this.people.filter(isAway);
-    if (away.length === this.people.length) return this.clock.pause();
-    if (this.phase !== 'playing' || !away.some(({ isAwaited }) => isAwaited)) return this.clock.run();
-    this.clock.pause();
-    this.standstill = setTimeout(() => {
-      for (const seat of away) seat.isAwaited = false;
-      this.keepTime();
-    }, lineComesBackIn).unref();
-  }
-
-  /** Whoever does not come back in time has left. */
-  private giveTime(seat: Seat) {
-    seat.awayTimer = setTimeout(() => this.leave(seat), patience).unref();
-  }
-
   private state(seat: Seat): Partial<RoomFrame> {
     if (this.match) return { _gameStatus: 5, ...this.match.state(seat) };
     const status = this.phase === 'starting' ? { status: 3 } : {};
@@ -283,10 +262,8 @@ export class Room {
   }
 
   private enter(seat: Seat, listen: Listener) {
-    clearTimeout(seat.awayTimer);
-    seat.listeners.add(listen);
+    this.presence.arrive(seat, listen);
     this.hasBeenEntered = true;
-    this.keepTime();
     for (const frame of this.lastFrames) listen(frame);
     if (this.phase !== 'finished') this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
     this.showPresence(seat);
@@ -330,6 +307,7 @@ export class Room {
   private kick(userId: number) {
     const seat = this.seatOf(userId);
     if (!seat || userId === this.hostId) return;
+    this.sentAway.add(userId);
     this.show('要踢的人', { _target_user_id: userId });
     this.leave(seat);
   }

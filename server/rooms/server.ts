@@ -2,6 +2,7 @@ import { noSeatCode, roomServerPort, type ChatMessage, type RoomFrame } from '..
 import { accountOf } from '../accounts/accounts.ts';
 import { lineServer, type Line } from '../http/sockets.ts';
 import { findHall } from './halls.ts';
+import { noteReachable } from './presence.ts';
 import { findRoom } from './rooms.ts';
 
 /** Cuts a command: the game mode, the verb between two "#", and perhaps "-" and a payload. */
@@ -32,5 +33,18 @@ function connect(line: Line, query: URLSearchParams) {
   );
 }
 
+const lines = lineServer(roomServerPort, 'rooms', connect);
+
 /** While it is off, the rooms stay as they are; they go on when their players are back. */
-export const roomServer = lineServer(roomServerPort, 'rooms', connect);
+export const roomServer: typeof lines = {
+  ...lines,
+  async open(port) {
+    const opened = await lines.open(port);
+    noteReachable(true);
+    return opened;
+  },
+  async close() {
+    noteReachable(false);
+    await lines.close();
+  },
+};

@@ -13,6 +13,10 @@ export function useLobby(room: Room) {
   const { state, game, group, isPractice, send } = room;
   const isHost = computed(() => group.user_id === room.user.id);
   const ownSeat = computed(() => state.seats.find((seat) => isOwnSeat(room, seat)));
+  /** He may be sending an invitation from another app. */
+  const isHostAway = computed(() =>
+    state.seats.some((seat) => seat.user_id === group.user_id && seat.online === 0),
+  );
   /** What keeps the host from starting; nothing is said where everybody sees it. */
   const obstacle = computed(() => {
     const ready = state.seats.filter(isReady).length;
@@ -28,6 +32,7 @@ export function useLobby(room: Room) {
   return reactive({
     isHost,
     ownSeat,
+    isHostAway,
     obstacle,
     unwanted,
 
