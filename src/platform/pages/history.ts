@@ -2,6 +2,7 @@ import { watch } from 'vue';
 import { promiseTimeout } from '@vueuse/core';
 import { system } from '../bridges/system.ts';
 import { isPhoneApp } from '../device.ts';
+import { nextStep } from './nextStep.ts';
 import { checkForNewApp, isReplaced } from './renewal.ts';
 import {
   adoptEntries,
@@ -48,31 +49,32 @@ function travel(steps: number) {
   });
 }
 
+/** Takes the history one step towards the stack; false when it is there. */
+async function takeStep() {
+  const entries = pageEntries();
+  const wanted = [floor, ...entries.map(({ id }) => id)];
+  const step = nextStep(mirrored, wanted);
+  if (step === undefined) {
+    history.replaceState(place(entries), '', addressOf(entries)); // its parameters may have changed
+    if (isReplaced) location.reload();
+    return false;
+  }
+  if (typeof step === 'number') {
+    await travel(-step);
+    mirrored.length = placed().length + 1;
+    return true;
+  }
+  mirrored = wanted.slice(0, mirrored.length + (step === 'push' ? 1 : 0));
+  const upTo = entries.slice(0, mirrored.length - 1);
+  history[`${step}State`](place(upTo), '', addressOf(upTo));
+  return true;
+}
+
 async function follow() {
   if (following) return;
   following = true;
   try {
-    for (;;) {
-      const entries = pageEntries();
-      const wanted = [floor, ...entries.map(({ id }) => id)];
-      let same = 0;
-      while (same < mirrored.length && mirrored[same] === wanted[same]) same++;
-      const keep = wanted.length > same ? same + 1 : same; // the last kept entry is written over
-      if (mirrored.length > keep) {
-        await travel(keep - mirrored.length);
-        mirrored.length = placed().length + 1;
-        continue;
-      }
-      if (same === wanted.length) {
-        history.replaceState(place(entries), '', addressOf(entries)); // its parameters may have changed
-        if (isReplaced) location.reload();
-        return;
-      }
-      const upTo = entries.slice(0, same);
-      if (mirrored.length > same) history.replaceState(place(upTo), '', addressOf(upTo));
-      else history.pushState(place(upTo), '', addressOf(upTo));
-      mirrored[same] = wanted[same]!;
-    }
+    while (await takeStep());
   } finally {
     following = false;
   }
