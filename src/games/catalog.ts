@@ -5,8 +5,8 @@ import type { Route } from '@/platform/pages/index.ts';
 interface Details {
   /** Seconds of the longest answer clock: a full bar. */
   clock: number;
-  /** Where a finished match leads. */
-  results: Record<PlayMode, ResultsPage>;
+  /** The modes in which a finished match leads to the ranking, and not to the player's own answers. */
+  ranksFirst?: readonly PlayMode[];
   /** The match starts only with a player on every seat, and the host can send nobody away. */
   needsAll?: true;
   /** The English names in the practice lobby and on the game page, where these have their own. */
@@ -37,13 +37,12 @@ interface Details {
   /** The page serves several games, and is told which one it is. */
   sharesView?: true;
 }
-type ResultsPage = 'rank' | 'rank_detail';
 
 const named = (name: string) => ({ practiceName: name, playName: name });
-const both = (page: ResultsPage) => ({ 联机模式: page, 训练模式: page });
+const always: readonly PlayMode[] = ['联机模式', '训练模式'];
 
 const characters = {
-  results: both('rank'),
+  ranksFirst: always,
   view: () => import('./characters/CharacterPage.vue'),
   sharesView: true,
 } satisfies Partial<Details>;
@@ -51,14 +50,13 @@ const characters = {
 const details: Record<GameAlias, Details> = {
   pcjj: {
     clock: 60,
-    results: both('rank_detail'),
     sendsMode: true,
     isSurprise: true,
     view: () => import('./pcjj/PcjjPage.vue'),
   },
   jspc: {
     clock: 120,
-    results: { 联机模式: 'rank', 训练模式: 'rank_detail' },
+    ranksFirst: ['联机模式'],
     needsAll: true,
     hostLabel: '房主',
     rightSound: 'success',
@@ -69,34 +67,29 @@ const details: Record<GameAlias, Details> = {
   },
   zmjl: {
     clock: 60,
-    results: both('rank_detail'),
     sharesCreator: true,
     countsRoomsInTens: true,
     view: () => import('./zmjl/ZmjlPage.vue'),
   },
   cytz: {
     clock: 30,
-    results: both('rank_detail'),
     wayBack: '将为您返回大厅',
     playName: 'Word Competition',
     view: () => import('./cytz/CytzPage.vue'),
   },
   xspc: {
     clock: 80,
-    results: both('rank_detail'),
     sharesCreator: true,
     view: () => import('./xspc/XspcPage.vue'),
   },
   hysc: {
     clock: 60,
-    results: both('rank_detail'),
     ...named('Dedari Rederav'),
     sharesCreator: true,
     view: () => import('./hysc/HyscPage.vue'),
   },
   jggpc: {
     clock: 180,
-    results: both('rank_detail'),
     rightSound: 'success',
     ...named('Varuz Ovori'),
     sharesCreator: true,
@@ -104,7 +97,6 @@ const details: Record<GameAlias, Details> = {
   },
   nwwd: {
     clock: 120,
-    results: both('rank_detail'),
     sharesCreator: true,
     view: () => import('./nwwd/NwwdPage.vue'),
   },
@@ -137,7 +129,7 @@ export const roomGames = gameAliases.map(gameByAlias);
 
 /** What is different on the second page of the spelling competition, among those of competitions. */
 export const contestCopy: Partial<RoomGame> = {
-  results: both('rank'),
+  ranksFirst: always,
   wayBack: '将为您返回大厅',
   needsLine: true,
 };

@@ -1,6 +1,6 @@
 import type { PointsAlias } from '../../../contract/records/points.ts';
 import type { TimedAlias } from '../../../contract/records/stage.ts';
-import type { Kind } from './kind.ts';
+import type { QuestionKind } from './kind.ts';
 import { pointsKinds } from './points.ts';
 import { timedKinds } from './timed.ts';
 
@@ -9,7 +9,7 @@ export type { Question } from './kind.ts';
 export type Alias = TimedAlias | PointsAlias;
 
 /** All kinds of questions. Another one is a row here, and a view in the app. */
-export const kinds: Record<Alias, Kind> = {
+export const kinds: Record<Alias, QuestionKind> = {
   ...timedKinds,
   ...pointsKinds,
   ...({} satisfies Record<TimedAlias & PointsAlias, never>), // a name that both have would lose its first row

@@ -13,7 +13,7 @@ interface Part {
 }
 
 /** What tells one kind of question from the others. */
-export interface Kind {
+export interface QuestionKind {
   name: string;
   enName: string;
   /** The part of a points round that it belongs to. A game against the clock is one by itself. */

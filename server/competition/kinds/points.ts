@@ -6,7 +6,7 @@ import { areAlike } from '../../words/meanings.ts';
 import { misspellings } from '../../words/misspelling.ts';
 import { pictureOf } from '../../words/pictures.ts';
 import { isOneOf } from '../../words/questions.ts';
-import type { Kind, Question } from './kind.ts';
+import type { QuestionKind, Question } from './kind.ts';
 import { spelt } from './spelt.ts';
 
 /** Four options in a new order, one of them right. */
@@ -70,7 +70,7 @@ const parts = {
   blocks: { icon: 'lxch', name: '字块拼词', en_name: 'Spell with Blocks' },
 };
 
-type PointsKind = Kind & Required<Pick<Kind, 'part'>>;
+type PointsKind = QuestionKind & Required<Pick<QuestionKind, 'part'>>;
 
 const tiled = (name: string, enName: string, longest: number, mostLetters: number): PointsKind => ({
   ...written,

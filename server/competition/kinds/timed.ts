@@ -5,7 +5,7 @@ import { isInGrid, grids, wordsInGrid } from '../../words/grids.ts';
 import { misspellings } from '../../words/misspelling.ts';
 import { clueItem, gridItem, misspeltItem } from '../../words/puzzles.ts';
 import { originNames, topicNames } from '../../words/names.ts';
-import type { Kind, Question } from './kind.ts';
+import type { QuestionKind, Question } from './kind.ts';
 import { same, spelt } from './spelt.ts';
 
 /** A word that is written against the clock. */
@@ -22,7 +22,7 @@ const given = 2;
 const gridOf = ({ word, item_4 = '' }: Question) => ({ word: findWord(word)!, centre: item_4 });
 
 /** The games against the clock. */
-export const timedKinds: Record<TimedAlias, Kind> = {
+export const timedKinds: Record<TimedAlias, QuestionKind> = {
   jspc: {
     ...titleOf('jspc'),
     ...timed,

@@ -1,6 +1,6 @@
 import type { GamePlace, MatchGame, StageAnswer, StageWord } from '@contract/records/stage.ts';
 import type { Progress } from './keptGame.ts';
-import type { Kind, Play } from './kinds.ts';
+import type { TimedKind, TimedPlay } from './kinds.ts';
 import { countSeconds } from './seconds.ts';
 
 type Stop = () => void;
@@ -57,7 +57,7 @@ const highestStreak = 5;
 /** Whoever passes a word has to hear the next one before he can pass that too. */
 const timeToHear = 1000;
 
-export const newTimedState = (game: MatchGame, { clock, isOneGrid }: Kind) => {
+export const newTimedState = (game: MatchGame, { clock, isOneGrid }: TimedKind) => {
   return {
     phase: 'intro' as Phase,
     introLeft: introSeconds,
@@ -90,7 +90,13 @@ export type TimedState = ReturnType<typeof newTimedState>;
  * One timed game from its introduction to its end. What a phase does not name, it drops: so nothing is sent or
  * passed twice, however often and late it is asked for.
  */
-export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: TimedState, ports: TimedPorts) {
+export function timedEngine(
+  game: MatchGame,
+  kind: TimedKind,
+  venue: Venue,
+  state: TimedState,
+  ports: TimedPorts,
+) {
   const words = game.test_wordlist;
   let record: StageAnswer | undefined;
   let isLast = false; // the organiser has ended the stage
@@ -119,7 +125,7 @@ export function timedEngine(game: MatchGame, kind: Kind, venue: Venue, state: Ti
   };
   const isTimeUp = () => kind.clock === 'game' && state.downtime === 0;
 
-  const play: Play = {
+  const play: TimedPlay = {
     state,
     later,
     say: ports.say,

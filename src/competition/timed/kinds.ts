@@ -1,9 +1,9 @@
 import type { MatchGame, StageWord, TimedAlias } from '@contract/records/stage.ts';
-import { gridOf } from './boards.ts';
+import { gridOf } from './items.ts';
 import { longestAnswer, tooLong, type TimedPorts, type TimedState, type Venue } from './engine.ts';
 
 /** A running game, as far as its kind has a say in it. */
-export interface Play extends Pick<TimedPorts, 'say' | 'hush' | 'tell'> {
+export interface TimedPlay extends Pick<TimedPorts, 'say' | 'hush' | 'tell'> {
   state: TimedState;
   word: () => StageWord;
   clip: (of: 'word' | 'definition') => string;
@@ -13,7 +13,7 @@ export interface Play extends Pick<TimedPorts, 'say' | 'hush' | 'tell'> {
 }
 
 /** What tells one kind of timed game from the others in play. */
-export interface Kind {
+export interface TimedKind {
   /** What the introduction says; every second piece stands out. */
   intro: string[];
   /** Stands above the game when it is played alone. */
@@ -43,10 +43,10 @@ export interface Kind {
   sendAfter: Record<Venue, number>;
   nextAfter: Record<Venue, number>;
 
-  open: (play: Play, isFirst: boolean) => void;
-  type: (play: Play, key: string) => void;
+  open: (play: TimedPlay, isFirst: boolean) => void;
+  type: (play: TimedPlay, key: string) => void;
   /** Says something that the player wants to hear again. */
-  ask: (play: Play, of: 'word' | 'definition') => void;
+  ask: (play: TimedPlay, of: 'word' | 'definition') => void;
   /** What an answer lacks, in words for the player or in none; nothing when it can go out. */
   missing: (state: TimedState, venue: Venue) => string | undefined;
   isRight: (word: StageWord, state: TimedState) => boolean;
@@ -75,7 +75,7 @@ const typedWord = {
   missing: ({ text }) => (text ? undefined : ''),
   isRight: ({ word }, { text }) => same(word, text),
   answer: ({ text }) => text,
-} satisfies Partial<Kind>;
+} satisfies Partial<TimedKind>;
 
 const centre = 4;
 
@@ -94,7 +94,7 @@ const letterClip = (place: 'first' | 'second', letter = '') =>
 const clueNames = ['线索一', '线索二', '线索三'];
 
 /** The first letter, the second, the definition: then the clock starts, unless the player has begun before. */
-function nextClue(play: Play) {
+function nextClue(play: TimedPlay) {
   const { state, word, clip, say, tell, startClock } = play;
   if (state.text) return;
   if (state.clue === clueNames.length) return startClock();
@@ -109,7 +109,7 @@ function nextClue(play: Play) {
 /** The two letters that are given stay. */
 const given = 2;
 
-function fillCells(play: Play, key: string) {
+function fillCells(play: TimedPlay, key: string) {
   const { state, word, hush, startClock, tell } = play;
   if (key !== 'del' && !isLetter(key)) return;
   if (!state.text) Object.assign(state, { cells: [...(word().line_2 ?? [])], clue: clueNames.length });
@@ -127,7 +127,7 @@ function fillCells(play: Play, key: string) {
   state.text = state.cells.join('');
 }
 
-export const kinds: Record<TimedAlias, Kind> = {
+export const kinds: Record<TimedAlias, TimedKind> = {
   jspc: {
     ...typedWord,
     title: '极速拼词',

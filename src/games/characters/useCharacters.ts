@@ -3,7 +3,7 @@ import type { RoundClock } from '@contract/rooms.ts';
 import type { Hint } from '@/core/util/index.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import type { FrameRule } from '../room/frames.ts';
-import type { Play, Room } from '../room/room.ts';
+import type { GamePart, Room } from '../room/room.ts';
 import { roundControls } from '../rounds/controls.ts';
 import { roundRules } from '../rounds/rules.ts';
 import { useRounds } from '../rounds/useRounds.ts';
@@ -18,7 +18,7 @@ export function useCharacters(room: Room, clock: RoundClock) {
   const round = useRounds(room, clock);
   const { passOn, succeed, misses } = verdicts(room, round);
   const controls = roundControls(room, round, submit);
-  const keys: Play['keys'] = {
+  const keys: GamePart['keys'] = {
     ...controls.keys,
     ...Object.fromEntries(Array.from({ length: 9 }, (_, index) => [index + 1, () => choose(index)])),
   };

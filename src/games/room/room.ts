@@ -36,7 +36,7 @@ export function judge({ state, voice }: Room, isRight: boolean) {
 }
 
 /** What a game brings to the page that all room games share. */
-export interface Play {
+export interface GamePart {
   rules: FrameRule[];
   /** What the keys of a real keyboard do during play, beside typing letters: by the key's name or its code. */
   keys: Record<string, () => void>;

@@ -18,7 +18,7 @@ import { usePageVoice } from '../voice/usePageVoice.ts';
 import { usualListening, useVoiceCommands } from '../voice/useVoiceCommands.ts';
 import { follow } from './frames.ts';
 import { commonReactions } from './reactions.ts';
-import type { Play, Room } from './room.ts';
+import type { GamePart, Room } from './room.ts';
 import { newRoomState } from './state.ts';
 import { useDeveloper } from './useDeveloper.ts';
 import { useLeaving } from './useLeaving.ts';
@@ -39,7 +39,7 @@ const unreachable = () => undefined;
  * The page of a room game: it joins the room that it was opened with, shows what the room server pushes and sends
  * what the player does. `bring` adds the game itself.
  */
-export function useRoom<Game extends Play>(
+export function useRoom<Game extends GamePart>(
   alias: GameAlias,
   bring: (room: Room) => Game,
   differences: Partial<RoomGame> = {},
@@ -169,8 +169,11 @@ export function useRoom<Game extends Play>(
     if (!state.ending?.leadsTo) return;
     link.close();
     if (state.ending.leadsTo === 'lobby') return room.back();
-    const results = game.results[room.isPractice ? '训练模式' : '联机模式'];
-    void page.redirect(gameAddress(alias, results), { group_id: group.id, game_mode });
+    const ranksFirst = game.ranksFirst?.includes(room.isPractice ? '训练模式' : '联机模式');
+    void page.redirect(gameAddress(alias, ranksFirst ? 'rank' : 'rank_detail'), {
+      group_id: group.id,
+      game_mode,
+    });
   }
 
   onBackPress(() => {

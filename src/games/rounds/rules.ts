@@ -8,7 +8,7 @@ import type { ClipKind } from '../voice/usePageVoice.ts';
 import type { Rounds } from './useRounds.ts';
 
 /** What a game adds to the rules of all games in rounds. */
-export interface RoundGame {
+export interface OwnRules {
   /** What follows from the clues, before anything else is looked at. */
   clues?: FrameRule[];
   /** Goes with the countdown to the buzz. */
@@ -25,7 +25,7 @@ export interface RoundGame {
 }
 
 /** What the games of rounds do about frames. The one order of these rules holds for all of them. */
-export function roundRules(room: Room, round: Rounds, game: RoundGame = {}): FrameRule[] {
+export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): FrameRule[] {
   const { state, voice } = room;
   const common = commonReactions(room);
   const { clues = [], countdown = [], answers = [] } = game;

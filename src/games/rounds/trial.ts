@@ -1,11 +1,11 @@
 import type { GameAlias } from '@contract/records/game.ts';
 import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
-import type { Play, Room } from '../room/room.ts';
+import type { GamePart, Room } from '../room/room.ts';
 import { frameOf, seat, trialRoom } from '../room/trial.ts';
 
 /** A match in rounds, whose server says everything with every frame, and changes some of it. */
-export function trialMatch<Game extends Play>(
+export function trialMatch<Game extends GamePart>(
   alias: GameAlias,
   bring: (room: Room) => Game,
   table: Partial<RoomFrame>,

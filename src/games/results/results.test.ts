@@ -2,12 +2,13 @@ import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
 import type { GameAlias } from '@contract/records/game.ts';
 import type { LetterChainCell, RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
-import { boards, cards, practiceSheet, type Card } from './boards.ts';
+import { cards, practiceSheet, type Card } from './cards.ts';
 import LetterRounds from './LetterRounds.vue';
+import { rankings } from './rankings.ts';
 
 test('winners of the spelling competition come first wherever they stand, and they alone get gold', () => {
   const entries = [{ yousheng: 0 }, { yousheng: 1 }, { yousheng: 1 }, { yousheng: 0 }] as RoomRankEntry[];
-  const ranks = entries.map(boards.pcjj.rank);
+  const ranks = entries.map(rankings.pcjj.rank);
   expect(ranks.map(({ place }) => place)).toEqual([1, 1, 1, 4]);
   expect(ranks.map(({ isGold }) => isGold)).toEqual([false, true, true, false]);
 });
