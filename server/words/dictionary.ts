@@ -45,10 +45,15 @@ export const familiarWords: ReadonlySet<string> = new Set(
   ),
 );
 
+/** Old or British words that nobody should take for a slip. */
+const unlisted = ['hallo', 'hullo', 'swop', 'gaol', 'nee'];
+
 let all: Set<string> | undefined;
 
 /** Whether English has a word, be it ever so rare or rude. */
 export function isEnglish(word: string) {
-  all ??= new Set(wordsOfSizes(10, 20, 35, 40, 50, 55, 60, 70).map((one) => one.toLowerCase()));
+  all ??= new Set(
+    [...unlisted, ...wordsOfSizes(10, 20, 35, 40, 50, 55, 60, 70)].map((one) => one.toLowerCase()),
+  );
   return all.has(word);
 }

@@ -5,13 +5,19 @@ import { levels, type Level, type Topic, type Word } from './word.ts';
 export { levels } from './word.ts';
 export type { Exam, Level, Origin, PartOfSpeech, Topic, Word } from './word.ts';
 
-export const words: readonly Word[] = levels.flatMap((level) =>
-  readTable(readFileSync(new URL(`level${level}.txt`, import.meta.url), 'utf8'), level),
-);
+const read = (name: string, level: Level) =>
+  readTable(readFileSync(new URL(`${name}.txt`, import.meta.url), 'utf8'), level);
+
+export const words: readonly Word[] = levels.flatMap((level) => read(`level${level}`, level));
 
 const bySpelling = new Map(
-  words.flatMap((word) => [word.spelling, word.otherSpelling ?? word.spelling].map((key) => [key, word])),
+  [...read('retired', 6), ...words].flatMap((word) =>
+    [word.spelling, word.otherSpelling ?? word.spelling].map((key) => [key, word]),
+  ),
 );
+/** Records of pupils name words as they were spelt then. */
+for (const spelling of ['Arctic', 'Antarctic'])
+  bySpelling.set(spelling.toLowerCase(), bySpelling.get(spelling)!);
 
 /** The word with this spelling, be it "colour" or "color". */
 export function findWord(spelling: string): Word | undefined {

@@ -59,6 +59,13 @@ test('every word keeps every rule', () => {
   expect(faults).toEqual([]);
 });
 
+test('words that were taken out or respelt are still found for the records of pupils', () => {
+  expect(findWord('ghoul')?.chinese).toBe('食尸鬼；恶鬼');
+  expect(words).not.toContain(findWord('ghoul'));
+  expect(findWord('arctic')?.spelling).toBe('Arctic');
+  expect([findWord('May')?.chinese, findWord('may')?.chinese]).toEqual(['五月', '可以；也许']);
+});
+
 test('a fault in a table is named with its line', () => {
   const line =
     'colour | noun | /ˈkʌlər/ | 颜色 | art | French | zk gk | 900 | or color | | Red or blue. | 红或蓝。 | A. | 一。';
