@@ -145,6 +145,15 @@ test('an answer that was held back is offered again when the network returns, an
   expect(game.timerPaused.value).toBe(false);
 });
 
+test('a line that dies in the middle of an answer is not called a busy server', async () => {
+  const game = playing(45);
+  const result = game.submitAnswer(answer);
+  online = false;
+  expect(await answerModals()).toEqual([]);
+  expect([await result, openModals.length]).toEqual([false, 0]);
+  expect(toastMessage.value?.text).toBe('网络已断开，请检查网络设置');
+});
+
 test('an answer that is still on its way is not offered again', async () => {
   const game = playing(45, [busy]);
   const result = game.submitAnswer(answer);

@@ -60,6 +60,7 @@ async function deliver<Name extends SubmitOperation>(
       toast('提交失败，请重试');
       return false;
     }
+    if (!isOnline()) return deliver(operation, answer); // which tells so, and holds the answer back
   }
   return (await askRetry()) && deliver(operation, answer, onRefused);
 }
@@ -77,7 +78,8 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
   }: {
     downtime: Ref<number>;
     onResent: () => void;
-    /** The game is over for the server. */ onRefused?: () => void;
+    /** The game is over for the server. */
+    onRefused?: () => void;
   },
 ) {
   const { after } = useTimers();
