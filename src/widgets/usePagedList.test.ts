@@ -2,9 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { inPage } from '@/platform/pages/trial.ts';
 import { usePagedList, type ListPage } from './usePagedList.ts';
 
-/** A list in a page of its own. */
-const listOf = async <List>(setup: () => List) => (await inPage(setup)).result;
-
 const page = (isLast: boolean, ...ids: number[]): ListPage<{ id: number }> => ({
   rows: ids.map((id) => ({ id })),
   isLast,
@@ -17,7 +14,7 @@ test('pages follow one another, a failed one is asked for again, and nothing com
     .mockRejectedValueOnce(new Error('out of reach'))
     .mockResolvedValueOnce(undefined)
     .mockResolvedValueOnce(page(true, 2, 3));
-  const { list, start, more } = await listOf(() => usePagedList(load, { keyOf: ({ id }) => id }));
+  const { list, start, more } = await inPage(() => usePagedList(load, { keyOf: ({ id }) => id }));
   await start();
   await Promise.all([more(), more()]);
   expect(list).toMatchObject({ failed: true, loading: false, rows: { length: 2 } });
@@ -31,7 +28,7 @@ test('pages follow one another, a failed one is asked for again, and nothing com
 test('a list that has started anew drops what still comes for the earlier one', async () => {
   let wanted = 'old';
   const replies = new Map<string, (found: ListPage<{ id: number }>) => void>();
-  const { list, start } = await listOf(() =>
+  const { list, start } = await inPage(() =>
     usePagedList(
       (_, query: string) => new Promise<ListPage<{ id: number }>>((resolve) => replies.set(query, resolve)),
       { query: () => wanted },
@@ -53,7 +50,7 @@ test('removing a row leaves no gap before the next page', async () => {
     const rows = onServer.slice(2 * wanted - 2, 2 * wanted);
     return Promise.resolve({ rows, isLast: rows.length < 2 });
   };
-  const { list, start, more, remove } = await listOf(() => usePagedList(load, { keyOf: ({ id }) => id }));
+  const { list, start, more, remove } = await inPage(() => usePagedList(load, { keyOf: ({ id }) => id }));
   await start();
   await more();
   remove(onServer.shift()!);

@@ -1,13 +1,12 @@
-import { flushPromises, mount } from '@vue/test-utils';
+import { flushPromises } from '@vue/test-utils';
 import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { LevelInfo } from '@contract/records/level.ts';
+import type { MyLevel } from '@contract/records/level.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import { pageEvents } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
-import { openModals } from '@/platform/overlays/modal.ts';
-import { unknownLevel } from '../level/level.ts';
+import { inPage } from '@/platform/pages/trial.ts';
 import { missingIn, useProfile } from './useProfile.ts';
 
 const complete = { id: 7, username: '安安', phone: '15600000001', grade: '2', email: '' };
@@ -28,7 +27,6 @@ test.each([
 });
 
 const reply = <Data>(data: Data, code = 200) => ({ code, msg: '', data });
-const level: LevelInfo = { my_level: unknownLevel(100), list: [] };
 const record = { ...complete, user_name: '', username: '同学0001', info_completed: 0 } as UserInfo;
 
 beforeEach(() => {
@@ -37,14 +35,13 @@ beforeEach(() => {
   stored.set('infoCompleted', '0');
   vi.spyOn($http, 'getCityData').mockResolvedValue(reply([]));
   vi.spyOn($http, 'getUserInfo').mockResolvedValue(reply({ ...record }));
-  vi.spyOn($http, 'getLevelData').mockResolvedValue(reply(level));
+  vi.spyOn($http, 'getLevelData').mockResolvedValue(reply({ my_level: {} as MyLevel, list: [] }));
   vi.spyOn($http, 'getOrganizationList').mockResolvedValue(reply({ items: [] }));
 });
 afterEach(() => vi.restoreAllMocks());
 
 async function openProfile() {
-  let profile!: ReturnType<typeof useProfile>;
-  mount({ setup: () => void (profile = useProfile()), template: '<i />' });
+  const profile = await inPage(useProfile);
   await flushPromises();
   return profile;
 }
@@ -65,13 +62,14 @@ test('only what the server has taken is kept on the device, and lets the pupil i
   expect(told).toHaveBeenCalledOnce();
 });
 
-test('what could not be loaded is loaded again from the beginning, if the pupil wants', async () => {
-  vi.mocked($http.getLevelData).mockRejectedValueOnce(new Error('gone'));
+test('nothing is saved as long as the record is not known', async () => {
+  vi.mocked($http.getUserInfo).mockRejectedValue(new Error('gone'));
+  const save = vi.spyOn($http, 'saveUserInfo');
   const profile = await openProfile();
-  expect(openModals[0]).toMatchObject({ text: '网络错误，获取等级数据失败' });
-  openModals[0]!.answer(true);
-  await flushPromises();
-  expect($http.getCityData).toHaveBeenCalledTimes(2);
-  expect(profile.levelData.value).toEqual(level);
-  expect(openModals).toEqual([]);
+  await profile.save();
+  expect(save).not.toHaveBeenCalled();
+  expect(profile.record).toMatchObject({ hasFailed: true, reason: '网络错误，获取用户信息失败' });
+  vi.mocked($http.getUserInfo).mockResolvedValue(reply({ ...record }));
+  await profile.record.load();
+  expect(profile.userInfo.value).toEqual(record);
 });

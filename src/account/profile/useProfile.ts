@@ -1,6 +1,5 @@
 import { ref, shallowRef } from 'vue';
-import type { LevelInfo } from '@contract/records/level.ts';
-import type { AreaNode, Organisation, School } from '@contract/records/places.ts';
+import type { Organisation, School } from '@contract/records/places.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import { oneAtATime } from '@/core/alone.ts';
 import { pageEvents } from '@/core/events.ts';
@@ -9,8 +8,7 @@ import { keepUser } from '@/core/session.ts';
 import { stored } from '@/core/stored.ts';
 import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
-import { loadLevel, unknownLevel } from '../level/level.ts';
-import { load, loadInTurn } from '../loadInTurn.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
 
 /** The addresses that the organisers take: without hyphens, and with at least three signs in front. */
 const email = /^\w{3,}(\.\w+)*@[\dA-z]+(\.[A-z]{2,5}){1,2}$/;
@@ -27,8 +25,6 @@ export function missingIn({ id, username, phone, grade, email: address }: Partia
 /** The user's record as he edits it, and what he chooses from. */
 export function useProfile() {
   const userInfo = ref<Partial<UserInfo>>({});
-  const levelData = shallowRef<Pick<LevelInfo, 'my_level'>>({ my_level: unknownLevel(1000) });
-  const cityData = shallowRef<AreaNode[]>([]);
   const schoolList = shallowRef<School[]>([]);
   const organizationList = shallowRef<Organisation[]>([]);
 
@@ -48,17 +44,16 @@ export function useProfile() {
     else if (!reply) organizationList.value = [];
   }
 
-  function show(record: UserInfo) {
-    userInfo.value = record;
-    if (record.province) void getSchoolList();
-    void getOrganizationList();
-  }
-
-  void loadInTurn(
-    load('城市数据', $http.getCityData, (areas) => (cityData.value = areas)),
-    load('用户信息', $http.getUserInfo, show),
-    loadLevel((info) => (levelData.value = info)),
-  );
+  const cityData = useLoad(() => $http.getCityData(), { trouble: '网络错误，获取城市数据失败' });
+  const levelData = useLoad(() => $http.getLevelData(), { trouble: '网络错误，获取等级数据失败' });
+  const record = useLoad(() => $http.getUserInfo(), {
+    trouble: '网络错误，获取用户信息失败',
+    use(record) {
+      userInfo.value = record;
+      if (record.province) void getSchoolList();
+      void getOrganizationList();
+    },
+  });
 
   const alone = oneAtATime();
   const save = () =>
@@ -77,6 +72,7 @@ export function useProfile() {
     });
 
   return {
+    record,
     userInfo,
     levelData,
     cityData,

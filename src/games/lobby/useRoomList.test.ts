@@ -10,7 +10,7 @@ const getInitSystemRoom = vi.mocked($http.getInitSystemRoom);
 const reply = (...ids: number[]) => ({ code: 200, msg: '', data: ids.map((id) => ({ id })) }) as never;
 const made = (count: number) => ({ code: 200, msg: '', data: null, count });
 
-const openLobby = async () => (await inPage(() => useRoomList('拼词竞技|联机模式'))).result;
+const openLobby = () => inPage(() => useRoomList('拼词竞技|联机模式'));
 
 beforeEach(() => {
   vi.resetAllMocks();

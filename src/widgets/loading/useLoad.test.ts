@@ -11,7 +11,7 @@ afterEach(() => vi.useRealTimers());
 test('what has failed comes when the network is back, and is not asked for again', async () => {
   const ask = vi.fn(unreachable as () => Promise<ReturnType<typeof reply>>);
   const use = vi.fn();
-  const { result: words, close } = await inPage(() => useLoad(ask, { use }));
+  const words = await inPage(() => useLoad(ask, { use }));
   await flushPromises();
   expect(words).toMatchObject({ data: undefined, hasFailed: true, isLoading: false });
 
@@ -23,30 +23,27 @@ test('what has failed comes when the network is back, and is not asked for again
   }
   expect(words).toMatchObject({ data: 'bee', hasFailed: false });
   expect([ask.mock.calls.length, use.mock.calls]).toEqual([2, [['bee']]]);
-  close();
 });
 
 test('what is there stays when asking again fails, and goes when something else was asked for', async () => {
   const ask = vi.fn(async () => reply('first group'));
-  const { result: group, close } = await inPage(() => useLoad(ask));
+  const group = await inPage(() => useLoad(ask));
   await flushPromises();
   ask.mockResolvedValue(reply('', 402, '比赛未开始'));
   await group.load();
   expect(group).toMatchObject({ data: 'first group', hasFailed: true, reason: '比赛未开始' });
   await group.start();
   expect(group.data).toBeUndefined();
-  close();
 });
 
 test('a reply that comes after a later one changes nothing', async () => {
   const replies: ((found: ReturnType<typeof reply>) => void)[] = [];
   const ask = () => new Promise<ReturnType<typeof reply>>((resolve) => replies.push(resolve));
-  const { result: group, close } = await inPage(() => useLoad(ask));
+  const group = await inPage(() => useLoad(ask));
   const later = group.start();
   replies[1]!(reply('second group'));
   await later;
   replies[0]!(reply('first group'));
   await flushPromises();
   expect(group.data).toBe('second group');
-  close();
 });
