@@ -55,15 +55,16 @@ test('a host sends a guest away, and later closes the room', async () => {
   await guest.screen.getByText('房主已将您踢出该房间，将为您返回游戏大厅').waitFor();
   await guest.tap('确定');
 
-  await guest.enter(room);
+  const other = await join('13900000003');
+  await other.enter(room);
   await host.tap('返回');
   await host.screen.getByText('离开房间后房间将解散').waitFor();
   await host.tap('是');
   await host.tap('确定');
-  await guest.screen.getByText('将为您返回游戏大厅').waitFor();
-  await guest.tap('确定');
+  await other.screen.getByText('将为您返回游戏大厅').waitFor();
+  await other.tap('确定');
   await Promise.all(
-    [host, guest].map(({ screen }) => screen.getByText('房间号').waitFor({ state: 'detached' })),
+    [host, other].map(({ screen }) => screen.getByText('房间号').waitFor({ state: 'detached' })),
   );
 });
 

@@ -21,6 +21,9 @@ export class Match extends Stretch {
   /** All that one player has to know at this moment: sent with `show`, and to whoever comes back. */
   state: (seat: Seat) => Partial<RoomFrame> = () => ({});
 
+  /** Whether somebody has a result already when the last player leaves. */
+  hasResult = () => false;
+
   /** Ends a match that cannot go on, with what was answered so far. Each game has words of its own for this. */
   breakOff = () => this.finish('#比赛结束#');
 

@@ -14,9 +14,13 @@ interface Score {
   seat: Seat;
   /** What decides the match: right answers, or points for words. */
   count: number;
+  /** He had done everything before he left: his result stands. */
+  isDone?: boolean;
   /** What the game's ranking page shows of him. */
   more?: Partial<RoomRankEntry>;
 }
+
+const hasGivenUp = ({ seat, isDone }: Score) => seat.hasLeft && !isDone;
 
 /**
  * Ranks players by what they got right. The sole best one earns 3 points and the others 1, as does everybody when the
@@ -24,14 +28,14 @@ interface Score {
  */
 export function rank(scores: Score[]): RoomRankEntry[] {
   const ranked = scores.toSorted(
-    (one, two) => Number(one.seat.hasLeft) - Number(two.seat.hasLeft) || two.count - one.count,
+    (one, two) => Number(hasGivenUp(one)) - Number(hasGivenUp(two)) || two.count - one.count,
   );
-  const here = ranked.filter(({ seat }) => !seat.hasLeft);
+  const here = ranked.filter((score) => !hasGivenUp(score));
   const best = here.filter(({ count }) => count > 0 && count === here[0]!.count);
   return ranked.map((score) => {
     const { seat, count, more } = score;
     const isBest = best.includes(score);
-    const points = seat.hasLeft || best.length === 0 ? 0 : isBest && best.length === 1 ? 3 : 1;
+    const points = hasGivenUp(score) || best.length === 0 ? 0 : isBest && best.length === 1 ? 3 : 1;
     const { id, userId: user_id, username } = seat;
     const names = { id, user_id, username, user_group_info: { username } };
     return { ...names, yousheng: isBest ? 1 : 0, yes_num: count, score: points, point: points, ...more };

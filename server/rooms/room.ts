@@ -290,6 +290,7 @@ export class Room {
     seat.hasLeft = true;
     const isWaiting = this.phase === 'waiting';
     const isHost = seat.userId === this.hostId && !this.options.isMatched;
+    if (this.people.length === 0 && this.match?.hasResult()) return this.match.breakOff();
     if (this.people.length === 0 || (isWaiting && isHost)) return this.close();
     keepRoom(this);
     this.show(isWaiting ? '退出房间' : '离开房间');

@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { RoomFrame, SeatInfo } from '../../../contract/rooms.ts';
+import { settings } from '../../settings.ts';
 import { findRoom } from '../rooms.ts';
 import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
@@ -96,6 +97,27 @@ test('when one of two leaves, the match ends, and he stands last', async () => {
   expect(data.map(({ user_id, yes_num }) => [user_id, yes_num])).toEqual([
     [bert.id, 0],
     [anna.id, 2],
+  ]);
+});
+
+test('who is done may leave: his result stands, and the other one plays on', async () => {
+  const { gameSpeed } = settings;
+  settings.gameSpeed = 30;
+  onTestFinished(() => void (settings.gameSpeed = gameSpeed));
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jspc' });
+  spell(hostLine, (word) => word);
+  spell(guestLine, (word, place) => (place < 2 ? word : undefined));
+  await guestLine.next('题已答完');
+  hostLine.send('离开房间', '[]');
+  await guestLine.next('离开房间');
+  const clock = await guestLine.next('#120秒倒计时#');
+  expect(clock._best_user_info).toBeUndefined();
+  guestLine.send('离开房间', '[]'); // and nobody is left
+  await vi.waitUntil(() => findRoom(room.id)!.phase === 'finished');
+  const { data } = await bert.ask('getRankList', { group_id: room.id });
+  expect(data.map(({ user_id, yes_num, score }) => [user_id, yes_num, score])).toEqual([
+    [anna.id, 15, 3],
+    [bert.id, 2, 0],
   ]);
 });
 

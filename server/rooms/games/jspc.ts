@@ -24,6 +24,9 @@ interface Sheet {
   isDone: boolean;
 }
 
+/** Whoever has answered everything may leave, and plays on by what he has done. */
+const isInPlay = ({ seat, isDone }: Sheet) => isHere(seat) || isDone;
+
 const listOf = (room: Room): TestWord[] =>
   room.words.slice(0, length).map(({ spelling }, index) => ({ word: spelling, no: index + 1 }));
 
@@ -42,7 +45,7 @@ function outcomeOf(sheets: Sheet[], words: string[]): Outcome {
     return { answer, ok_status: answer === word ? (1 as const) : (0 as const) };
   };
   return {
-    ranking: rank(sheets.map((sheet) => ({ seat: sheet.seat, count: rightWords(sheet) }))),
+    ranking: rank(sheets.map((sheet) => ({ ...sheet, count: rightWords(sheet) }))),
     answers: cardsOf(
       sheets.map(({ seat }) => seat),
       words,
@@ -109,17 +112,16 @@ async function play(match: Match) {
     _test_wordlist: list,
     _current_index: sheets.find((sheet) => sheet.seat === seat)!.answers.size - 1,
     _total_user_info: sheets
-      .filter((sheet) => isHere(sheet.seat))
+      .filter(isInPlay)
       .map((sheet) => sheetInfo(sheet, sheet.seat === seat ? { answer_list: answerList(sheet) } : {})),
   });
   match.breakOff = () => {
     const outcome = outcomeOf(sheets, words);
-    const _total_user_info = sheets
-      .filter(({ seat }) => isHere(seat))
-      .map((sheet) => sheetInfo(sheet, { status: 100 }));
+    const _total_user_info = sheets.filter(isInPlay).map((sheet) => sheetInfo(sheet, { status: 100 }));
     match.finish('题已答完', { _total_user_info, _best_user_info: bestOf(outcome)._best_user_info }, outcome);
   };
-  match.hear('离开房间', () => match.players.length < 2 && match.breakOff());
+  match.hasResult = () => sheets.some(({ seat, isDone }) => isDone && !isRobot(seat));
+  match.hear('离开房间', () => sheets.filter(isInPlay).length < 2 && match.breakOff());
 
   await match.period(patience, (before) => before.hear('答题开始', () => before.end()));
   await match.period(seconds, (time) => race(match, time, sheets, words));

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue';
 import { useTimers } from '@/platform/timers.ts';
 import type { Room } from './room.ts';
-import { phase } from './state.ts';
+import { finished, phase } from './state.ts';
 
 const tellAfter = 500;
 const closeAfter = 1000;
@@ -22,6 +22,7 @@ export function useLeaving(room: Room, { isHost, words = () => [], close }: Opti
   const hasStarted = () => state.gameStatus > phase.waiting;
 
   const question = computed(() => {
+    if (state.gameStatus === finished) return '您已完成答题，成绩会保留，确定要离开房间吗？';
     if (hasStarted()) return '游戏已开始，确定要离开房间吗？';
     if (isHost()) return '游戏未开始，离开房间后房间将解散，确定要离开房间吗？';
     const losesReady = state.gameStatus === phase.waiting ? '离开房间将取消准备' : '';
