@@ -9,7 +9,7 @@ test('a pupil finds an event, signs up with a code, and waits for its first stag
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
   await page.goto(`${address}/pages/esports/integrala_index`);
   await tap('电竞巡回赛');
-  await tap(/向阳小学/);
+  await tap(/向阳小学拼词巡回赛/);
   const dialog = screen.getByRole('dialog');
   const field = dialog.getByRole('textbox');
   const unlock = async (code: string, typed: string, answer: string) => {

@@ -20,7 +20,8 @@ function search(kind: string, { keyword, page, limit }: { keyword: string; page:
   const found = contests
     .filter((one) => one.kind === kind)
     .map(infoOf)
-    .filter(({ name, address }) => `${name}${address}`.includes(keyword.trim()));
+    .filter(({ name, address }) => `${name}${address}`.includes(keyword.trim()))
+    .toSorted((one, two) => one.start_time.localeCompare(two.start_time));
   const start = (Number(page) - 1) * Number(limit);
   return { list: found.slice(start, start + Number(limit)) };
 }

@@ -63,7 +63,9 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   expect(list.list).toHaveLength(10);
   const next = (await call('getEventList', { keyword: '', page: 2, limit: 10 }, token)).data as typeof list;
   expect(next.list.length).toBeGreaterThan(0);
-  const [first] = list.list;
+  const days = [...list.list, ...next.list].map(({ start_time }) => start_time);
+  expect(days, 'the next one comes first').toEqual(days.toSorted());
+  const first = [...list.list, ...next.list].find(({ id }) => id === 301);
   expect((await call('checkPointUser', { code: first!.point_id! }, token)).data).toBeNull();
   expect((await call('addPointUser', { code: 'kelt201' }, token)).data, 'the code of dialogs').toEqual({
     event_id: 301,

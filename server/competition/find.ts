@@ -1,8 +1,9 @@
 import type { MatchStage } from '../../contract/records/event.ts';
 import { contestById, stages as allStages, type Contest, type Stage } from './contests.ts';
-import { hasReached, isDone } from './entries.ts';
+import { hasReached } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
+import { isDoneOn } from './sheets.ts';
 
 export function eventOf(event_id: unknown) {
   const contest = contestById(event_id);
@@ -17,18 +18,26 @@ export function stageOf(match_id: unknown) {
 }
 
 /** What a player has finished is over for him, and what he has not reached has not begun. */
-function statusFor(stage: Stage, player?: number) {
+function statusFor(stage: Stage, player?: number, login = player) {
   const { status } = stateOf(stage);
   if (player === undefined) return status;
-  if (isDone(stage, player)) return 2;
+  if (isDoneOn(stage, player, login!)) return 2;
   return status === 1 && !hasReached(stage, player) ? 0 : status;
 }
 
 /** The stages of an event, as its list shows them. */
-export const stagesOf = ({ id, stages }: Contest, player?: number): MatchStage[] =>
+export const stagesOf = ({ id, stages }: Contest, player?: number, login?: number): MatchStage[] =>
   stages.map((stage) => {
     const { name, en_name, icon, match_type } = stage;
-    return { id: stage.id, event_id: id, name, en_name, icon, status: statusFor(stage, player), match_type };
+    return {
+      id: stage.id,
+      event_id: id,
+      name,
+      en_name,
+      icon,
+      status: statusFor(stage, player, login),
+      match_type,
+    };
   });
 
 /** Stages open when the time to sign up is over. */

@@ -9,7 +9,7 @@ import { matchPanel } from './panel.ts';
 import { endGame, placeOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
 import { isSeries } from './series.ts';
-import { handIn, resultOf } from './sheets.ts';
+import { handIn, isTooLate, resultOf } from './sheets.ts';
 
 /** A room belongs to one player. */
 function roomOf({ id }: UserInfo, group_id: unknown) {
@@ -53,8 +53,11 @@ export const matchArea: Area = {
       changeRoom(info, group_id, startGame);
       return placeOf(room.game);
     },
-    ajax_submit: ({ group_id, ...answer }, { info }) =>
-      changeRoom(info, group_id, (game) => takeAnswer(game, answer)),
+    ajax_submit({ group_id, ...answer }, { info }) {
+      const { stage, entry } = roomOf(info, group_id);
+      if (entry.run !== stateOf(stage).run || isTooLate(stage, entry.games)) throw refusal('比赛已结束');
+      return changeRoom(info, group_id, (game) => takeAnswer(game, answer));
+    },
     ajax_end: ({ group_id }, { info }) => changeRoom(info, group_id, endGame),
 
     ajax_jifen_start({ match_id }, { info }) {

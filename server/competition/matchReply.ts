@@ -2,14 +2,14 @@ import type { PointsInfo } from '../../contract/records/points.ts';
 import type { MatchGame, MatchRound, StageInfo } from '../../contract/records/stage.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Stage } from './contests.ts';
-import { enter, entryIn, hasReached, isDone, missingBefore } from './entries.ts';
+import { enter, entryIn, hasReached, missingBefore } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { groupOf, sourceOfGroup } from './gradeGroups.ts';
 import { isTimed, kinds, type Alias } from './kinds/index.ts';
 import { expectStart, paperOf, stateOf } from './matches.ts';
 import { pointsGame, timedGame, type PlayedGame } from './play.ts';
 import { refusal } from './refusal.ts';
-import { gamesOn, openSheet } from './sheets.ts';
+import { gamesOn, isDoneOn, openSheet } from './sheets.ts';
 import { isSettled } from './signUps.ts';
 
 export const notPromoted = () => refusal('很遗憾，您未能晋级该轮比赛。');
@@ -58,7 +58,7 @@ function standing(stage: Stage, player: UserInfo, login = player.id) {
   if (!isPromoted && stage.match_type === 'jfcgs') throw notPromoted();
   const entry = isPromoted ? admit(stage, player) : undefined;
   const games = entry ? gamesOn(entry, login) : closedGames(stage, groupOf(player));
-  const isOver = games === entry?.games && isDone(stage, player.id);
+  const isOver = isDoneOn(stage, player.id, login);
   const group = sourceOfGroup(groupOf(player));
   const reply = {
     match_info: {

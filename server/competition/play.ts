@@ -108,7 +108,7 @@ export const isUnderWay = ({ status, startedAt = 0 }: PlayedGame) =>
 
 /** Whoever sees what was right has come to the end. */
 export function solveGame(game: PlayedGame) {
-  endGame(game);
+  game.status = 2;
   game.isSolved = true;
 }
 

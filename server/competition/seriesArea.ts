@@ -69,8 +69,8 @@ export const seriesArea: Area = {
       return detailsOf(contest, isSettled(contest, player.id));
     },
     getSeriesAjaxEventInfo({ event_id, session_token }) {
-      const { contest, player } = playerIn(event_id, session_token);
-      return stagesOf(contest, player.id);
+      const { contest, player, openedBy } = playerIn(event_id, session_token);
+      return stagesOf(contest, player.id, openedBy);
     },
     ajax_series_check_event_status({ event_id, session_token }) {
       playerIn(event_id, session_token);

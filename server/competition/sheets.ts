@@ -34,7 +34,7 @@ function closeSheet(entry: Entry, login: number) {
 }
 
 /** Whoever was playing when the match ended may finish, and his line may be bad. */
-function isTooLate(stage: Stage, games: PlayedGame[]) {
+export function isTooLate(stage: Stage, games: PlayedGame[]) {
   const { status, endedAt = 0, isCalledIn } = stateOf(stage);
   const toPlay = games.reduce((sum, { seconds, questions }) => sum + (seconds + 5) * questions.length, 0);
   return status === 2 && Date.now() > endedAt + (isCalledIn ? 0 : toPlay * 1000) + 10 * minute;
@@ -64,9 +64,15 @@ export function hasOpenSheet(stage: Stage, entry: Entry, login: number) {
   return games !== entry.games && !isTooLate(stage, games);
 }
 
+/** Whether a player has finished, as the device knows on which he asks. */
+export function isDoneOn(stage: Stage, userId: number, login: number) {
+  const entry = entryIn(stage, userId);
+  return entry !== undefined && !hasOpenSheet(stage, entry, login) && isDone(stage, userId);
+}
+
 /** Whoever sees the solutions has to be done, and stays so. */
 export function closeFor(stage: Stage, player: UserInfo, login: number, entry: Entry) {
-  if (hasOpenSheet(stage, entry, login) || !isDone(stage, player.id))
+  if (entryIn(stage, player.id) === entry && !isDoneOn(stage, player.id, login))
     throw refusal(stateOf(stage).status === 2 ? missed : '完成比赛后才能查看答题结果');
   if (entry.games.every(({ isSolved }) => isSolved)) return;
   entry.games.forEach(solveGame);
@@ -78,7 +84,7 @@ export function closeFor(stage: Stage, player: UserInfo, login: number, entry: E
 export function resultOf(stage: Stage, player: UserInfo, login: number): StageResult {
   const entry = latestEntry(stage, player.id);
   if (!entry) throw refusal(stateOf(stage).status === 2 ? missed : '暂无答题记录');
-  if (entryIn(stage, player.id)) closeFor(stage, player, login, entry);
+  closeFor(stage, player, login, entry);
   return {
     match_type: stage.match_type,
     user_match_info: { point: pointsOf(entry.games) },

@@ -5,7 +5,6 @@ import type {
   TourDetail,
 } from '../../contract/records/track.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
-import { entryIn } from '../competition/entries.ts';
 import { resultsOf, secondsOf } from '../competition/play.ts';
 import { outcomeOf } from '../competition/rankings.ts';
 import { closeFor } from '../competition/sheets.ts';
@@ -85,7 +84,7 @@ export function matchResult(user: UserInfo, match: unknown): TourDetail {
   const play = finishedMatches(id).find((one) => one.id === Number(match));
   if (!play) throw new Refusal('没有找到这场比赛的成绩');
   const { stage, entry, points: point } = play;
-  if (entryIn(stage, id) === entry) closeFor(stage, user, id, entry);
+  closeFor(stage, user, id, entry);
   const { ranking, isPromoted } = outcomeOf(stage, entry, id);
   return {
     user_info: { username, grade: grades[Number(grade) - 1] ?? '' },

@@ -56,7 +56,7 @@ export function useMatch<Info extends MatchReply<unknown>>({
     }
     match.info = reply.data;
     match.status = isDone(reply.data) ? 'done' : standings[reply.data.match_info.status];
-    if (match.status === 'waiting' && channel) link.connect();
+    if (match.status !== 'done' && channel) link.connect(); // it may start, end or begin afresh
     return true;
   }
 
