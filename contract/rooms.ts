@@ -365,6 +365,8 @@ interface TurnFields {
   _qiangda3?: number;
   /** Which of the two clocks runs for a question-and-answer turn. */
   _downtime_type?: 5 | 20 | 0;
+  /** Counts the turns: what a page has typed belongs to one of them. */
+  _turn?: number;
   /** Words for this player: why an answer does not count, or why he may not buzz yet. */
   _note?: string;
   /** What the player whose turn it is has typed so far; whoever enters in the middle of a word needs it. */

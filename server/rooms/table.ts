@@ -69,6 +69,7 @@ export class Table {
   private state: Partial<RoomFrame> = {};
   private readonly answers: Answer[] = [];
   private readonly letters: LetterChainCell[][] = [];
+  private turns = 0;
   /** Who had the turn since everybody could buzz. */
   private tried = new Set<Seat>();
   /** Who has buzzed and then answered nothing, the last time that he did; and who may not buzz yet for that. */
@@ -218,7 +219,7 @@ export class Table {
   /** The fields that give somebody the turn, for the frame that tells of it. */
   turnOf(seat: Seat): Partial<RoomFrame> {
     this.tried.add(seat);
-    const holder = { _user_id: seat.userId, _user_group_id: seat.id };
+    const holder = { _user_id: seat.userId, _user_group_id: seat.id, _turn: ++this.turns };
     const first = this.state._master_user_group_id
       ? {}
       : { _master_user_id: seat.userId, _master_user_group_id: seat.id };

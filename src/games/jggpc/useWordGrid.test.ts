@@ -35,6 +35,21 @@ test('a word is handed in once, and judged by what it says itself', () => {
   expect(state.isWaiting).toBe(false);
 });
 
+test('letters that a dead line has lost arrive before the answer does', () => {
+  const { play, sent, receive } = match();
+  receive('【抢答成功】', { ...me, _turn: 3 });
+  receive('', { _inputting_content: 'ti' });
+  play.type('n');
+  play.submit();
+  sent.length = 0;
+  receive('#进入房间#-1');
+  expect(sent).toEqual(['点击字母按键 180 introduce n', '提交答案 180 introduce tin']);
+
+  sent.length = 0;
+  receive('#进入房间#-1', { _turn: 5, _inputting_content: '' }); // his next turn
+  expect(sent).toEqual([]);
+});
+
 test('players learn why a word did not count, and which letters are left', () => {
   const { play, sent, state, receive } = match();
   receive('【回答错误】', { _note: '单词中没有中央字母' });

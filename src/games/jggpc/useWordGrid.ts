@@ -23,14 +23,14 @@ export function useWordGrid(room: Room) {
 
   function submit() {
     if (!round.isMine || round.hasSubmitted) return;
-    if (round.answer) round.submit();
+    if (round.draft) round.submit();
     else toast('请先拼出一个单词');
   }
   /** The server takes only letters that are still there. */
   function type(letter: string) {
     const count = (text: string) => text.split(letter).length - 1;
     const there = count(letters.value.join(''));
-    if (there > count(round.answer)) round.type(letter, '点击字母按键');
+    if (there > count(round.draft)) round.type(letter, '点击字母按键');
     else toast(there > 0 ? `字母${letter}已经用完了` : `九宫格里没有字母${letter}`);
   }
   function countUp() {

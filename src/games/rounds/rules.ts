@@ -37,9 +37,9 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     if (frame._gameStatus) state.gameStatus = frame._gameStatus;
     common.takeSeats(frame);
     if (frame._round === undefined) return;
-    if (frame._user_group_id !== round.now._user_group_id) {
+    if (frame._user_group_id !== round.now._user_group_id || frame._turn !== round.now._turn) {
       state.answerStatus = undefined;
-      round.hasSubmitted = false;
+      Object.assign(round, { hasSubmitted: false, typed: '' });
     }
     state.round = Number(frame._round);
     if (frame._note && frame._note !== round.now._note) state.message = frame._note;
@@ -47,9 +47,10 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     round.answer = frame._inputting_content ?? '';
   }
 
-  /** An answer that was lost with the line is sent again; the server counts one a turn. */
+  /** Letters and an answer that were lost with the line are sent again; the server counts one answer a turn. */
   function comeBack() {
     common.entered();
+    round.catchUp();
     if (round.hasSubmitted) round.submit();
   }
 

@@ -21,6 +21,9 @@ export function useRounds(room: Room, clock: RoundClock) {
   const isMine = computed(() => isTaken.value && now.value._user_id === user.id);
   const mayBuzz = computed(() => !isTaken.value && now.value._quick_answer_status === '0');
 
+  /** How the letters of a whole word are sent in this turn. */
+  let letterVerb: LetterVerb | undefined;
+
   function buzz() {
     if (mayBuzz.value && room.isReachable()) send('抢答');
   }
@@ -54,17 +57,33 @@ export function useRounds(room: Room, clock: RoundClock) {
     },
     /** Hands a letter over. It shows once the server has taken it. */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
-      if (/^[a-z]$/.test(letter)) round.act(verb, state.downtime, item.value?.word ?? '', letter);
+      if (!/^[a-z]$/.test(letter)) return;
+      if (verb !== '点击字母按键并判断' && isMine.value && room.isReachable()) {
+        letterVerb = verb;
+        round.typed = round.draft + letter;
+      }
+      round.act(verb, state.downtime, item.value?.word ?? '', letter);
+    },
+    /** The letters of a whole word that he has typed in this turn, also those that the server has not taken yet. */
+    typed: '',
+    get draft(): string {
+      return round.typed.startsWith(round.answer) ? round.typed : round.answer;
+    },
+    /** Sends again what the server has not got. */
+    catchUp() {
+      if (!isMine.value || !letterVerb) return;
+      for (const letter of round.draft.slice(round.answer.length))
+        send(letterVerb, state.downtime, item.value!.word, letter);
     },
     /** He has handed in his answer in this turn. */
     hasSubmitted: false,
     /** Hands in what has been given so far. */
     submit() {
       if (!isMine.value) return;
-      if (!round.answer) return room.notify('请先作答！');
+      if (!round.draft) return room.notify('请先作答！');
       if (!room.isReachable()) return;
       round.hasSubmitted = true;
-      send('提交答案', state.downtime, item.value!.word, round.answer);
+      send('提交答案', state.downtime, item.value!.word, round.draft);
     },
   });
   return round;
