@@ -33,7 +33,16 @@ const sitDown = (page: Page, face: 'round' | 'narrow') =>
     navigator.mediaDevices.getUserMedia = async () => canvas.captureStream(25);
   }, face);
 
-const takePhoto = (page: Page) => page.getByRole('button', { name: '拍照' }).click({ timeout: 30_000 });
+async function takePhoto(page: Page) {
+  const shutter = page.getByRole('button', { name: '拍照', disabled: false });
+  await shutter.waitFor({ timeout: 30_000 });
+  // He holds still now, which the camera shows some pictures later.
+  await page.locator('video').evaluate(async (video: HTMLVideoElement) => {
+    for (let pictures = 0; pictures < 5; pictures++)
+      await new Promise((resolve) => video.requestVideoFrameCallback(resolve));
+  });
+  await shutter.click();
+}
 
 async function logInByFace(face: 'round' | 'narrow') {
   const page = await openDevice({ userAgent: android });

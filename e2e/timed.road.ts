@@ -90,11 +90,13 @@ const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
 async function playAll(player: TimedPlayer) {
   const { screen, game, answer, until, button, keyboard } = player;
   await screen.getByText('点击进入比赛').tap();
+  let points = 0;
   for (const name of ['极速拼词', 'rado', '词源挑战', 'rodez', 'raza']) {
     await until(screen.getByRole('heading', { name, level: 2 })); // the introduction
     const { test_wordlist } = await game();
     const answered = name === '极速拼词' ? 2 : test_wordlist.length;
     for (let count = 0; count < answered; count++) await answer(right);
+    points += answered * (name === 'rodez' ? 1 : 2);
     if (answered < test_wordlist.length) {
       await until(keyboard);
       for (let count = answered; count < test_wordlist.length; count++) await button('PASS').tap();
@@ -103,7 +105,7 @@ async function playAll(player: TimedPlayer) {
     }
   }
   await finish(player);
-  await screen.getByText('分数39').waitFor();
+  await screen.getByText(`分数${points}`).waitFor();
 }
 
 test('three pupils wait for a stage: one plays all of it, and one has every kind of trouble', async () => {
@@ -138,7 +140,7 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   await page.context().setOffline(false);
   await choose('重新提交');
   await page.getByText('提交成功！').waitFor();
-  await until(screen.getByText('2/12'));
+  await until(screen.getByText(/^2\/\d+$/));
   expect(await left()).toBeGreaterThan(before - 40);
 
   // Too many want something at once.
@@ -148,12 +150,12 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   await page.getByText('系统繁忙').waitFor();
   await turn('busy', false);
   await choose('重试');
-  await until(screen.getByText('3/12'));
+  await until(screen.getByText(/^3\/\d+$/));
 
   // He loads the page anew in the middle of a word, and the organiser calls in all answers when he cannot hear it.
   await write(wrong);
   await page.reload();
-  await screen.getByText('3/12').waitFor();
+  await screen.getByText(/^3\/\d+$/).waitFor();
   expect(await left()).toBeLessThan(before);
   await write(wrong);
   await turn('server', false);

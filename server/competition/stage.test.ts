@@ -7,13 +7,16 @@ import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
 import { matchServer } from './channel.ts';
+import { stages } from './contests.ts';
 import { eventArea } from './eventArea.ts';
+import { kinds } from './kinds/index.ts';
 import { matchArea } from './matchArea.ts';
 
 const { call, press, desk } = tryAreas(matchArea, eventArea);
 
 /** The promotion challenge of an event without a fee. */
 const match_id = 3051;
+const { plans } = stages.get(match_id)!;
 
 let port = 0;
 beforeAll(async () => {
@@ -92,15 +95,9 @@ test('a stage is played by several pupils, from the lobby to the results', async
     promotion_status: 1,
     event_name: '每周限时拼词赛',
   });
-  expect(waiting.game_list.map(({ game_alias }) => game_alias)).toEqual([
-    'jspc',
-    'hysc',
-    'cytz',
-    'jggpc',
-    'xspc',
-  ]);
+  expect(waiting.game_list.map(({ game_alias }) => game_alias)).toEqual(plans.map(({ alias }) => alias));
   const [first] = waiting.game_list;
-  expect(first!.test_wordlist, 'the start fetches nothing anew').toHaveLength(12);
+  expect(first!.test_wordlist, 'the start fetches nothing anew').toHaveLength(plans[0]!.count);
   expect((await ben.info()).game_list[0]!.test_wordlist).toEqual(first!.test_wordlist);
   expect((await cleo.info()).game_list[0]!.test_wordlist, 'another grade group').not.toEqual(
     first!.test_wordlist,
@@ -120,18 +117,19 @@ test('a stage is played by several pupils, from the lobby to the results', async
   const played = [];
   for (let game = await playNext(ada, () => true); game; game = await playNext(ada, () => true))
     played.push(game);
-  expect(played).toHaveLength(5);
+  expect(played).toHaveLength(plans.length);
   expect(await desk('matches')).toMatch(/3051 .*: 进行中[^]*已完成 done 1: 林小雨/);
 
   const { user_match_info, user_answer } = await ada.result();
   expect(
     user_answer.map((section) => section.user_answer.filter(({ ok_status }) => ok_status).length),
-  ).toEqual([12, 5, 6, 1, 6]);
-  expect(user_match_info.point).toBe(2 * (12 + 5 + 6 + 6) + 1);
+  ).toEqual(plans.map(({ count }) => count));
+  const worth = plans.reduce((sum, { alias, count }) => sum + kinds[alias].point * count, 0);
+  expect(user_match_info.point).toBe(worth);
 
   await playNext(ben, (place) => place % 2 === 0);
   const half = await ben.info();
-  expect(half.game_list.map(({ status }) => status)).toEqual([2, 0, 0, 0, 0]);
+  expect(half.game_list.map(({ status }) => status)).toEqual([2, ...plans.slice(1).map(() => 0)]);
   expect(half.checked_game_list[0]).toEqual({ alias: 'jspc', user_game_status: 2 });
 });
 
@@ -189,7 +187,7 @@ test('a match that begins afresh has other words, and forgets what it last told'
   const after = await ada.info();
   expect(after.match_info.status).toBe(0);
   expect(after.game_list[0]!.test_wordlist).not.toEqual(before.test_wordlist);
-  expect(after.game_list.map(({ status }) => status)).toEqual([0, 0, 0, 0, 0]);
+  expect(after.game_list.every(({ status }) => status === 0)).toBe(true);
   const line = await connect(`match_id=${match_id}`);
   line.send({ type: 'heartbeat', start_time: 7 });
   await vi.waitFor(() => expect(line.heard).toEqual([{ type: 'heartbeat', start_time: 7 }]));

@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { RoomFrame } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
 import { answerAbout, isThing } from '../../words/questions.ts';
+import { Skill } from '../robots.ts';
 import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
@@ -97,6 +98,8 @@ test('a question stops the clock for a while, and whoever does not even begin gi
 });
 
 test('a robot asks nothing, and plays to the end', async () => {
+  const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true); // by chance it may know no word at all
+  onTestFinished(() => succeeds.mockRestore());
   const room = await anna.create({ matchType: 'nwwd' });
   const line = await anna.enter(room);
   await line.next('进入房间#-0');
