@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { AiGameReply, MatchGame, StageInfo } from '../../contract/records/stage.ts';
 import type {
   EventTrackItem,
@@ -11,9 +11,11 @@ import type {
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { aiGameArea } from '../competition/aiGames.ts';
 import { matchArea } from '../competition/matchArea.ts';
-import { dateOf } from '../dates.ts';
+import { dateOf, momentOf } from '../dates.ts';
 import { tryAreas } from '../http/trial.ts';
 import { historyArea } from './handlers.ts';
+
+afterEach(() => vi.useRealTimers());
 
 const { call, press } = tryAreas(historyArea, matchArea, aiGameArea);
 
@@ -107,4 +109,33 @@ test('games that are played alone are found under the room game of the same name
   const names = new Set((await training(2)).map(({ game_name }) => game_name));
   expect(names).toEqual(new Set(['极速拼词训练', '极速拼词练习']));
   expect((await training(1)).map(({ game_alias }) => game_alias)).toEqual(['pcjj1']);
+});
+
+test('a game that was left is in the track after some hours, and whoever has seen its answers adds none', async () => {
+  const { ask, training } = pupil('13900000004');
+  const request = { game_id: 102, test_word_num: 3, ciku_ids: '3171' };
+  const [game] = (await ask<AiGameReply>('createAiGameTestRoom', request as never)).game_list as [MatchGame];
+  const answer = (place: number) =>
+    ask('ajax_ai_game_53_submit', {
+      user_game_id: game.id,
+      current_index: place,
+      current_time: 5,
+      submit_answer: game.test_wordlist[place]!.word,
+      ok_status: 1,
+      submit_time: 0,
+    } as never);
+  await ask('ajax_ai_game_53_start', { user_game_id: game.id } as never);
+  await answer(0);
+  expect(await training()).toEqual([]);
+
+  const begun = new Date();
+  vi.useFakeTimers({ toFake: ['Date'], now: begun.getTime() + 3 * 3600_000 });
+  const [row] = (await training()) as [TrainingTrackItem];
+  expect(row.time).toBe(momentOf(begun.getTime()));
+  const rightAnswers = async () =>
+    (await ask<TrainingDetail>('ajax_game_train_detail', { user_game_id: row.id, type: 1 } as never))
+      .event_detail_data.answer_success_num;
+  expect(await rightAnswers()).toBe(1);
+  await answer(1);
+  expect(await rightAnswers()).toBe(1);
 });

@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { monthColumns } from './columns.ts';
 import ConfirmBox from './ConfirmBox.vue';
 import DialogBox from './DialogBox.vue';
 
@@ -61,4 +62,12 @@ test('the keyboard stays within a dialog, closes it with Escape and is back wher
   box.unmount();
   expect(document.activeElement).toBe(page);
   page.remove();
+});
+
+test('the wheels offer no month before the first and none after this one', () => {
+  const months = monthColumns('2022-11', new Date(2024, 1, 29)).map(({ children }) =>
+    children!.map(({ value }) => value),
+  );
+  expect(months.map(({ length }) => length)).toEqual([2, 12, 2]);
+  expect([months[0]![0], months[2]![1]]).toEqual(['2022-11', '2024-02']);
 });
