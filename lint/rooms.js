@@ -1,0 +1,47 @@
+import { dirname, relative, resolve, sep } from 'node:path';
+
+const root = resolve(import.meta.dirname, '..');
+
+/** What everybody may stand on, from below. All other folders of the app are features. */
+const layers = ['platform', 'core', 'widgets'];
+const heightOf = (room) => (layers.includes(room) ? layers.indexOf(room) : layers.length);
+
+/** Where an import leads, as the folders on the way there; nothing for a package. */
+function placeOf(address, from) {
+  if (address.startsWith('.')) return relative(root, resolve(dirname(from), address)).split(sep);
+  if (address.startsWith('@contract/')) return ['contract'];
+  return address.startsWith('@/') ? ['src', ...address.slice(2).split('/')] : [];
+}
+
+function faultOf(address, file) {
+  const [side, room, ...within] = relative(root, file).split(sep);
+  const [toSide, toRoom, ...toWithin] = placeOf(address, file);
+  if (side === 'contract' && toSide && toSide !== side) return 'The contract imports nothing.';
+  if (side === 'server' && toSide === 'src') return 'The server never imports from the app.';
+  if (side !== 'src') return undefined;
+  if (toSide === 'server') return 'The app never imports from the server.';
+  const isAtHome = within.length === 0 || room === toRoom;
+  if (toSide !== 'src' || toWithin.length === 0 || isAtHome) return undefined;
+  if (address.startsWith('.')) return 'Other rooms are reached by their @/ address.';
+  if (heightOf(toRoom) < heightOf(room)) return undefined;
+  if (layers.includes(room)) return `Imports point one way: features → ${layers.toReversed().join(' → ')}.`;
+  return toWithin.join() === 'index.ts' ? undefined : 'Another feature is reached through its index.ts.';
+}
+
+/** Holds the order of the house: who may import from whom. */
+const imports = {
+  create(context) {
+    const look = ({ source }) => {
+      const message = typeof source?.value === 'string' && faultOf(source.value, context.filename);
+      if (message) context.report({ node: source, message });
+    };
+    return {
+      ImportDeclaration: look,
+      ImportExpression: look,
+      ExportNamedDeclaration: look,
+      ExportAllDeclaration: look,
+    };
+  },
+};
+
+export default { meta: { name: 'rooms' }, rules: { imports } };
