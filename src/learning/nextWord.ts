@@ -55,3 +55,15 @@ export const pendingWord = {
     return word?.wordId ? word : undefined;
   },
 };
+
+/** The last word of a unit. */
+export async function lastWord(row: WordRow): Promise<WordPlace | undefined> {
+  const words: ListedWord[] = [];
+  for (let page = 1, isLast = false; !isLast; page++) {
+    const more = await load(row, page);
+    isLast = more.length < pageSize;
+    words.push(...more);
+  }
+  const index = words.length - 1;
+  return words[index] && { wordId: wordIdOf(words[index])!, index };
+}
