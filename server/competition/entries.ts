@@ -28,8 +28,8 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   match: number;
   games: PlayedGame[];
   unknown?: PlayedGame[];
-  /** The logins on whose devices he has a set of questions that is still to be handed in. */
-  sheets?: number[];
+  /** By the login on whose device it lies: the sets of questions that he can still hand in, and those that are done. */
+  sheets?: Record<number, 'open' | 'closed'>;
 }
 
 /** By the player, so that what he has played can be told without reading what all others have. */

@@ -55,7 +55,7 @@ export const matchArea: Area = {
     },
     ajax_submit({ group_id, ...answer }, { info }) {
       const { stage, entry } = roomOf(info, group_id);
-      if (entry.run !== stateOf(stage).run || isTooLate(stage, entry.games)) throw refusal('比赛已结束');
+      if (entry.run === stateOf(stage).run && isTooLate(stage, entry.games)) throw refusal('比赛已结束');
       return changeRoom(info, group_id, (game) => takeAnswer(game, answer));
     },
     ajax_end: ({ group_id }, { info }) => changeRoom(info, group_id, endGame),

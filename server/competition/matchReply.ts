@@ -44,9 +44,12 @@ const closedGames = (stage: Stage, group: number): PlayedGame[] =>
   paperOf(stage, group).games.map((paper) => ({ ...paper, questions: [], id: 0, status: 0, answers: [] }));
 
 /** Lets a player in who may play: that he is there sets off the start. Nobody is let in after the end. */
-function admit(stage: Stage, player: UserInfo) {
+function admit(stage: Stage, player: UserInfo, login: number) {
+  if (stateOf(stage).status === 2) return entryIn(stage, player.id);
   expectStart(stage);
-  return stateOf(stage).status === 2 ? entryIn(stage, player.id) : enter(stage, player);
+  const entry = enter(stage, player);
+  if (stage.match_type === 'jfcgs') openSheet(entry, player, login);
+  return entry;
 }
 
 /** What the lobbies of all stages are told, and the pages between two games. */
@@ -56,7 +59,7 @@ function standing(stage: Stage, player: UserInfo, login = player.id) {
   checkOrder(stage, player);
   const isPromoted = hasReached(stage, player.id);
   if (!isPromoted && stage.match_type === 'jfcgs') throw notPromoted();
-  const entry = isPromoted ? admit(stage, player) : undefined;
+  const entry = isPromoted ? admit(stage, player, login) : undefined;
   const games = entry ? gamesOn(entry, login) : closedGames(stage, groupOf(player));
   const isOver = isDoneOn(stage, player.id, login);
   const group = sourceOfGroup(groupOf(player));
@@ -109,7 +112,6 @@ export function timedReply(stage: Stage, player: UserInfo): StageInfo {
 /** For a points round, whose questions all come at once. In a series the login may be somebody else's. */
 export function pointsReply(stage: Stage, player: UserInfo, login = player.id): PointsInfo {
   const { reply, games } = standing(stage, player, login);
-  openSheet(stage, player, login);
   return {
     ...reply,
     game_list: games.flatMap((game) => (isTimed(game.alias) ? [] : pointsGame(game, game.alias))),

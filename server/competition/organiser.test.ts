@@ -120,7 +120,7 @@ test('a whole class can check in on one device, and nobody can try out numbers',
   expect((await checkIn('13900000005')).code).not.toBe(200);
 });
 
-test('nobody can end a series match for somebody else whose sheet is open', async () => {
+test('nobody can end a series match for somebody else', async () => {
   const series = { match_id: 3041 };
   const phone = '13900000004';
   const checkIn = async (login: string) => {
@@ -144,11 +144,14 @@ test('nobody can end a series match for somebody else whose sheet is open', asyn
     own.token,
   );
   await press('matches/start', { match: '3041' });
-  const questions = await own.info();
   const foreign = await checkIn('13900000006');
   expect((await foreign.handIn(setOf(await foreign.info(), 0))).code).toBe(200);
   expect(await points(foreign.result())).toBe(0);
+  expect(isDone(await foreign.info())).toBe(true);
 
+  const questions = await own.info();
+  const another = await checkIn('13900000002');
+  expect((await another.handIn(setOf(await another.info(), 1))).code).toBe(200);
   expect(isDone(await own.info())).toBe(false);
   expect((await own.result()).code, 'not with an open sheet').toBe(402);
   expect((await own.handIn(setOf(questions, 5))).code).toBe(200);

@@ -15,22 +15,21 @@ import { refusal } from './refusal.ts';
 const minute = 60_000;
 const missed = '比赛已结束，您没有参加这场比赛';
 
-/** Notes that a device gets the questions of a round. */
-export function openSheet(stage: Stage, player: UserInfo, login: number) {
-  const entry = entryIn(stage, player.id);
-  if (!entry || entry.handedInAt || entry.sheets?.includes(login)) return;
-  entry.sheets = [...(entry.sheets ?? []), login];
+/** Notes that a device gets the questions of a round. A set without a point keeps nobody out who comes later. */
+export function openSheet(entry: Entry, player: UserInfo, login: number) {
+  if (entry.sheets?.[login] || (entry.handedInAt && pointsOf(entry.games) > 0)) return;
+  entry.sheets = { ...entry.sheets, [login]: 'open' };
   keepEntry(player.id, entry);
 }
 
 /** The games of a player as one of his devices knows them. */
 export const gamesOn = ({ games, handedInAt, sheets }: Entry, login: number): PlayedGame[] =>
-  handedInAt && sheets?.includes(login)
+  handedInAt && sheets?.[login] === 'open'
     ? games.map((game) => ({ ...game, status: 0, answers: [], endedAt: undefined, isSolved: false }))
     : games;
 
 function closeSheet(entry: Entry, login: number) {
-  entry.sheets = entry.sheets?.filter((other) => other !== login);
+  entry.sheets = { ...entry.sheets, [login]: 'closed' };
 }
 
 /** Whoever was playing when the match ended may finish, and his line may be bad. */
