@@ -26,6 +26,8 @@ import { roomArea } from './rooms/handlers.ts';
 import { badgeRoutes } from './plans/badges.ts';
 import { planArea } from './plans/handlers.ts';
 import { settings } from './settings.ts';
+import { payRoutes } from './shop/company.ts';
+import { shopArea } from './shop/handlers.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { saved } from './store/index.ts';
 import { trainingArea } from './training/handlers.ts';
@@ -50,6 +52,7 @@ export const areas = [
   placeArea,
   levelArea,
   historyArea,
+  shopArea,
   recordingArea,
   trainingArea,
   learningArea,
@@ -98,6 +101,7 @@ export async function createApp(development?: RequestListener) {
 
   answerOperations(app, areas);
   await openUploads(app);
+  await app.register(payRoutes);
   await app.register(voiceRoutes);
   await app.register(characterRoutes);
   await app.register(pictureRoutes);

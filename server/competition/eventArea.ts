@@ -1,4 +1,4 @@
-import type { FeeProduct, TourEntrySettings } from '../../contract/records/event.ts';
+import type { TourEntrySettings } from '../../contract/records/event.ts';
 import type { DictItem } from '../../contract/records/home.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { numeric, read, text } from '../http/body.ts';
@@ -42,16 +42,6 @@ const tourDictionary = (): DictItem => ({
   dictValue: '',
   status: '1',
 });
-
-const entryFee: FeeProduct = {
-  id: '71',
-  productName: '电竞巡回赛报名费',
-  flag: 'tavr_match_kelt_tour',
-  isExpired: 0,
-  productDetails: [
-    { tproductName: '电竞巡回赛报名费', price: 98, sku: 'KELT-TOUR', activityType: 7, handType: '1' },
-  ],
-};
 
 /** Which events there are, and the way into them: joining a point, signing up, checking in. */
 export const eventArea: Area = {
@@ -111,10 +101,6 @@ export const eventArea: Area = {
       checkGrade(contest, player);
       useEntryCode(contest, String(ticket_no), info.id, player.info.id);
       return null;
-    },
-    getAppletsProduct({ flag }) {
-      if (flag !== entryFee.flag) throw new Refusal('没有找到这个商品');
-      return entryFee;
     },
     getAjaxEventInfo: ({ event_id }, { info }) => stagesOf(eventOf(event_id), info.id),
     ajax_check_event_status: levelStatus,

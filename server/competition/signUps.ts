@@ -28,7 +28,15 @@ export const belongsTo = ({ point }: Contest, userId: number) =>
 export function join({ id }: Contest, userId: number, change: Partial<SignUp> = {}) {
   const known = signUps(id).get(userId) ?? { isCheckedIn: false };
   signUps(id).set(userId, { ...known, ...change });
-  latest.set(userId, id);
+  showAtHome(userId, id);
+}
+
+export const showAtHome = (userId: number, event: number) => void latest.set(userId, event);
+
+/** For whoever got his money back. He still belongs to the point. */
+export function unsettle({ id }: Contest, userId: number) {
+  const known = signUps(id).get(userId);
+  if (known) signUps(id).set(userId, { ...known, isSettled: false });
 }
 
 export const isSettled = ({ id, hasFee }: Contest, userId: number) =>

@@ -1,0 +1,154 @@
+import { randomBytes } from 'node:crypto';
+import {
+  orderStates,
+  paymentStates,
+  refundStates,
+  type OrderRecord,
+  type OrderState,
+  type PaymentState,
+  type RefundRecord,
+} from '../../contract/records/order.ts';
+import type { Account } from '../accounts/accounts.ts';
+import { contestById, type Contest } from '../competition/contests.ts';
+import { isSettled, join, unsettle } from '../competition/signUps.ts';
+import { dateOf, momentOf } from '../dates.ts';
+import { Refusal } from '../http/handlers.ts';
+import { KeptMap, newId } from '../store/index.ts';
+import { entryFee } from './product.ts';
+
+/** An entry fee that somebody wants to pay, or has paid. */
+export interface Order {
+  user: number;
+  event: number;
+  requestNo: string;
+  record: OrderRecord;
+  payment: PaymentState;
+  /** The sign-up hangs on this payment, and on no entry code that came first. */
+  isEntry?: boolean;
+  /** The last one that was asked for. */
+  refund?: RefundRecord;
+}
+
+/** By their `payment_no`. */
+const orders = new KeptMap<string, Order>('orders');
+
+function change(order: Order, state: OrderState, more: Partial<Order> = {}) {
+  Object.assign(order, more, { record: { ...order.record, order_status: state } });
+  orders.set(order.record.payment_no, order);
+}
+
+export const stateOf = ({ record }: Order) => record.order_status;
+
+/** It can be paid: nothing else has settled the fee meanwhile. */
+export function isOpen(order: Order) {
+  const contest = contestById(order.event);
+  return stateOf(order) === orderStates.unpaid && !!contest && !isSettled(contest, order.user);
+}
+
+/** The latest first. An open order whose fee was settled in another way has left the list. */
+export const allOrders = () =>
+  [...orders.values()]
+    .filter((order) => stateOf(order) !== orderStates.unpaid || isOpen(order))
+    .toSorted((one, two) => two.record.id - one.record.id);
+
+export const ordersOf = (user: number) => allOrders().filter((order) => order.user === user);
+
+export const orderOfPayment = (payment_no: unknown) => orders.get(String(payment_no));
+
+/** A pupil has one open order for an event: another press, or a request that comes again, gets the same one. */
+export function placeOrder(contest: Contest, { info }: Account, requestNo: string, at = Date.now()) {
+  const own = ordersOf(info.id);
+  const known =
+    own.find((order) => requestNo && order.requestNo === requestNo) ??
+    own.find((order) => order.event === contest.id && isOpen(order));
+  if (known) return known;
+  const id = newId('orders');
+  const payment_no = randomBytes(16).toString('hex');
+  const order: Order = {
+    user: info.id,
+    event: contest.id,
+    requestNo,
+    payment: paymentStates.pending,
+    record: {
+      id,
+      order_no: `${dateOf(at).replaceAll('-', '')}${String(id).padStart(6, '0')}`,
+      order_status: orderStates.unpaid,
+      order_name: entryFee.productName,
+      event_name: contest.name,
+      create_time: momentOf(at),
+      payment_amount: entryFee.productDetails[0]!.price.toFixed(2),
+      payment_no,
+    },
+  };
+  orders.set(payment_no, order);
+  return order;
+}
+
+/** Each try to pay begins anew, under the same number. */
+export const awaitPayment = (order: Order) =>
+  change(order, stateOf(order), { payment: paymentStates.pending });
+
+export function cancelPayment(order: Order) {
+  if (order.payment === paymentStates.pending)
+    change(order, stateOf(order), { payment: paymentStates.cancelled });
+}
+
+/** The payment company has told that it has the money. */
+export function settleOrder(order: Order) {
+  if (stateOf(order) !== orderStates.unpaid) return; // it was told before
+  const isEntry = isOpen(order);
+  change(order, orderStates.paid, { payment: paymentStates.paid, isEntry });
+  if (isEntry) join(contestById(order.event)!, order.user, { isSettled: true });
+}
+
+export function askForRefund(order: Order, reason: string, at = Date.now()) {
+  const wasRefused = order.refund?.refund_status === refundStates.rejected;
+  if (stateOf(order) !== orderStates.paid && !wasRefused) throw new Refusal('这笔订单现在不能申请退款');
+  if (!reason) throw new Refusal('请输入退费原因');
+  const refund: RefundRecord = {
+    refund_no: `T${dateOf(at).replaceAll('-', '')}${String(newId('refunds')).padStart(6, '0')}`,
+    refund_desc: reason,
+    refund_amount: order.record.payment_amount,
+    refund_status: refundStates.asked,
+    created_at: momentOf(at),
+  };
+  change(order, orderStates.refunding, { refund });
+}
+
+function decide(order: Order, state: OrderState, decision: Partial<RefundRecord>) {
+  if (stateOf(order) !== orderStates.refunding) throw new Refusal('Nobody asks for this refund.');
+  change(order, state, { refund: { ...order.refund!, ...decision } });
+}
+
+/** The money goes back, and with it the sign-up. */
+export function grantRefund(order: Order, at = Date.now()) {
+  const time = momentOf(at);
+  decide(order, orderStates.completed, {
+    refund_status: refundStates.refunded,
+    review_time: time,
+    success_time: time,
+  });
+  const contest = contestById(order.event);
+  if (order.isEntry && contest) unsettle(contest, order.user);
+}
+
+export const refuseRefund = (order: Order, review_remark: string, at = Date.now()) =>
+  decide(order, orderStates.rejected, {
+    refund_status: refundStates.rejected,
+    review_remark,
+    review_time: momentOf(at),
+  });
+
+const { paid, shipped, completed, rejected } = orderStates;
+
+/** What happens to an order that is paid, and in which states it may. */
+export const steps = {
+  send: { to: shipped, from: [paid, rejected] },
+  complete: { to: completed, from: [paid, shipped, rejected] },
+} satisfies Record<string, { to: OrderState; from: OrderState[] }>;
+
+export function takeStep(order: Order, step: keyof typeof steps) {
+  const { to, from } = steps[step];
+  if (!(from as OrderState[]).includes(stateOf(order))) throw new Refusal('This order is not that far.');
+  change(order, to);
+}

@@ -1,0 +1,98 @@
+import { orderStates } from '../../contract/records/order.ts';
+import { accountById } from '../accounts/accounts.ts';
+import { contests } from '../competition/contests.ts';
+import { isSeries } from '../competition/series.ts';
+import { form, type Field, type Panel } from '../desk/panel.ts';
+import { Refusal } from '../http/handlers.ts';
+import { notices } from './company.ts';
+import { allOrders, grantRefund, refuseRefund, stateOf, steps, takeStep, type Order } from './orders.ts';
+import { offers } from './product.ts';
+
+const stateNames: Record<Order['record']['order_status'], string> = {
+  [orderStates.unpaid]: '待付款 unpaid',
+  [orderStates.paid]: '已付款 paid',
+  [orderStates.shipped]: '已发货 sent',
+  [orderStates.completed]: '已完成 completed',
+  [orderStates.refunding]: '申请退款 asks for a refund',
+  [orderStates.rejected]: '退款已驳回 refund refused',
+};
+
+const sum = ({ record, user }: Order) =>
+  `${record.id} ${accountById(user)?.info.username ?? user} · ${record.event_name} · ¥${record.payment_amount}`;
+
+const describe = (order: Order) => {
+  const { order_no, create_time } = order.record;
+  const reason = stateOf(order) === orderStates.refunding ? ` · ${order.refund!.refund_desc}` : '';
+  return `${sum(order)} · ${stateNames[stateOf(order)]}${reason} · ${create_time} · ${order_no}`;
+};
+
+/** Offers the orders to which something can be done. */
+function orderField(states: readonly number[]): Field {
+  const fitting = () => allOrders().filter((order) => states.includes(stateOf(order)));
+  return {
+    label: '订单 Order',
+    value: () => String(fitting()[0]?.record.id ?? ''),
+    choices: () => fitting().map((order) => [String(order.record.id), sum(order)]),
+  };
+}
+
+function withOrder(id: string) {
+  const order = allOrders().find(({ record }) => record.id === Number(id));
+  if (!order) throw new Refusal('No order is waiting for this.');
+  return order;
+}
+
+const longest = 40;
+const refunding = orderField([orderStates.refunding]);
+
+export const shopPanel: Panel = {
+  name: 'shop',
+  title: '报名费订单 Entry fees',
+  isWide: true,
+  /** Those that wait for an answer come first. */
+  lines: () => {
+    const waits = (order: Order) => Number(stateOf(order) === orderStates.refunding);
+    const sorted = allOrders().toSorted((one, two) => waits(two) - waits(one));
+    const rest = sorted.length - longest;
+    return [...sorted.slice(0, longest).map(describe), ...(rest > 0 ? [`… ${rest} more`] : [])];
+  },
+  controls: {
+    grant: form('同意退款 Agree to the refund', { order: refunding }, ({ order }) =>
+      grantRefund(withOrder(order)),
+    ),
+    refuse: form(
+      '驳回退款 Refuse the refund',
+      { order: refunding, remark: { label: '审核备注 Remark, which the pupil reads' } },
+      ({ order, remark }) => refuseRefund(withOrder(order), remark ?? ''),
+    ),
+    send: form('发货 Send', { order: orderField(steps.send.from) }, ({ order }) =>
+      takeStep(withOrder(order), 'send'),
+    ),
+    complete: form('完成 Complete', { order: orderField(steps.complete.from) }, ({ order }) =>
+      takeStep(withOrder(order), 'complete'),
+    ),
+  },
+  more: {
+    hold: {
+      label: "The payment company's notices are held back",
+      isOn: notices.areHeld,
+      turn: notices.hold,
+    },
+    free: form(
+      'Make an event free',
+      {
+        event: {
+          label: 'Whoever wants to pay for it has nothing to pay',
+          value: () => String(offers.freeEvent),
+          choices: () => [
+            ['0', '-'],
+            ...contests
+              .filter((one) => one.hasFee && !isSeries(one))
+              .map(({ id, name }): [string, string] => [String(id), name]),
+          ],
+        },
+      },
+      ({ event }) => void (offers.freeEvent = Number(event)),
+    ),
+  },
+};

@@ -1,0 +1,15 @@
+import type { FeeProduct } from '../../contract/records/event.ts';
+import { keptRecord } from '../store/index.ts';
+
+export const entryFee: FeeProduct = {
+  id: '71',
+  productName: '电竞巡回赛报名费',
+  flag: 'tavr_match_kelt_tour',
+  isExpired: 0,
+  productDetails: [
+    { tproductName: '电竞巡回赛报名费', price: 98, sku: 'KELT-TOUR', activityType: 7, handType: '1' },
+  ],
+};
+
+/** The event that costs nothing at the moment. */
+export const offers = keptRecord('offers', { freeEvent: 0 });
