@@ -1,4 +1,4 @@
-import { orderStates } from '../../contract/records/order.ts';
+import { orderStates, refundStates } from '../../contract/records/order.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { contests } from '../competition/contests.ts';
 import { isSeries } from '../competition/series.ts';
@@ -20,10 +20,13 @@ const stateNames: Record<Order['record']['order_status'], string> = {
 const sum = ({ record, user }: Order) =>
   `${record.id} ${accountById(user)?.info.username ?? user} · ${record.event_name} · ¥${record.payment_amount}`;
 
+/** An order is completed as well when the money went back. */
+const stateText = (order: Order) =>
+  order.refund?.refund_status === refundStates.refunded ? '已退款 refunded' : stateNames[stateOf(order)];
+
 const describe = (order: Order) => {
-  const { order_no, create_time } = order.record;
-  const reason = stateOf(order) === orderStates.refunding ? ` · ${order.refund!.refund_desc}` : '';
-  return `${sum(order)} · ${stateNames[stateOf(order)]}${reason} · ${create_time} · ${order_no}`;
+  const reason = stateOf(order) === orderStates.refunding ? `: ${order.refund!.refund_desc}` : '';
+  return `${sum(order)} · ${stateText(order)}${reason} · ${order.record.create_time}`;
 };
 
 /** Offers the orders to which something can be done. */

@@ -1,0 +1,52 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { paymentStates, type PaymentState } from '@contract/records/order.ts';
+import { $http } from '@/core/http.ts';
+import { inPage } from '@/platform/pages/trial.ts';
+import { usePayment } from './usePayment.ts';
+
+const { pending, paid, failed, cancelled } = paymentStates;
+
+/** The server answers with these states one after the other, and goes on with the last; nothing: it is out of reach. */
+async function poll(...states: (PaymentState | undefined)[]) {
+  const ask = vi.spyOn($http, 'tavrPaymentStatus').mockImplementation(async () => {
+    const status = states.length > 1 ? states.shift() : states[0];
+    if (!status) throw new Error('request:fail');
+    return { code: 200, msg: '', data: { status } };
+  });
+  const { result, close } = await inPage(usePayment);
+  vi.useFakeTimers();
+  const done = vi.fn();
+  const counts: number[] = [];
+  void result.pollPayment('one', (count) => counts.push(count)).then(done);
+  return { ask, done, counts, close };
+}
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test.each([
+  { states: [paid], milliseconds: 0, outcome: 'paid' },
+  { states: [pending, undefined, paid], milliseconds: 4000, outcome: 'paid' },
+  { states: [pending, failed], milliseconds: 2000, outcome: 'failed' },
+  { states: [cancelled], milliseconds: 0, outcome: 'failed' },
+  { states: [pending], milliseconds: 30_000, outcome: 'unknown' },
+])('$states end after $milliseconds ms as $outcome', async ({ states, milliseconds, outcome }) => {
+  const { done, ask, counts, close } = await poll(...states);
+  await vi.advanceTimersByTimeAsync(Math.max(0, milliseconds - 1));
+  if (milliseconds) expect(done).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(done).toHaveBeenCalledWith(outcome);
+  expect(counts).toEqual(Array.from({ length: ask.mock.calls.length }, (_, index) => index + 1));
+  expect(counts.length).toBeLessThanOrEqual(15);
+  close();
+});
+
+test('it ends with the page', async () => {
+  const { ask, done, close } = await poll(pending);
+  await vi.advanceTimersByTimeAsync(2000);
+  close();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([ask.mock.calls.length, done.mock.calls]).toEqual([2, []]);
+});
