@@ -13,12 +13,12 @@ async function poll(...states: (PaymentState | undefined)[]) {
     if (!status) throw new Error('request:fail');
     return { code: 200, msg: '', data: { status } };
   });
-  const { result, close } = await inPage(usePayment);
+  const { pollPayment } = await inPage(usePayment);
   vi.useFakeTimers();
   const done = vi.fn();
   const counts: number[] = [];
-  void result.pollPayment('one', (count) => counts.push(count)).then(done);
-  return { ask, done, counts, close };
+  void pollPayment('one', (count) => counts.push(count)).then(done);
+  return { ask, done, counts };
 }
 
 afterEach(() => {
@@ -33,20 +33,19 @@ test.each([
   { states: [cancelled], milliseconds: 0, outcome: 'failed' },
   { states: [pending], milliseconds: 30_000, outcome: 'unknown' },
 ])('$states end after $milliseconds ms as $outcome', async ({ states, milliseconds, outcome }) => {
-  const { done, ask, counts, close } = await poll(...states);
+  const { done, ask, counts } = await poll(...states);
   await vi.advanceTimersByTimeAsync(Math.max(0, milliseconds - 1));
   if (milliseconds) expect(done).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   expect(done).toHaveBeenCalledWith(outcome);
   expect(counts).toEqual(Array.from({ length: ask.mock.calls.length }, (_, index) => index + 1));
   expect(counts.length).toBeLessThanOrEqual(15);
-  close();
 });
 
 test('it ends with the page', async () => {
-  const { ask, done, close } = await poll(pending);
+  const { ask, done } = await poll(pending);
   await vi.advanceTimersByTimeAsync(2000);
-  close();
+  await inPage(() => undefined); // the next one takes its place
   await vi.advanceTimersByTimeAsync(60_000);
   expect([ask.mock.calls.length, done.mock.calls]).toEqual([2, []]);
 });
