@@ -9,7 +9,6 @@ import { momentOf } from '../dates.ts';
 import { games } from '../games/catalog.ts';
 import { roomMatchesOf } from '../rooms/records.ts';
 
-/** What is not over yet can be played on, so nobody may see its answers. */
 interface Play {
   /** Its own among those of its kind. */
   id: number;
@@ -17,6 +16,11 @@ interface Play {
   /** 0 if nobody has noted it. */
   at: number;
   points: number;
+}
+
+/** What can still be played on is not over, and nobody may see its answers. */
+interface Resumable extends Play {
+  isOver: boolean;
 }
 
 /** A match in a room. */
@@ -28,16 +32,14 @@ export interface RoomPlay extends Play {
 }
 
 /** A game that was set up and played alone. */
-export interface SoloPlay extends Play {
+export interface SoloPlay extends Resumable {
   kind: 'solo';
-  isOver: boolean;
   game: PlayedGame;
 }
 
 /** One run of a match of an event. */
-export interface EventPlay extends Play {
+export interface EventPlay extends Resumable {
   kind: 'event';
-  isOver: boolean;
   stage: Stage;
   entry: Entry;
 }
