@@ -14,7 +14,7 @@ test('a pupil finds his home page alive', async () => {
     .getByText(/完成度：[1-9]/)
     .first()
     .waitFor();
-  await tasks.getByRole('button', { name: '关闭' }).tap();
+  await page.goBack(); // closes the sheet, and not the app
   await tasks.waitFor({ state: 'detached' });
 
   const banner = home.getByRole('button', { name: '活动 1' }).locator('img');

@@ -29,6 +29,6 @@ const groups: { group: Group; page: Address; words: string[] }[] = [
 /** The areas of the app that have words with the typed text; every area for an empty one. */
 export const findKeywords = (text: string): SearchResult[] =>
   groups.flatMap(({ group, page, words }) => {
-    const found = words.filter((word) => word.includes(text));
+    const found = words.filter((word) => word.toLowerCase().includes(text.toLowerCase()));
     return found.length ? { group, page, label: `${group}-${found.join(',')}` } : [];
   });

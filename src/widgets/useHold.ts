@@ -20,5 +20,10 @@ export function useHold(seconds: number) {
     });
   }
 
-  return { left: readonly(left), start, stop: () => stop?.() };
+  function release() {
+    stop?.();
+    left.value = 0;
+  }
+
+  return { left: readonly(left), start, release, stop: () => stop?.() };
 }

@@ -91,6 +91,18 @@ test('the fourth digit logs in, with what the boxes hold a moment later, and onc
   expect(sent()).toHaveLength(2);
 });
 
+test('whoever gets no answer to his code can ask for the next one at once', async () => {
+  await openLogin();
+  await sendCode();
+  vi.mocked($http.appLogin).mockRejectedValueOnce({ errMsg: 'request:fail' });
+  await app.get('[aria-label=验证码]').setValue('1234');
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.mocked($http.sendSmsCode).mockClear();
+  await app.get('.resend').trigger('click');
+  await vi.advanceTimersByTimeAsync(0);
+  expect($http.sendSmsCode).toHaveBeenCalledOnce();
+});
+
 test.each([
   ['Android', true],
   ['iPhone', false],

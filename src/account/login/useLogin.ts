@@ -20,7 +20,7 @@ export function useLogin(onType: () => void) {
   const check = ref(false);
   const Showboxval = ref('');
   const password = ref('');
-  const { MoCodeMsg, MoDisabled, hold } = useResend();
+  const { MoCodeMsg, MoDisabled, hold, release } = useResend();
 
   const alone = oneAtATime();
 
@@ -45,8 +45,9 @@ export function useLogin(onType: () => void) {
 
   const logIn = (request: LoginRequest, typed: typeof password) =>
     alone(async () => {
-      const { code, data } = await $http.appLogin(request);
-      if (code === 200) return void (await finishLogin(data));
+      const reply = await $http.appLogin(request).catch(() => undefined); // the user has been told
+      if (reply?.code === 200) return void (await finishLogin(reply.data));
+      if (!reply && request.login_type === 'code') release(); // the code may be spent, though no answer has come
       typed.value = '';
       onType();
     });

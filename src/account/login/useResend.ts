@@ -5,10 +5,10 @@ const wait = 60;
 
 /** Holds back the next SMS code for a minute, and says so on the label of the action that sends it. */
 export function useResend() {
-  const { left, start: hold } = useHold(wait + 1);
+  const { left, start: hold, release } = useHold(wait + 1);
   const label = ref('获取验证码');
   watch(left, (seconds) => {
     if (seconds <= wait) label.value = seconds > 0 ? `重新发送验证码(${seconds})` : '重新获取验证码';
   });
-  return { MoCodeMsg: label, MoDisabled: computed(() => left.value > 0), hold };
+  return { MoCodeMsg: label, MoDisabled: computed(() => left.value > 0), hold, release };
 }

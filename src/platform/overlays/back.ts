@@ -1,17 +1,23 @@
 import { onScopeDispose } from 'vue';
 
-/** How to close what lies above all pages, the newest last. */
-const layers: (() => void)[] = [];
+interface Layer {
+  close: () => void;
+  isOpen: () => boolean;
+}
 
-/** As long as the component lives, the system's back closes it and leaves the pages alone. */
-export function useBack(close: () => void) {
-  layers.push(close);
-  onScopeDispose(() => layers.splice(layers.indexOf(close), 1));
+/** What lies above the pages, the newest last. */
+const layers: Layer[] = [];
+
+/** As long as the component lives, and while it is open, the system's back closes it and leaves the pages alone. */
+export function useBack(close: () => void, isOpen = () => true) {
+  const layer = { close, isOpen };
+  layers.push(layer);
+  onScopeDispose(() => layers.splice(layers.indexOf(layer), 1));
 }
 
 /** False when nothing lies above the pages. */
 export function closeTopLayer() {
-  const close = layers.at(-1);
-  close?.();
-  return close !== undefined;
+  const layer = layers.findLast(({ isOpen }) => isOpen());
+  layer?.close();
+  return layer !== undefined;
 }

@@ -2,6 +2,7 @@ import { computed, inject, onScopeDispose, watch, type InjectionKey } from 'vue'
 import { useDocumentVisibility } from '@vueuse/core';
 import { callAll } from '../emitter.ts';
 import type { PagePath } from '@contract/pages.ts';
+import { useBack } from '../overlays/back.ts';
 import { toQuery, type Params } from './address.ts';
 import {
   goBack,
@@ -81,6 +82,15 @@ export const onShow = (handler: () => void) => listen('show', handler);
 
 /** Runs when the page is covered by another one or the app goes to the background. */
 export const onHide = (handler: () => void) => listen('hide', handler);
+
+/**
+ * The system's back closes a popup of the page that can be left without an answer. Covered pages keep theirs open, and
+ * hear nothing.
+ */
+export function usePopupBack(close: () => void, isOpen: () => boolean) {
+  const page = inject(pageKey, undefined);
+  useBack(close, () => isOpen() && visiblePage.value === page);
+}
 
 /** Runs on the system's back button or gesture; a handler that returns true keeps the page where it is. */
 export function onBackPress(guard: () => boolean | void) {

@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { closeTopLayer } from '@/platform/overlays/back.ts';
 import { monthColumns } from './columns.ts';
 import ConfirmBox from './ConfirmBox.vue';
 import DialogBox from './DialogBox.vue';
@@ -70,4 +71,10 @@ test('the wheels offer no month before the first and none after this one', () =>
   );
   expect(months.map(({ length }) => length)).toEqual([2, 12, 2]);
   expect([months[0]![0], months[2]![1]]).toEqual(['2022-11', '2024-02']);
+});
+
+test.each([true, false])("the system's back closes a box with a close mark: %s", (showClose) => {
+  const box = mount(DialogBox, { props: { title: '加入赛点', confirmTitle: '确认', showClose } });
+  expect([closeTopLayer(), box.emitted('close')?.length]).toEqual(showClose ? [true, 1] : [false, undefined]);
+  box.unmount();
 });
