@@ -1,4 +1,8 @@
 import type { Route } from '@/platform/pages/index.ts';
 
-/** Pages of the word card, its training, tests and results. */
-export const wordRoutes: Route[] = [];
+const pages = 'pages/dome2/vocabularyTraining';
+
+/** Pages about one word. */
+export const wordRoutes: Route[] = [
+  { path: `${pages}/vocabularyDetail`, view: () => import('./CardPage.vue'), noScroll: true },
+];

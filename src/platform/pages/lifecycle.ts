@@ -62,7 +62,7 @@ export function usePage() {
     switchTab: here((address: Address) => switchTab(address)),
     back: here((steps?: number) => goBack(steps, page)),
     /** Completes with false when no such page lies below. */
-    backTo: here((path: `/${PagePath}`) => goBackTo(path, page)),
+    backTo: here((path: PagePath) => goBackTo(path, page)),
     /** Looks up elements of this page only: covered pages stay in the document. */
     find: (selector: string) => page.element?.querySelector<HTMLElement>(selector) ?? undefined,
     scrollTo: (top: number) => page.element?.scrollTo({ top, behavior: 'smooth' }),
