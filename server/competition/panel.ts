@@ -88,10 +88,12 @@ function aboutMatch(stage: Stage) {
   ];
 }
 
-/** The places of all grade groups, to be read out or printed. */
+/** The places of all grade groups in which somebody plays, to be read out or printed. */
 function rankingOf(stage: Stage) {
-  const groups = rankTabs(stage.contest, 0).map(({ id, title }) => {
-    const rows = standingsOf(stage, id).map(
+  const groups = rankTabs(stage.contest, 0).flatMap(({ id, title }) => {
+    const standings = standingsOf(stage, id);
+    if (!standings.some(({ userId }) => userId !== undefined)) return [];
+    const rows = standings.map(
       ({ userId, name, points, total, seconds }, place) =>
         `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒`,
     );
