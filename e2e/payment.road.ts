@@ -79,6 +79,26 @@ test('a fee is paid from the event card, and given back when the desk agrees', a
   await screen.getByRole('button', { name: '比赛报名' }).waitFor();
 });
 
+test('an order that was left open is paid later', async () => {
+  const { page, tap, openCard, openCheckout, sheet, answer, openOrder } = await parentOf('13900000004');
+  await openCard();
+  await openCheckout();
+  await tap(/立即支付/);
+  await sheet('取消');
+  await answer('已取消支付');
+  await openOrder('待付款');
+  const pay = async (choice: string) => {
+    await tap('继续支付');
+    await tap('微信支付');
+    await sheet(choice);
+  };
+  await pay('取消');
+  await page.getByText('支付失败，请重新发起支付').waitFor();
+  await pay('支付');
+  await answer('支付成功！');
+  await openOrder('已支付');
+});
+
 test('nothing is paid before the notice has come, and nothing twice', async () => {
   const { page, screen, tap, openCard, openCheckout, sheet, answer, openOrder } =
     await parentOf('13900000003');
@@ -88,7 +108,7 @@ test('nothing is paid before the notice has come, and nothing twice', async () =
   await tap(/立即支付/);
   await sheet('支付');
   await screen.getByText('正在确认支付状态 (2/15)...').waitFor();
-  await page.goBack();
+  await tap('关闭');
   await openCheckout(); // the card still asks for the fee
   await tap(/立即支付/);
   await page.getByRole('dialog', { name: '微信支付' }).waitFor();

@@ -128,6 +128,7 @@ export function grantRefund(order: Order, at = Date.now()) {
     review_time: time,
     success_time: time,
   });
+  change(order, stateOf(order), { payment: paymentStates.cancelled });
   const contest = contestById(order.event);
   if (order.isEntry && contest) unsettle(contest, order.user);
 }

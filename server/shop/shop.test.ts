@@ -99,6 +99,7 @@ test('a fee is paid once, whatever is pressed, and given back when the desk agre
     refund_amount: '98.00',
   });
   expect([await isIn(), (await orders())[0]!.order_status]).toEqual([false, orderStates.completed]);
+  expect(await status(payment_no), 'the money is back').toBe(paymentStates.cancelled);
   expect((await order()).data.payment_no, 'he may sign up again').not.toBe(payment_no);
 });
 

@@ -12,20 +12,25 @@ export function usePayment() {
   let isOver = false;
   onScopeDispose(() => (isOver = true));
 
-  /** Nothing when the server cannot be asked. */
+  /** Waits for a reply, which may be missing. Once the page has closed nothing follows: no payment app may open then. */
+  const replyOf = <Reply>(request: Promise<Reply>) =>
+    new Promise<Reply | undefined>((resolve) => {
+      const go = (reply?: Reply) => void (isOver || resolve(reply));
+      request.then(go, () => go()); // the user has been told
+    });
+
   async function stateOf(payment_no: string): Promise<PaymentState | undefined> {
-    const reply = await $http.tavrPaymentStatus({ payment_no, sync: 1 }).catch(() => undefined);
+    const reply = await replyOf($http.tavrPaymentStatus({ payment_no, sync: 1 }));
     return reply?.code === 200 ? reply.data?.status : undefined;
   }
 
-  /** Asks until it is settled, fifteen times at most. It ends with the page, and then never completes. */
+  /** Asks until it is settled, fifteen times at most. */
   const pollPayment = (payment_no: string, onAsk?: (count: number) => void) =>
     new Promise<'paid' | 'failed' | 'unknown'>((resolve) => {
       async function ask(count: number) {
         if (count > mostQueries) return resolve('unknown');
         onAsk?.(count);
         const state = await stateOf(payment_no);
-        if (isOver) return;
         if (state === paymentStates.paid) return resolve('paid');
         if (state === paymentStates.failed || state === paymentStates.cancelled) return resolve('failed');
         after(pause, () => void ask(count + 1));
@@ -33,5 +38,5 @@ export function usePayment() {
       void ask(1);
     });
 
-  return { stateOf, pollPayment };
+  return { replyOf, stateOf, pollPayment };
 }
