@@ -136,10 +136,11 @@ test(
     const walk = async (phone: string) => {
       const who = await pupil(phone);
       const { page, screen, tap } = who;
+      // Whoever has played a game is not asked any more to read its rules.
+      await page.addLocatorHandler(screen.getByRole('button', { name: '关闭' }), (close) => close.tap());
       for (let next = left.pop(); next; next = left.pop()) {
         const [alias, lobby, create] = next;
         await page.goto(`${server.address}/${gamePath(alias, lobby)}`);
-        await tap('关闭');
         await tap(create);
         await screen.getByRole('button', { name: /^小学/ }).first().tap();
         await tap('确认创建');
