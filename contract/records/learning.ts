@@ -26,8 +26,11 @@ export interface TaskOfLearner extends Learner {
   assignment_id?: Numeric;
 }
 
-/** Where the pupil has last finished the training of a word. */
+/** Where the pupil has last finished the training of a word. Some servers name its places in another way. */
 export interface LastStudy {
+  thesaurusId?: number;
+  stageId?: number;
+  unitId?: number;
   category_name: string;
   thesaurus_type_name: string;
   thesaurus_id: number;

@@ -1,0 +1,12 @@
+import type { LastStudy } from '@contract/records/learning.ts';
+
+/** Where the map opens for a pupil who wants to go on; nothing if he has not learned anything yet. */
+export function placeOf(last: LastStudy | null | undefined) {
+  if (!last) return undefined;
+  return {
+    thesaurus_id: last.thesaurus_id ?? last.thesaurusId,
+    assignment_id: 0,
+    stage_id: last.stage_id ?? last.stageId ?? '',
+    unit_id: last.unit_id ?? last.unitId ?? '',
+  };
+}
