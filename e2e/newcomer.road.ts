@@ -57,6 +57,10 @@ test('a newcomer logs in by SMS code, tells who he is, and plays his first game'
 
   await tap('返回');
   await screen.getByText('Hello, 小雨点').waitFor();
+  await tap('我的');
+  const own = screen.getByRole('button', { name: /小雨点.*北京市.*向阳小学\/三年级/ });
+  await own.locator('img[src*="/uploads/"]').waitFor();
+  await tap('首页');
   await tap(/^训练 *Zin竞技/);
   await tap(/^拼词竞技/);
   await tap('训练模式');

@@ -3,6 +3,7 @@ import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
 import { endSessions, findAccount, keepAccount, loggedIn } from './accounts.ts';
+import { hashPassword } from './passwords.ts';
 import { changesBy } from './profile.ts';
 
 const offered = keptRecord('offered logins', { face: false, scan: Boolean(settings.accountSwitchCode) });
@@ -22,6 +23,12 @@ export const accountArea: Area = {
     saveUserInfo(record, user) {
       if (record.id !== undefined && record.id !== user.info.id) throw new Refusal('只能修改自己的资料');
       Object.assign(user.info, changesBy(record, user.info));
+      keepAccount(user);
+      return null;
+    },
+    async ajax_edit_user_password({ newPassword }, user) {
+      if (!newPassword) throw new Refusal('请输入新密码');
+      user.password = await hashPassword(newPassword);
       keepAccount(user);
       return null;
     },

@@ -77,6 +77,17 @@ test.each([
   expect((await enter(phone, await secret(phone))).code).toBe(200);
 });
 
+test('a new password opens the door, whatever signs it has, and the old one no longer does', async () => {
+  const phone = '13900000002';
+  const { token } = (await byPassword(phone, 'tavrin')).data as LoginReply;
+  const newPassword = '蜜蜂 a+b&c=%20';
+  expect((await call('ajax_edit_user_password', { newPassword: '' }, token)).code).toBe(400);
+  expect((await call('ajax_edit_user_password', { newPassword })).code).toBe(401);
+  expect((await call('ajax_edit_user_password', { newPassword }, token)).code).toBe(200);
+  expect((await byPassword(phone, 'tavrin')).code).toBe(400);
+  expect((await byPassword(phone, newPassword)).code).toBe(200);
+});
+
 test('who guesses from elsewhere locks nobody out, and gets no further with other numbers', async () => {
   const from = async (address: string, phone: string, password: string) =>
     (await call('appLogin', { phone, password, login_type: 'password' }, undefined, address)).msg;

@@ -68,4 +68,5 @@ test('matches, practice and games that are played alone all count', async () => 
   };
   await call('ajax_ai_game_53_submit', { user_game_id, ...answer } as never, token);
   expect(await points()).toBe(8);
+  expect((await call('user_center', undefined, token)).data).toMatchObject({ points: 8, bonus: 0 });
 });

@@ -14,6 +14,8 @@ export const fromBook = (word: Word): BookWord => ({
   isErrorWord: 1,
 });
 
+const percent = (part: number, whole: number) => (whole ? Math.round((1000 * part) / whole) / 10 : 0);
+
 interface Filter {
   /** The id of a library. */
   library?: string;
@@ -42,6 +44,13 @@ export function bookPage(pupil: number, filter: Filter, asked: Parameters<typeof
   const words = bookWords(pupil, filter);
   const list = pageOf(words, asked).map((word): BookWord => ({ ...recordOf(word), word: word.spelling }));
   return { list, total: words.length };
+}
+
+/** How far a pupil has come with the words of training. */
+export function trainingMastery(pupil: number) {
+  const words = (isMastered?: boolean) => bookWords(pupil, { place: 'training', isMastered }).length;
+  const [all, master] = [words(), words(true)];
+  return { all, master, not_master: all - master, master_rate: percent(master, all) };
 }
 
 /** Some words that the pupil has not mastered yet. */

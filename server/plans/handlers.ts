@@ -14,7 +14,7 @@ import { takeOut } from '../notebook/notebook.ts';
 import { keptRecord } from '../store/index.ts';
 import { wordBy } from '../words/record.ts';
 import { badgesOf, cardsOf } from './badges.ts';
-import { bookPage, bookWords, dailyWords, drawWords, fromBook } from './book.ts';
+import { bookPage, dailyWords, drawWords, fromBook, trainingMastery } from './book.ts';
 import { openDay, punch, punchResult } from './days.ts';
 import { addFavourite, favouritesOf, removeFavourite } from './favourites.ts';
 import './index.ts';
@@ -68,8 +68,6 @@ function remove(pupil: number, id: unknown) {
   takeOut(pupil, word.spelling);
   return null;
 }
-
-const percent = (part: number, whole: number) => (whole ? Math.round((1000 * part) / whole) / 10 : 0);
 
 const idOf = (asked: { word_id?: unknown } | { wordId?: unknown }) =>
   'word_id' in asked ? asked.word_id : 'wordId' in asked ? asked.wordId : undefined;
@@ -148,17 +146,10 @@ export const planArea: Area = {
       review(info.id, successWordIds, errorWordIds, testId),
 
     get_train_word_list({ master, keyword, page, page_size }, { info }) {
-      const count = (isMastered?: boolean) => bookWords(info.id, { place: 'training', isMastered }).length;
-      const [all, mastered] = [count(), count(true)];
       const isMastered = master === '2' ? undefined : master === '1';
       return {
         ...bookPage(info.id, { place: 'training', isMastered, text: keyword }, { page, page_size }),
-        count_info: {
-          all,
-          master: mastered,
-          not_master: all - mastered,
-          master_rate: percent(mastered, all),
-        },
+        count_info: trainingMastery(info.id),
       };
     },
     delete_user_word: ({ word }, { info }) => remove(info.id, word),

@@ -86,11 +86,12 @@ test('logging out forgets the user, but not the device', async () => {
   stored.set('username', undefined as never); // removes the key
   expect(storage.keys()).not.toContain('username');
   stored.set('notFirstFace', '1');
+  stored.set('isFirstIn', '1');
   events = [];
   signOut();
   expect(events).toEqual(['userInfoChange false']);
   expect(useUserStore().username).toBe('');
-  expect(storage.keys().toSorted()).toEqual(['appEnterBackground', 'deviceType']);
+  expect(storage.keys().toSorted()).toEqual(['appEnterBackground', 'deviceType', 'isFirstIn']);
 });
 
 test('unfinished work waits for its owner, whoever uses the device meanwhile', () => {

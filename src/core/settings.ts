@@ -30,6 +30,8 @@ export const $config = {
   cdn: env.VITE_CDN ?? `${here}/cdn`,
   /** Where the organiser keeps picture strips of the mascot; without them the app draws it. */
   mascotStrips: env.VITE_MASCOT_STRIPS as string | undefined,
+  /** Under which the authorities know the app. */
+  filingNumber: env.VITE_FILING_NUMBER ?? '',
   /** The app's page in Apple's store. */
   appStore: env.VITE_APP_STORE ?? '',
   /** The id of the partner's mini-program for competition sign-ups. */

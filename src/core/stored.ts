@@ -59,8 +59,8 @@ export interface Stored {
 
 type Key = keyof Stored & string;
 
-/** What holds for the device, whoever uses it. */
-const deviceKeys: Key[] = ['deviceType', 'networkStatus', 'appEnterBackground'];
+/** What holds for the device, whoever uses it, its owner's consent among it. */
+const deviceKeys: Key[] = ['deviceType', 'networkStatus', 'appEnterBackground', 'isFirstIn'];
 
 const ownersMark = '@user';
 const ownKey = (key: string) => {

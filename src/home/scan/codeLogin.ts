@@ -12,7 +12,7 @@ import type { FinalLogin } from './readCode.ts';
 // A change of user closes the page that scanned the code, so what follows belongs to no page.
 
 /** Whoever logs in, the device's owner need not be asked again for what he has agreed to. */
-const consents = ['isFirstIn', 'notFirstInScan', 'notFirstFace'] as const;
+const consents = ['notFirstInScan', 'notFirstFace'] as const;
 
 /** True once the user of the code is logged in. Nothing of the previous one may be left beside his tokens. */
 async function changeUser(request: CodeLoginRequest) {

@@ -1,0 +1,12 @@
+import type { UserInfo } from '@contract/records/user.ts';
+import { gradeLabel } from '@/core/util/index.ts';
+
+type Schooling = Partial<Pick<UserInfo, 'tavr_teacher' | 'grade' | 'school_name'>>;
+
+/** What somebody is at his school: "向阳小学/三年级". Who has told no grade has no tag. */
+export function tagOf({ tavr_teacher, grade, school_name }: Schooling) {
+  const parts = { 0: grade && [school_name, gradeLabel(grade)], 1: [school_name, '老师'] }[
+    Number(tavr_teacher)
+  ];
+  return parts ? parts.filter(Boolean).join('/') : '';
+}
