@@ -21,6 +21,7 @@ export interface Creator {
   hasLibraries?: true;
   hasOrigins?: true;
   hasPlans?: true;
+  /** The pupil chooses how many play. Without it there are as many as the server says is usual: two. */
   hasSlider?: boolean;
   /** The players, until the server has told how many are usual. */
   people: number;

@@ -105,7 +105,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
   }
 
   function runClock(frame: RoomFrame) {
-    if (state.waitingFor === 'pronouncer') state.waitingFor = undefined;
+    if (state.waitingFor !== 'result') state.waitingFor = undefined;
     state.downtime = Math.max(0, room.game.clock - (frame[`_downtime${round.clock}`] ?? 0));
     if (state.downtime === 0) state.gameStatus = phase.answering;
   }
