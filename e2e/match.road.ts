@@ -46,6 +46,22 @@ test('a pupil practises with robots', async () => {
   await pupil.screen.getByText('答题选手').waitFor();
 });
 
+test('whoever lost his line may come back, and is not said to have left', async () => {
+  const [host, guest, other] = [...(await friends()), await join('13900000003')] as const;
+  const room = await host.createRoom({ people_num: 3 });
+  for (const pupil of [host, guest, other]) await pupil.enter(room);
+  await Promise.all([guest, other].map((pupil) => pupil.tap('Prepare')));
+  await host.screen.getByText('未准备').first().waitFor({ state: 'detached' });
+  await host.tap('Start');
+  await host.screen.getByText('答题选手').waitFor();
+  await guest.page.close();
+  await host.screen.getByText('暂离').waitFor();
+  await other.tap('返回');
+  await other.tap('是');
+  await host.screen.getByText('已离开').waitFor();
+  await host.screen.getByText('暂离').waitFor();
+});
+
 test('a host sends a guest away, and later closes the room', async () => {
   const [host, guest] = await friends();
   const room = await meet(host, guest);
