@@ -98,6 +98,8 @@ export interface StudyUnit {
   unit_id: number;
   unit_name: string;
   description: string;
+  /** The picture of one of its words. */
+  cover_image?: string;
   progress: StudyProgress;
 }
 

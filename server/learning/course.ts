@@ -16,6 +16,8 @@ import { numberOf } from '../words/record.ts';
 export interface Category {
   code: string;
   name: string;
+  /** A word with a picture that stands for it. */
+  emblem: string;
   libraries: Library[];
 }
 
@@ -66,9 +68,26 @@ const parts = <Item>(items: Item[], length: number) =>
 
 const capital = (text: string) => text[0]!.toUpperCase() + text.slice(1);
 
+const emblems: Record<string, string> = {
+  course: 'school',
+  exam: 'pencil',
+  topic: 'rainbow',
+  origin: 'tree',
+};
+
 export const categories: Category[] = [
-  { code: 'competition', name: '竞赛词库', libraries: [...officialLibraries, ...morvLibraries] },
-  ...others.map(({ key, name, libraries }) => ({ code: key, name, libraries })),
+  {
+    code: 'competition',
+    name: '竞赛词库',
+    emblem: 'trophy',
+    libraries: [...officialLibraries, ...morvLibraries],
+  },
+  ...others.map(({ key, name, libraries }) => ({
+    code: key,
+    name,
+    emblem: emblems[key] ?? 'star',
+    libraries,
+  })),
 ];
 
 function createUnit(stage: Stage, name: string, own: Word[], number: number): Unit {

@@ -95,6 +95,7 @@ const unitRecord = (unit: Unit, progress: Progress): StudyUnit => ({
   unit_id: unit.id,
   unit_name: unit.name,
   description: unit.words.map(({ spelling }) => spelling).join('、'),
+  cover_image: coverOf(unit.words, unit.id),
   progress: { status: progress.ofUnit(unit) },
 });
 
@@ -151,12 +152,12 @@ export const learningArea: Area = {
     thesaurusCategories(_, { info }) {
       const progress = progressOf(info.id);
       return {
-        list: categories.map(({ code, name, libraries }, index) => {
+        list: categories.map(({ code, name, emblem, libraries }, index) => {
           const own = libraries.flatMap(coursesOf);
           return {
             category_code: code,
             category_name: name,
-            image_url: coverOf(wordsOf(own), code),
+            image_url: pictureOf(findTheWord(emblem)),
             thesaurus_count: libraries.length,
             sort_no: index + 1,
             progress: countOf(own, progress),

@@ -67,6 +67,16 @@ export function stepsOf(stages: StudyStage[]): MapStep[] {
 
 export const heightOf = (steps: MapStep[]) => Math.max(1500, (steps.at(-1)?.top ?? 0) + 320);
 
+/** Where the stages begin and end. */
+export function stagesOf(steps: MapStep[]) {
+  const tops = new Map<StudyStage, { top: number; bottom: number }>();
+  for (const { stage, top } of steps) {
+    const extent = tops.get(stage) ?? { top, bottom: top };
+    tops.set(stage, { ...extent, bottom: top });
+  }
+  return [...tops.values()];
+}
+
 /** The way from a step to the next one, as an SVG path: straight beside it, and round the bend to another height. */
 export function wayBetween(from: MapStep, to: MapStep) {
   const [x, toX] = [from, to].map(({ left }) => (mapWidth * left) / 100);
