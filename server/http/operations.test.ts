@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { operations, type OperationName } from '../../contract/index.ts';
 import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { areas } from '../app.ts';
+import { numeric, read, text } from './body.ts';
 import { Refusal, type Area } from './handlers.ts';
 import { pageOf, readJson, type JsonText } from './query.ts';
 import { tryAreas } from './trial.ts';
@@ -39,6 +40,12 @@ test.each(Object.entries(odd))(
     expect([...failed]).toEqual([]);
   },
 );
+
+test('numbers may come as text and text as numbers, and members that nobody reads do not matter', () => {
+  const wanted = { phone: text, page: numeric, name: text };
+  expect(read({ phone: 139, page: '2', more: {} }, wanted)).toEqual({ phone: '139', page: 2, name: '' });
+  for (const phone of [{}, ['139'], true]) expect(() => read({ phone }, wanted)).toThrow(Refusal);
+});
 
 test('a GET brings text, from which lists are read back', async () => {
   const seen = vi.fn(() => []);
