@@ -4,6 +4,7 @@ import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
+import { addressArea } from './accounts/addresses.ts';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
 import { characterRoutes } from './characters/clips.ts';
@@ -42,6 +43,7 @@ export const areas = [
   ...competitionAreas,
   loginArea,
   accountArea,
+  addressArea,
   faceArea,
   homeArea,
   codeArea,

@@ -1,3 +1,8 @@
 import type { Route } from '@/platform/pages/index.ts';
 
-export const addressRoutes: Route[] = [];
+const here = 'pages/tabbar/userCenter';
+
+export const addressRoutes: Route[] = [
+  { path: `${here}/address/index`, view: () => import('./AddressesPage.vue') },
+  { path: `${here}/address/addressDetail`, view: () => import('./AddressPage.vue') },
+];
