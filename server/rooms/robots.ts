@@ -37,9 +37,11 @@ export async function typeAsRobot(
   word: string,
   text: string,
   verb: Extract<RoomVerb, `点击字母按键${string}`> = '点击字母按键',
+  haste = 1,
 ) {
   if (!isRobot(seat)) return;
-  await period.wait(1.5 + Math.random() * 2);
-  for (const letter of text) await period.robotSends(seat, 0.25 + Math.random() * 0.4, verb, 0, word, letter);
-  await period.robotSends(seat, 1, '提交答案', 0, word, text);
+  await period.wait((1.5 + Math.random() * 2) / haste);
+  for (const letter of text)
+    await period.robotSends(seat, (0.25 + Math.random() * 0.4) / haste, verb, 0, word, letter);
+  await period.robotSends(seat, 1 / haste, '提交答案', 0, word, text);
 }

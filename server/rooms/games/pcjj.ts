@@ -56,6 +56,9 @@ const turnInfo = (turn: Turn): SeatInfo => {
   });
 };
 
+/** Among several robots a pupil would wait a minute for his next word: they hurry, and nobody corrects them. */
+const isCrowd = ({ players }: Match) => players.filter(isRobot).length > 1;
+
 function robotText({ skill }: Match, { word, round, isFinale, partner }: Turn) {
   if (isFinale) return word;
   if (partner) return isRight(partner) ? word : misspelt(word);
@@ -86,7 +89,7 @@ const hearAnswer = (match: Match, turn: Turn) =>
       tellOthers(`delKey_${rest}`);
     });
     hear('提交答案', (answer) => isAnswer(answer) && period.end(answer));
-    typeAsRobot(period, seat, word, robotText(match, turn));
+    typeAsRobot(period, seat, word, robotText(match, turn), '点击字母按键', isCrowd(match) ? 2 : 1);
   });
 
 async function playTurn(match: Match, turn: Turn) {
@@ -105,7 +108,7 @@ async function playTurn(match: Match, turn: Turn) {
   else if (turn.answer) match.tell('#其他真人提交答案#', result, match.othersThan(seat));
   match.tell('【个人作答】答题结束');
   await match.wait(1.5);
-  if (!isRight(turn)) await correct(match, word);
+  if (!isRight(turn) && !(isRobot(seat) && isCrowd(match))) await correct(match, word);
 }
 
 async function playRound(match: Match, turns: Turn[]) {
