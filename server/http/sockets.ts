@@ -7,6 +7,9 @@ import { withHost } from './hosts.ts';
 /** A line that gives no sign of life between two of these is dead. */
 const pulse = 10_000;
 
+/** Whoever is asked for a sign of life gives it within so many milliseconds. */
+const answersWithin = 2500;
+
 /** So many messages may come at once, as when a page catches up after a lost line; after that, so many a second. */
 const mostAtOnce = 120;
 const mostPerSecond = 20;
@@ -20,6 +23,8 @@ export interface Line {
   /** Hears what the client sends, as far as it is JSON; signs of life are echoed where that is asked for. */
   hear: (act: (message: unknown) => void, options?: { echoesBeats?: boolean }) => void;
   onEnd: (act: () => void) => void;
+  /** Tells whether the client is still there. If he is not, the line ends first. */
+  answers: () => Promise<boolean>;
   close: (code?: number) => void;
 }
 
@@ -46,6 +51,21 @@ function countMessages() {
     last = now;
     return allowed < 0;
   };
+}
+
+async function answers(socket: WebSocket) {
+  if (socket.readyState !== socket.OPEN) return false;
+  const timer = setTimeout(() => socket.terminate(), answersWithin);
+  const heard = new AbortController();
+  const { signal } = heard;
+  socket.ping();
+  const isThere = await Promise.race([
+    once(socket, 'pong', { signal }).then(() => true),
+    once(socket, 'close', { signal }).then(() => false),
+  ]).catch(() => false);
+  clearTimeout(timer);
+  heard.abort();
+  return isThere;
 }
 
 function read(data: unknown) {
@@ -80,6 +100,7 @@ function lineOn(socket: WebSocket, host: string | undefined): Line {
       echoes = echoesBeats;
     },
     onEnd: (act) => void socket.on('close', act),
+    answers: () => answers(socket),
     close: (code) => socket.close(code),
   };
 }

@@ -60,6 +60,14 @@ export class Presence {
     return true;
   }
 
+  /** Whether a line of his still stands: it may be dead without anybody knowing. Time waits for the answer. */
+  async reaches({ listeners }: Seat) {
+    this.clock.pause();
+    const found = await Promise.all([...listeners].map(({ answers }) => answers?.()));
+    this.keepTime();
+    return found.some((isThere) => isThere !== false);
+  }
+
   /** Starts or stops the clock, as somebody has come or gone. */
   keepTime() {
     clearTimeout(this.standstill);

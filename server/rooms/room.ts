@@ -112,6 +112,10 @@ export class Room {
     return this.presence.absenceOf(seat);
   }
 
+  reaches(seat: Seat) {
+    return this.presence.reaches(seat);
+  }
+
   hasSentAway(userId: number) {
     return this.sentAway.has(userId);
   }

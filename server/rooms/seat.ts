@@ -1,6 +1,11 @@
 import type { RoomFrame, SeatInfo } from '../../contract/rooms.ts';
 
-export type Listener = (frame: RoomFrame) => void;
+/** One connection of a player. */
+export interface Listener {
+  (frame: RoomFrame): void;
+  /** Tells whether he is still there: lines can be dead for a while before anybody knows. */
+  answers?: () => Promise<boolean>;
+}
 
 /** One player of a room. A robot has the user id 0, and nobody listens there. */
 export interface Seat {

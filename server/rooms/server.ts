@@ -4,6 +4,7 @@ import { lineServer, type Line } from '../http/sockets.ts';
 import { findHall } from './halls.ts';
 import { noteReachable } from './presence.ts';
 import { findRoom } from './rooms.ts';
+import type { Listener } from './seat.ts';
 
 /** Cuts a command: the game mode, the verb between two "#", and perhaps "-" and a payload. */
 function cut(content: unknown, mode: string) {
@@ -22,7 +23,7 @@ function connect(line: Line, query: URLSearchParams) {
   const place = findHall(id) ?? findRoom(id);
   if (!user || !place?.admits(user.id)) return line.close(noSeatCode);
 
-  const listen = (frame: RoomFrame) => line.send(frame);
+  const listen: Listener = Object.assign((frame: RoomFrame) => line.send(frame), { answers: line.answers });
   line.onEnd(() => place.hangUp(listen));
   line.hear(
     (message) => {

@@ -4,7 +4,7 @@ import { cardsOf } from './answers.ts';
 import type { Match } from './match.ts';
 import { rank, type Outcome } from './outcome.ts';
 import type { Period, Stretch } from './period.ts';
-import { seatInfo, type Seat } from './seat.ts';
+import { isRobot, seatInfo, type Seat } from './seat.ts';
 
 /** What a game of rounds adds to what all of them share. */
 export interface RoundGame {
@@ -242,10 +242,16 @@ export class Table {
     const tag = field === '_downtime20' ? '20秒倒计时' : '';
     const left = (passed = 0) => ({ [field]: Math.min(seconds - passed, this.secondsLeft) });
     this.show(tag, { ...left(), _downtime_type: tag ? 20 : 5 });
-    return time.period<Result>(seconds, (turn) => {
+    /** What he has typed may still be on its way, or lost with his line: then he has his time again. */
+    const closeTurn = async (turn: Period<Result>) => {
+      if (isRobot(seat) || (await this.match.room.reaches(seat)) || !seat.isAwaited) turn.end();
+      else turn.startAnew();
+    };
+    return time.period<Result>(Infinity, (turn) => {
       turn.everySecond((passed) => {
-        this.show(tag, left(passed));
+        if (passed <= seconds) this.show(tag, left(passed));
         if (this.secondsLeft <= 1) turn.end();
+        else if (passed >= seconds) void closeTurn(turn);
       });
       turn.endWithout(seat, patience);
       for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const) {

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { GridWordResult, RoomRankEntry } from '../../../contract/records/room.ts';
 import type { RoomFrame } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
 import { wordsInGrid } from '../../words/grids.ts';
+import { findRoom } from '../rooms.ts';
 import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
@@ -75,6 +76,27 @@ test('who buzzes and types nothing leaves the others a start, and all learn why 
 
   void typeTo(guestLine, (_, centre) => centre);
   expect((await hostLine.next('【回答错误】'))._note).toBe('单词至少要有三个字母');
+});
+
+test('half a word does not count while the line of its speller is dead', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jggpc' });
+  while ((await hostLine.next(''))._quick_answer_status !== '0');
+  hostLine.send('抢答');
+  const turn = await hostLine.next('【抢答成功】');
+  const text = wordsOf(turn).at(-1)!;
+  const type = (line: Line, letters: string) => {
+    for (const letter of letters) line.send('点击字母按键', `99:${turn._word}:${letter}`);
+  };
+  type(hostLine, text.slice(0, -1));
+  while ((await guestLine.next(''))._inputting_content !== text.slice(0, -1));
+  hostLine.socket.pause(); // and gives no sign of life any more
+  await vi.waitUntil(() => findRoom(room.id)!.seatOf(anna.id)!.listeners.size === 0, 10_000);
+
+  const again = await anna.enter(room);
+  type(again, text.slice(-1));
+  again.send('提交答案', `99:${turn._word}:${text}`);
+  expect(await guestLine.next('】')).toMatchObject({ _ok_status: 1, _word: text });
+  hostLine.socket.terminate();
 });
 
 test('a robot finds words until the time is up, and leaves a pupil time to think', async () => {
