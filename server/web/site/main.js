@@ -86,7 +86,18 @@ function follow() {
   return show(name, new URLSearchParams(query));
 }
 
+/** A page that has not come whole says so, and loads again when it is asked to or the network is back. */
+function tellLoss() {
+  const page = document.querySelector('main');
+  page.className = 'missing';
+  page.innerHTML =
+    '<h1>没有加载出来</h1><p>请检查网络。</p><button class="button" type="button">重试</button>';
+  page.querySelector('button').addEventListener('click', start);
+  addEventListener('online', start, { once: true });
+}
+const start = () => follow().catch(tellLoss);
+
 // Inside the app a link to the app makes no sense.
 document.body.classList.toggle('framed', parent !== window);
-addEventListener('hashchange', follow);
-await follow();
+addEventListener('hashchange', start);
+await start();
