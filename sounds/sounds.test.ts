@@ -1,6 +1,7 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { allWords } from '../src/learning/roots/words.ts';
 
 const filesIn = (folder: string) =>
   readdirSync(folder, { recursive: true, withFileTypes: true })
@@ -18,7 +19,12 @@ test('every packed sound that the app names is there', () => {
   );
   // Names that the app puts together, one of each family.
   named.push(
-    ...['letter26/last-Q', 'game/success_05', 'aichat/maybe'].map((name) => `/static/mp3/${name}.mp3`),
+    ...['letter26/last-Q', 'game/success_05', 'aichat/maybe', 'roots/uni'].map(
+      (name) => `/static/mp3/${name}.mp3`,
+    ),
+    ...allWords.flatMap(({ word }) =>
+      ['define', 'sentence'].map((part) => `/static/mp3/roots/${word}-${part}.mp3`),
+    ),
   );
   expect(named.filter((path) => !packed.has(path))).toEqual([]);
 });

@@ -1,0 +1,9 @@
+export { default as CategoryPage } from './CategoryPage.vue';
+export { default as ExplainPage } from './ExplainPage.vue';
+export { default as LearnPage } from './LearnPage.vue';
+export { default as LevelsPage } from './LevelsPage.vue';
+export { default as PracticePage } from './PracticePage.vue';
+export { default as RootListPage } from './RootListPage.vue';
+export { default as UnitTestPage } from './quiz/UnitTestPage.vue';
+export { default as WordPage } from './WordPage.vue';
+export { default as WordTrainPage } from './quiz/WordTrainPage.vue';
