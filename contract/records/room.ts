@@ -171,7 +171,7 @@ export interface RankFilterOption {
   id: number;
   name: string;
   /** What a pupil must have told of himself to be compared with others there. */
-  needs?: 'province' | 'city' | 'area' | 'school_name';
+  needs?: ('province' | 'city' | 'area' | 'school_name')[];
 }
 
 /** What the leaderboard can be narrowed to: time, area, game. */

@@ -15,7 +15,7 @@ const spans = [
   { name: '总榜', days: Infinity },
 ];
 
-type Place = NonNullable<RankFilterOption['needs']>;
+type Place = NonNullable<RankFilterOption['needs']>[number];
 
 /** Whose points are compared: those of everybody who has these members in common with the pupil who asks. */
 const areas: { name: string; members: Place[] }[] = [
@@ -30,7 +30,7 @@ const options = (list: { name: string }[]) => list.map(({ name }, index) => ({ i
 
 export const rankFilters: RankFilterInfo = {
   config_1: options(spans),
-  config_2: areas.map(({ name, members }, index) => ({ id: index + 1, name, needs: members.at(-1) })),
+  config_2: areas.map(({ name, members }, index) => ({ id: index + 1, name, needs: members })),
   config_3: games.map(({ id, name }) => ({ id, name })),
 };
 
