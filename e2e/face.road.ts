@@ -44,11 +44,11 @@ async function takePhoto(page: Page) {
   await shutter.click();
 }
 
-async function logInByFace(face: 'round' | 'narrow') {
+async function logInByFace(face: 'round' | 'narrow', owner = phone) {
   const page = await openDevice({ userAgent: android });
   await sitDown(page, face);
   await page.goto(`${address}/pages/login/login`);
-  await page.getByPlaceholder('请输入手机号').fill(phone);
+  await page.getByPlaceholder('请输入手机号').fill(owner);
   await page.getByRole('checkbox').tap();
   await page.getByText('面容登录').tap();
   await page.getByText('比对本人面容').tap();
@@ -76,4 +76,24 @@ test('a pupil stores his face and logs in with it; nobody else does', async () =
   const friend = await logInByFace('round');
   await friend.locator('[data-path="pages/tabbar/home/index"]').waitFor();
   expect(await shown(friend).textContent()).toContain('刘欣怡');
+});
+
+test('a teacher stores the face of a pupil, who logs in with it', async () => {
+  await desk.press('accounts/face', { on: 'true' });
+  const teacher = await openDevice(await loggedIn('13900000009', address));
+  const tap = (name: string | RegExp) => shown(teacher).getByRole('button', { name }).first().tap();
+  await sitDown(teacher, 'narrow');
+  await teacher.goto(`${address}/pages/tabbar/userCenter/teacher/classList`);
+  await tap(/四年级2班/);
+  await shown(teacher).getByText('四年级2班-学生管理').waitFor();
+  await tap('面容采集');
+  await shown(teacher).getByText('陈子涵').waitFor();
+  await tap('开始采集');
+  await tap('同意');
+  await takePhoto(teacher);
+  await teacher.getByText('面容采集成功').waitFor();
+
+  const pupil = await logInByFace('narrow', '13900000002');
+  await pupil.locator('[data-path="pages/tabbar/home/index"]').waitFor();
+  expect(await shown(pupil).textContent()).toContain('陈子涵');
 });

@@ -7,6 +7,7 @@ import fastify from 'fastify';
 import { addressArea } from './accounts/addresses.ts';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
+import { teacherArea } from './accounts/teachers.ts';
 import { characterRoutes } from './characters/clips.ts';
 import { codeArea } from './codes/handlers.ts';
 import { competitionAreas } from './competition/index.ts';
@@ -44,6 +45,7 @@ export const areas = [
   loginArea,
   accountArea,
   addressArea,
+  teacherArea,
   faceArea,
   homeArea,
   codeArea,

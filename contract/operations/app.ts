@@ -27,6 +27,7 @@ import type {
   Flag,
   LoginReply,
   LoginRequest,
+  QuestionnaireAnswers,
   UserInfo,
 } from '../records/user.ts';
 import type { BestPlayer, GroupInfo } from '../rooms.ts';
@@ -140,7 +141,7 @@ export const appOperations = {
   /** Keeps a recording, given as Base64 text of an MP3, and tells its address. */
   ajax_save_mp3: post<{ base64: string }, string>('user/ajax_save_mp3'),
   saveMp3Info: post<{ base64: string; test_user_id: Numeric }, string>('user/ajax_save_mp3'),
-  saveUserInfo: post<Partial<UserInfo>, null>('user/ajax_save_user_info'),
+  saveUserInfo: post<Partial<UserInfo> | QuestionnaireAnswers, null>('user/ajax_save_user_info'),
   updateJoinRank: post('user/ajax_update_join_rank'),
   getUserInfo: post<void, UserInfo>('user/ajax_user_info'),
   /** A teacher asks for his own pupils; code 402 for everybody else. */

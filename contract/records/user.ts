@@ -43,9 +43,24 @@ export interface UserInfo {
   tavr_teacher: Flag;
   /** The mascot's costume; empty is the first one. */
   skin: string;
+  /** What the questionnaire for new users has brought: the age, and ids of `BaseTypes`. */
+  age: string;
+  education_id: string;
+  school_type_id: string;
+  certificate_id: string;
   info_completed: Flag;
   review_ios_version?: string;
   review_android_version?: string;
+}
+
+/** The questionnaire tells the same as the record in a way of its own. */
+export interface QuestionnaireAnswers {
+  age: number;
+  /** 1 is a boy, 2 a girl. */
+  sex: 1 | 2;
+  education_id: number;
+  school_type_id: number;
+  certificate_id: number;
 }
 
 export interface LoginReply {

@@ -41,12 +41,18 @@ const blank: Omit<UserInfo, 'id' | 'username' | 'phone'> = {
   channel_area_code: '',
   tavr_teacher: 0,
   skin: '',
+  age: '',
+  education_id: '',
+  school_type_id: '',
+  certificate_id: '',
   info_completed: 0,
 };
 
 const accounts = new KeptMap<number, Account>('accounts', ({ info: kept, password }) => {
-  const info = { ...blank, ...kept };
-  return { info: { ...info, classes: info.classes.replace('班', '') }, password }; // it was "3班" once
+  // Classes were "3班" once, and the demo teacher had no school.
+  const school = kept.tavr_teacher && !kept.school_id ? demoAccounts[kept.phone] : undefined;
+  const info = { ...blank, ...kept, ...(school && { school_id: school.school_id ?? '' }) };
+  return { info: { ...info, classes: info.classes.replace('班', '') }, password };
 });
 const byPhone = new Map([...accounts.values()].map((account) => [account.info.phone, account]));
 

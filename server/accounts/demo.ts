@@ -34,6 +34,7 @@ export const demoAccounts: Record<string, Partial<UserInfo>> = {
     user_name: '周敏',
     sex: '0',
     school_name,
+    ...home,
     tavr_teacher: 1,
     info_completed: 1,
   },

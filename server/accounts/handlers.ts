@@ -3,6 +3,7 @@ import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
 import { endSessions, findAccount, keepAccount, loggedIn } from './accounts.ts';
+import { baseTypes } from './baseTypes.ts';
 import { hashPassword } from './passwords.ts';
 import { changesBy } from './profile.ts';
 
@@ -17,6 +18,7 @@ export const accountArea: Area = {
       internet_speed_tip_status: 1,
       internet_speed_tip_interval: 2,
     }),
+    getbaseTypeInfo: () => baseTypes,
   },
   users: {
     getUserInfo: (_, user) => user.info,

@@ -33,17 +33,27 @@ const fields: Partial<Record<keyof UserInfo, RegExp>> = {
   sex: /^[01]?$/,
   card_type: /^[01]?$/,
   id_card: text(20),
+  age: /^\d{0,2}$/,
+  education_id: /^\d{0,2}$/,
+  school_type_id: /^\d{0,2}$/,
+  certificate_id: /^\d{0,2}$/,
 };
+
+/** The questionnaire's word for a girl. */
+const girl = 2;
 
 /** What a record that a page sends changes in the one that is kept. A profile that is complete stays so. */
 export function changesBy(record: Record<keyof UserInfo, unknown>, info: UserInfo): Partial<UserInfo> {
   const changes: Partial<Record<keyof UserInfo, string>> = {};
   for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp][]) {
-    const sent = record[name] ?? info[name];
+    const sent = name === 'sex' && Number(record.sex) === girl ? '0' : (record[name] ?? info[name]);
     const value = typeof sent === 'object' ? undefined : withoutHost(String(sent).trim());
     if (value === undefined || !fits.test(value)) throw new Refusal('资料填写有误，请检查后重试');
     changes[name] = value;
   }
+  // He could store his own face for any pupil of another school, and log in with it.
+  if (info.tavr_teacher && changes.school_id !== info.school_id)
+    throw new Refusal('老师的学校只能由主办方更改');
   if (record.skin && !isSkin(record.skin)) throw new Refusal('没有这款皮肤');
   const { user_name, grade } = changes;
   const isComplete = info.info_completed === 1 || Boolean(user_name && grade && info.phone);

@@ -52,6 +52,21 @@ test('a newcomer tells who he is, and his profile is complete once his name and 
   });
 });
 
+test('the questionnaire adds to what is known, and has its own word for a girl', async () => {
+  const { user_name, grade } = await record();
+  const answers = { age: 12, sex: 2, education_id: 1, school_type_id: 2, certificate_id: 3 } as const;
+  expect((await call('saveUserInfo', answers, token)).code).toBe(200);
+  expect(await record()).toMatchObject({
+    user_name,
+    grade,
+    age: '12',
+    sex: '0',
+    education_id: '1',
+    school_type_id: '2',
+    certificate_id: '3',
+  });
+});
+
 test('what is not his to change stays as it was', async () => {
   const { phone, tavr_teacher, avatar, info_completed } = own!.info;
   const wishes = { phone: '15600000009', tavr_teacher: 1, avatar: 'x', info_completed: 0, isAdmin: true };

@@ -2,7 +2,7 @@ import { encode } from 'jpeg-js';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { FaceTicket, LoginReply, UserInfo } from '../../contract/records/user.ts';
 import { accountArea } from '../accounts/handlers.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
+import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { loginArea } from '../accounts/login.ts';
 import { tryAreas } from '../http/trial.ts';
 import { faceArea } from './handlers.ts';
@@ -49,6 +49,19 @@ test('a stored face lets its owner in, once for each look', async () => {
   const entered = await call('getUserInfo', undefined, (data as LoginReply).token);
   expect(entered.data).toMatchObject({ phone: owner });
   expect((await enter(ticket)).code).toBe(400);
+});
+
+test('a teacher stores the faces of his pupils, and nobody that of somebody else', async () => {
+  const [pupil, stranger] = [findAccount('13900000004')!.info, createAccount('15600000031').info];
+  const teacher = openSession(findAccount('13900000009')!).token;
+  const store = async (user_id: number, by: string) =>
+    (await call('saveAvatarInfo', { user_id, base64: photo(3) }, by)).code;
+  expect([await store(pupil.id, token), await store(stranger.id, teacher)]).toEqual([400, 400]);
+  expect([pupil.avatar, stranger.avatar]).toEqual(['无', '无']);
+
+  expect(await store(pupil.id, teacher)).toBe(200);
+  const { ticket } = (await compare(photo(3), pupil.phone)).data as FaceTicket;
+  expect((await enter(ticket, pupil.phone)).code).toBe(200);
 });
 
 test('a ticket is good for one phone number and for a minute', async () => {

@@ -1,5 +1,6 @@
 import { isFaceLoginOffered } from '../accounts/handlers.ts';
-import { findAccount, keepAccount } from '../accounts/accounts.ts';
+import { accountById, findAccount, keepAccount } from '../accounts/accounts.ts';
+import { isPupilOf } from '../accounts/teachers.ts';
 import { faceTickets } from '../accounts/tickets.ts';
 import { tryToEnter } from '../accounts/tries.ts';
 import { read, text } from '../http/body.ts';
@@ -39,11 +40,13 @@ export const faceArea: Area = {
   },
   users: {
     async saveAvatarInfo({ user_id, base64 }, user) {
-      if (user_id !== user.info.id) throw new Refusal('只能采集本人的面容');
+      const owner = accountById(Number(user_id));
+      if (!owner || (owner !== user && !isPupilOf(user.info, owner.info)))
+        throw new Refusal('只能采集本人或本校学生的面容');
       const { bytes, pattern } = await readPhoto(base64);
-      user.info.avatar = await keepFile('faces/', bytes, 'jpg');
-      keepAccount(user);
-      faces.set(user.info.id, pattern);
+      owner.info.avatar = await keepFile('faces/', bytes, 'jpg');
+      keepAccount(owner);
+      faces.set(owner.info.id, pattern);
       return null;
     },
   },

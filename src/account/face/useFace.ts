@@ -1,9 +1,23 @@
 import { ref } from 'vue';
+import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { faceCapture, type FaceAction } from '@/platform/bridges/face/faceCapture.ts';
 import { permissions } from '@/platform/bridges/permissions.ts';
 import { platform } from '@/platform/device.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
+
+/** What somebody does whose photo is to be kept. */
+export const livelyActions: FaceAction[] = ['Eye', 'Mouth', 'HeadLeft', 'HeadRight'];
+
+/** Keeps a photo as somebody's face for logging in. */
+export async function storeFace(user_id: number, base64: string) {
+  const photo = `data:image/jpg;base64,${base64}`;
+  const reply = await $http.saveAvatarInfo({ base64: photo, user_id }).catch(() => undefined);
+  const isStored = reply?.code === 200;
+  return { isStored, result: isStored ? '面容采集成功' : '面容采集失败，请重试' };
+}
+
+export const hasFace = (avatar: string | undefined) => Boolean(avatar) && avatar !== '无';
 
 /** What to show after a photo that did not come about. */
 const failures: Record<number, string> = {
@@ -50,5 +64,7 @@ export function useFace(liveArray: FaceAction[], use: (base64: string) => unknow
     await capture();
   }
 
-  return { isAsking, result, faceResult, start, agree };
+  const refuse = () => (isAsking.value = false);
+
+  return { isAsking, result, faceResult, start, agree, refuse };
 }

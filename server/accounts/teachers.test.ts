@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import type { ClassPupil, SchoolClass } from '../../contract/records/account.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { tryAreas } from '../http/trial.ts';
+import { createAccount, findAccount, openSession } from './accounts.ts';
+import { accountArea } from './handlers.ts';
+import { teacherArea } from './teachers.ts';
+
+const { call } = tryAreas(accountArea, teacherArea);
+const teacher = findAccount('13900000009')!;
+const { token } = openSession(teacher);
+const { school_id } = teacher.info;
+createAccount('15600000021', { user_name: '新同学', grade: '3', school_id });
+createAccount('15600000022', { user_name: '远方', grade: '3', school_id: 'elsewhere' });
+const everybody = { pageNum: 1, pageSize: 99999 };
+
+test('a teacher finds the pupils of his school, by grade and class', async () => {
+  const { list } = (await call('getStudentGradeClassList', everybody, token)).data as { list: SchoolClass[] };
+  expect(list.map(({ name }) => name)).toEqual([
+    '三年级',
+    '三年级1班',
+    '三年级2班',
+    '四年级2班',
+    '四年级3班',
+    '五年级3班',
+    '六年级1班',
+  ]);
+  const pupilsOf = async (gradeId: string) =>
+    ((await call('getStudentByGradeClass', { ...everybody, gradeId }, token)).data as { list: ClassPupil[] })
+      .list;
+  expect(await pupilsOf(list[0]!.id)).toEqual([{ name: '新同学', phone: '15600000021' }]);
+  expect(await pupilsOf(list[1]!.id)).toEqual([{ name: '林小雨', phone: '13900000001' }]);
+});
+
+test('phone numbers open nothing but his own pupils', async () => {
+  const look = async (phone: string, asker = token) =>
+    (await call('getUserInfoByPhone', { phone }, asker)).code;
+  expect(await look('13900000001')).toBe(200);
+  const pupil = openSession(findAccount('13900000001')!).token;
+  const homeless = createAccount('15600000023', { tavr_teacher: 1 });
+  createAccount('15600000024');
+  expect([
+    await look('15600000022'), // of another school
+    await look('13900000009'), // himself, who is no pupil
+    await look('15699999999'),
+    await look('13900000002', pupil),
+    await look('15600000024', openSession(homeless).token), // both have no school
+  ]).toEqual([402, 402, 402, 402, 402]);
+  expect((await call('getStudentGradeClassList', everybody, pupil)).code).toBe(400);
+});
+
+test('he cannot move to another school, and so to its pupils', async () => {
+  const save = (change: Partial<UserInfo>) => call('saveUserInfo', { ...teacher.info, ...change }, token);
+  expect((await save({ school_id: 'elsewhere' })).code).toBe(400);
+  expect((await save({ user_name: '周敏敏' })).code).toBe(200);
+  expect(teacher.info).toMatchObject({ school_id, user_name: '周敏敏' });
+});

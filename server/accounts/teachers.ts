@@ -1,0 +1,57 @@
+import { refusedCode } from '../../contract/index.ts';
+import type { SchoolClass } from '../../contract/records/account.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { Refusal, type Area } from '../http/handlers.ts';
+import { pageOf } from '../http/query.ts';
+import { findAccount, pupils } from './accounts.ts';
+
+/** A teacher has the pupils of his school, and nobody else has any. */
+export const isPupilOf = (teacher: UserInfo, { tavr_teacher, school_id }: UserInfo) =>
+  Boolean(teacher.tavr_teacher && teacher.school_id) && !tavr_teacher && school_id === teacher.school_id;
+
+const grades = '一年级 二年级 三年级 四年级 五年级 六年级 七年级 八年级 九年级 高一 高二 高三'.split(' ');
+
+/** Who has not told his class yet is in one with all others of his grade. */
+const classOf = ({ grade, classes }: UserInfo): SchoolClass => ({
+  id: `${grade}-${classes}`,
+  name: grades[Number(grade) - 1]! + (classes && `${classes}班`),
+  grade: Number(grade),
+});
+
+function pupilsOf(teacher: UserInfo) {
+  if (!teacher.tavr_teacher) throw new Refusal('只有老师可以查看班级');
+  return pupils()
+    .map(({ info }) => info)
+    .filter((info) => info.grade && isPupilOf(teacher, info));
+}
+
+/** What teachers see of their classes. */
+export const teacherArea: Area = {
+  users: {
+    getStudentGradeClassList(asked, { info }) {
+      const classes = new Map(pupilsOf(info).map((pupil) => [classOf(pupil).id, classOf(pupil)]));
+      const inOrder = [...classes.values()].toSorted((one, other) =>
+        one.id.localeCompare(other.id, 'en', { numeric: true }),
+      );
+      return { list: pageOf(inOrder, asked) };
+    },
+
+    getStudentByGradeClass({ gradeId, ...asked }, { info }) {
+      const own = pupilsOf(info).filter((pupil) => classOf(pupil).id === gradeId);
+      return {
+        list: pageOf(own, asked).map(({ user_name, username, phone }) => ({
+          name: user_name || username,
+          phone,
+        })),
+      };
+    },
+
+    getUserInfoByPhone({ phone }, { info }) {
+      const pupil = findAccount(String(phone))?.info;
+      if (!pupil || !isPupilOf(info, pupil))
+        throw new Refusal('没有该手机号的学生账号，无法采集', refusedCode);
+      const { id, user_name, avatar } = pupil;
+      return { id, user_name, phone: pupil.phone, avatar };
+    },
+  },
+};
