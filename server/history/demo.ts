@@ -5,7 +5,7 @@ import { keepEntry, openEntry } from '../competition/entries.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { beginAfresh, startMatch } from '../competition/matches.ts';
 import { endGame, startGame, takeAnswer, type PlayedGame } from '../competition/play.ts';
-import { addDays, dateOf, noonOf } from '../dates.ts';
+import { addDays, dateOf, noonOf, weekdayOf } from '../dates.ts';
 import { games } from '../games/catalog.ts';
 import { commonSources } from '../games/sources.ts';
 import { cardsOf } from '../rooms/answers.ts';
@@ -92,7 +92,7 @@ function compete(event: number, weeksAgo: number) {
   contests
     .find(({ id }) => id === event)!
     .stages.forEach((stage, place) => {
-      const at = afternoon(new Date().getDay() + 1 + 7 * weeksAgo) + place * 1800_000;
+      const at = afternoon(weekdayOf(dateOf(Date.now())) + 1 + 7 * weeksAgo) + place * 1800_000;
       startMatch(stage);
       const entry = openEntry(stage, pupil);
       for (const game of entry.games) play(game, at);
