@@ -1,26 +1,36 @@
-import { expect, test } from 'vitest';
+import { test } from 'vitest';
+import type { Numeric } from '../contract/records/room.ts';
 import { learnerOf } from './support/lessons.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
 import { openDevice } from './support/road.ts';
 import { address } from './support/site.ts';
 
-test('a pupil picks a course, comes back to the word where he stopped, and finds his test in the history', async () => {
-  const phone = '13900000004';
+async function learner(phone: string) {
   const { ask } = await pupil(phone, address);
   const page = await openDevice(await loggedIn(phone, address));
   await page.clock.install();
 
+  /** The first unit of a course, and its words. */
+  async function firstUnit(thesaurus_id: Numeric) {
+    const [stage] = (await ask('courseTree', { thesaurus_id })).stages;
+    const { unit_id } = stage!.units[0]!;
+    const { wordCards } = await ask('unitWordCards', { unit_id, pageNum: 1, pageSize: 100 });
+    return { unit_id, words: wordCards };
+  }
+  return { ask, page, firstUnit };
+}
+
+test('a pupil picks a course, comes back to the word where he stopped, and finds his test in the history', async () => {
+  const { ask, page, firstUnit } = await learner('13900000004');
   const { list } = await ask('thesaurusList', {
     category_code: 'topic',
     thesaurus_type_code: 'topic-animals',
   });
   const { thesaurus_id } = list[0]!;
-  const [stage] = (await ask('courseTree', { thesaurus_id })).stages;
-  const { unit_id } = stage!.units[0]!;
-  const { wordCards } = await ask('unitWordCards', { unit_id, pageNum: 1, pageSize: 100 });
-  const [first, second, ...others] = wordCards;
-  const { screen, tap, open, solve } = learnerOf(page, wordCards);
+  const { unit_id, words } = await firstUnit(thesaurus_id);
+  const [first, second, ...others] = words;
+  const { screen, tap, open, solve } = learnerOf(page, words);
   const card = (word: string) => screen.getByRole('dialog').getByText(word, { exact: true }).waitFor();
 
   await page.goto(address);
@@ -72,6 +82,20 @@ test('a pupil picks a course, comes back to the word where he stopped, and finds
   await page.goto(`${address}/pages/dome2/coursePackage?thesaurus_id=${thesaurus_id}`);
   await tap('历史Korvo');
   await tap(/动物 - 动物 1/);
-  await screen.getByText('100').first().waitFor();
-  expect(await screen.getByText(first!.word).count()).toBeGreaterThan(0);
+  await screen.getByText('您的本课学习评分为100').waitFor();
+  await screen.getByText(first!.word, { exact: true }).first().waitFor();
 }, 120_000);
+
+test('the test of a stage opens from its crown, also once it is done', async () => {
+  const { ask, page, firstUnit } = await learner('13900000002');
+  const tasks = (await ask('myTasks', { user_id: 0 })).list;
+  const { target_id } = tasks.find(({ status }) => status === 'completed')!;
+  const { words } = await firstUnit(target_id!);
+  const { screen, tap, open, solve } = learnerOf(page, words);
+
+  await page.goto(`${address}/pages/dome2/levelListNew?thesaurus_id=${target_id}`);
+  await solve(await open(() => tap(/阶段测试/)));
+  await tap('下一关');
+  await open(() => tap(/阶段测试/));
+  await screen.getByText(/^1\//).waitFor();
+}, 60_000);
