@@ -3,7 +3,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { speech } from '../server/voice/index.ts';
 import { encodeMp3 } from '../server/voice/mp3.ts';
-import { allWords, spokenDefinition } from '../src/learning/roots/words.ts';
+import { allWords, meaningsOf } from '../src/learning/roots/words.ts';
 import { effects } from './effects.ts';
 import { SAMPLE_RATE } from './instruments.ts';
 import { music } from './music.ts';
@@ -46,6 +46,6 @@ for (const [root, sound] of Object.entries(roots)) await save(`roots/${root}`, a
 
 /** What the pages on word roots say of each word; the word itself is a clip of the server. */
 for (const word of allWords) {
-  await save(`roots/${word.word}-define`, await speech(spokenDefinition(word), 'zh'));
+  await save(`roots/${word.word}-define`, await speech(meaningsOf(word), 'zh'));
   await save(`roots/${word.word}-sentence`, await speech(word.sentence, 'en'));
 }

@@ -72,7 +72,7 @@ export const gradedWords = {
 
     biplane | ˈbaɪpleɪn | bi(两个)+plane(机翼) | n.双翼飞机 | an old biplane | The old biplane has two wings on each side. | 这架老式双翼飞机每侧有两片机翼。
     biped | ˈbaɪped | bi(两个)+ped(脚) | n.两足动物 | walk like a biped | A chicken is a biped, and so are you. | 鸡是两足动物，你也是。
-    bisect | baɪˈsekt | bi(两个)+sect(切) | v.把……一分为二 | bisect a line | Use your ruler to bisect this line. | 用尺子把这条线一分为二。
+    bisect | baɪˈsekt | bi(两个)+sect(切) | v.一分为二；平分 | bisect a line | Use your ruler to bisect this line. | 用尺子把这条线一分为二。
   `),
   'greek di-': levelsOf(`
     dilemma | dɪˈlemə | di(两个)+lemma(前提) | n.进退两难；困境 | be in a dilemma | I am in a dilemma: both friends have a party tonight. | 我左右为难：两个朋友今晚都办聚会。
@@ -110,5 +110,5 @@ export type RootKey = keyof typeof gradedWords;
 
 export const allWords = Object.values(gradedWords).flatMap((levels) => Object.values(levels).flat());
 
-/** What is said aloud of a definition: the meanings, without the short names of the parts of speech. */
-export const spokenDefinition = ({ define }: RootWord) => define.replace(/[a-z]+\./g, '').replace(/……/g, '');
+/** What a word means, without the short names of its parts of speech. */
+export const meaningsOf = ({ define }: RootWord) => define.replace(/[a-z]+\./g, '');

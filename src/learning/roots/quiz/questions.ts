@@ -1,5 +1,5 @@
 import { pairs, pairWords, wordsOf, type Root } from '../roots.ts';
-import type { RootWord } from '../words.ts';
+import { meaningsOf, type RootWord } from '../words.ts';
 
 /** How the kinds of question are shown and answered. */
 const looks = {
@@ -176,8 +176,8 @@ function madeFor(target: RootWord, root: Root): RootDrillQuestion[] {
     [
       '语境词义题',
       `短语 ${phrase} 中，${word} 的意思是？`,
-      define,
-      others.map((other) => other.define),
+      meaningsOf(target),
+      others.map(meaningsOf),
       `${word}：${define}`,
     ],
     [
