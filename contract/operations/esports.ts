@@ -13,6 +13,13 @@ import type {
   RankTab,
   SeriesPlayer,
 } from '../records/event.ts';
+import type {
+  ChampionshipRecord,
+  FinalInfo,
+  GroupMatchRecord,
+  LastFrame,
+  SeatResult,
+} from '../records/final.ts';
 import type { EventInfo, LearningTask, ReleaseNotice } from '../records/home.ts';
 import type {
   AnswerVerdict,
@@ -50,7 +57,7 @@ import type {
 import type { Favourite, FavouriteKind, FavouriteWord, MasteryCount, TestOutcome } from '../records/plan.ts';
 import type { PointsInfo, SetOfAnswers } from '../records/points.ts';
 import type { AiResult, StageResult } from '../records/results.ts';
-import type { LibraryCategory, Numeric } from '../records/room.ts';
+import type { GameConfig, LibraryCategory, Numeric, RoomQuery } from '../records/room.ts';
 import type {
   AiGameReply,
   AiGameRequest,
@@ -86,6 +93,7 @@ import type {
 } from '../records/training.ts';
 import type { BookWord, WordRecord } from '../records/word.ts';
 import type { Flag, UserInfo } from '../records/user.ts';
+import type { ChampionshipFrame } from '../finals.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
@@ -93,6 +101,10 @@ const { get, post } = rowsOf('esportsApi');
 
 interface OfMatch {
   match_id: Numeric;
+}
+/** The number is that of a grade group, from a scanned code, or that of the match in which the pupil sits. */
+interface OfFinal extends OfMatch {
+  group_id?: Numeric;
 }
 interface OfEvent {
   event_id: Numeric;
@@ -199,16 +211,26 @@ export const esportsOperations = {
     loading,
   ),
 
-  getGameConfigInfoAI: get('game/ajax_game_config_info', loading),
+  getGameConfigInfoAI: get<{ game_id: Numeric; game_mode: string }, GameConfig>(
+    'game/ajax_game_config_info',
+    loading,
+  ),
   getAjaxZinNaojingGameList: post<void, GameCategory[]>('game/ajax_zin_naojing_game_list'),
 
   ajax_end: post<{ group_id: Numeric }, null>('group/ajax_game53_end', loading),
   ajax_start: post<{ group_id: Numeric }, GamePlace>('group/ajax_game53_start', loading),
   ajax_submit: post<StageAnswer & { group_id: Numeric }, null>('group/ajax_game53_submit', loading),
-  getGroupInfoAI: get('group/ajax_group_info', loading),
-  getGroupValidStatusAI: get('group/ajax_group_valid_status'),
+  getGroupInfoAI: get<RoomQuery, ChampionshipRecord, LastFrame<ChampionshipFrame>>(
+    'group/ajax_group_info',
+    loading,
+  ),
+  /** 1: the match of a final is over or gone. */
+  getGroupValidStatusAI: get<{ group_id: Numeric }, Flag>('group/ajax_group_valid_status'),
   ajax_join_room: post<{ group_id: Numeric }, null>('group/ajax_join_room', loading),
-  getGroupInfoAIRyjfs: get('group/get_rypc_group_info', loading),
+  getGroupInfoAIRyjfs: get<{ group_id: Numeric; device_no?: string }, GroupMatchRecord, LastFrame>(
+    'group/get_rypc_group_info',
+    loading,
+  ),
 
   /** The pupil's tests in a library, the latest first or stage by stage. */
   assessmentList: get<
@@ -317,7 +339,7 @@ export const esportsOperations = {
 
   ajax_match_info: post<OfMatch & { chouti?: 0 }, StageInfo>('match/ajax_match_info'),
   getAjaxMatchInfo: post<OfMatch, PointsInfo>('match/ajax_match_info', loading),
-  getFinalMatchInfo: get('match/ajax_match_info'),
+  getFinalMatchInfo: get<OfFinal, FinalInfo>('match/ajax_match_info'),
   ajax_resurrection_match_status: get<OfMatch, { status: 0 | 1 | 2 }>(
     'match/ajax_resurrection_match_status',
     loading,
@@ -337,8 +359,8 @@ export const esportsOperations = {
   >('rank/ajax_rank_search_info', loading),
   getRankTypeList: post<OfEvent, RankTab[]>('rank/ajax_rank_type_info', loading),
 
-  bindDevice: get('referee_talk/bind_device'),
-  getRyjfsResult: get('referee_talk/get_answer_result'),
+  bindDevice: get<{ group_id: Numeric; device_no?: string }, null>('referee_talk/bind_device'),
+  getRyjfsResult: get<OfMatch, SeatResult>('referee_talk/get_answer_result'),
 
   getSeriesEventList: get<Page & { keyword: string; series_type: string }, { list: EventInfo[] }>(
     'series/event/get_event_list',
@@ -347,8 +369,11 @@ export const esportsOperations = {
   orgQrcodeResolve: post<{ token: string; unlock_code: string }, OrganisationEvent>(
     'series/event/org_qrcode_resolve',
   ),
-  getSeriesGroupInfoAIRyjfs: get('series/group/get_rypc_group_info', loading),
-  getSeriesMatchInfo: post('series/match/ajax_match_info', loading),
+  getSeriesGroupInfoAIRyjfs: get<{ group_id: Numeric }, GroupMatchRecord, LastFrame>(
+    'series/group/get_rypc_group_info',
+    loading,
+  ),
+  getSeriesMatchInfo: post<OfFinal, FinalInfo>('series/match/ajax_match_info', loading),
   ajax_series_check_event_status: post<OfEvent & SeriesPlayer, { level_status: Flag }>(
     'series/match_client/ajax_check_event_status',
     loading,

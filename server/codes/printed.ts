@@ -1,6 +1,15 @@
 import { findAccount } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
-import { invitational, organised, schoolTour, series } from '../competition/contests.ts';
+import {
+  invitational,
+  isFinal,
+  organised,
+  schoolTour,
+  stages,
+  type FinalStage,
+} from '../competition/contests.ts';
+import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
+import { isSeries } from '../competition/series.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
@@ -22,8 +31,30 @@ const invitation = () => ({
   pointCode: invitational.pointCode,
 });
 
+interface Printed {
+  label: string;
+  text: () => string;
+}
+
+/** A grade group scans its code in the hall: only with it can group matches be played. */
+const groupCodes = ({ id, contest, name, match_type }: FinalStage) =>
+  groupsOfGrades(contest.grades).map((group): [string, Printed] => {
+    const query = { match_id: id, event_id: contest.id, match_type, group_id: group, device_no: 'A1' };
+    const page = isSeries(contest) ? 'refereeScanSeries' : 'refereeScan';
+    return [
+      `final-${id}-${group}`,
+      {
+        label: `${contest.name} ${name} · ${sourceOfGroup(group).name}`,
+        text: () => link(`${page}?${new URLSearchParams(query as never)}`),
+      },
+    ];
+  });
+
+const finals = [...stages.values()].filter(isFinal);
+const championship = finals.find(({ contest }) => contest === schoolTour)!;
+
 /** One code of each kind that the app's scanner knows. */
-const codes: Record<string, { label: string; text: () => string }> = {
+const codes: Record<string, Printed> = {
   revival: { label: 'Revival event', text: revivalCode },
   pen: { label: 'Reading pen', text: () => link('qrcode?loginCodeStr=PEN20260718') },
   invitation: {
@@ -34,21 +65,12 @@ const codes: Record<string, { label: string; text: () => string }> = {
     label: 'Free invitation',
     text: () => JSON.stringify({ ...invitation(), channelKey: invitational.channelKey }),
   },
-  referee: {
-    label: 'Final led by a referee',
-    text: () =>
-      link(`refereeScan?match_id=401&event_id=${schoolTour.id}&match_type=ryjfs&group_id=1&device_no=A1`),
-  },
-  series: {
-    label: 'School final led by a referee',
-    text: () => link(`refereeScanSeries?match_id=402&event_id=${series.id}&match_type=wzzbs`),
-  },
   login: {
     label: 'Log in for a final',
     text: () =>
       JSON.stringify({
         login_phone: holder.phone,
-        match_id: 401,
+        match_id: championship.id,
         event_id: schoolTour.id,
         ticket: codeTickets.current(holder.phone),
       }),
@@ -57,6 +79,7 @@ const codes: Record<string, { label: string; text: () => string }> = {
     label: "Organisation's event",
     text: () => JSON.stringify({ scene: 'match_org', token: organised.inviteNo }),
   },
+  ...Object.fromEntries(finals.filter(({ match_type }) => match_type !== 'wzzbs').flatMap(groupCodes)),
 };
 
 export const printedCode = (kind = '') => codes[kind]?.text();

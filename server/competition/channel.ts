@@ -1,4 +1,5 @@
 import { matchServerPort } from '../../contract/matches.ts';
+import { connectToFinal } from '../finals/channel.ts';
 import { lineServer, type Line } from '../http/sockets.ts';
 import { contestById, stages } from './contests.ts';
 import { lastPush, onPush } from './matches.ts';
@@ -22,6 +23,7 @@ onPush((stage, push) => {
 });
 
 function connect(line: Line, query: URLSearchParams) {
+  if (query.get('type') === 'gameStatus') return connectToFinal(line, query);
   const event = contestById(query.get('event_id'));
   if (event) return keep(eventLines, event.id, line);
 

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { finalTypes, type FinalType, type GroupGameAlias } from '../../contract/finals.ts';
 import type { GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
 import { addDays, dateOf, weekdayOf } from '../dates.ts';
 import { KeptMap } from '../store/index.ts';
@@ -89,6 +90,51 @@ const challenge: StageMaker = (contest, index) => ({
   plans: timedGames,
 });
 
+/** A round of a final: its words are typed or laid, and come one by one. */
+export type FinalPlan = GamePlan & { alias: GroupGameAlias };
+
+/** The last stage of an event, which a referee leads. */
+export interface FinalStage extends Stage {
+  match_type: FinalType;
+  plans: FinalPlan[];
+}
+
+export const isFinal = (stage: Stage): stage is FinalStage =>
+  finalTypes.some((type) => type === stage.match_type);
+
+const finalRound = (alias: GroupGameAlias, count: number, seconds: number): FinalPlan => ({
+  alias,
+  count,
+  seconds,
+});
+
+const final =
+  (match_type: FinalType, name: string, en_name: string, plans: FinalPlan[]) =>
+  (contest: Contest, index: number): FinalStage => ({
+    id: contest.id * 10 + index + 1,
+    contest,
+    name,
+    en_name,
+    icon: match_type,
+    match_type,
+    plans,
+  });
+
+const championship = final('wzzbs', '王者争霸赛', 'Kings Competition', [finalRound('pcjj3', 5, 60)]);
+/** Everybody answers the same words at once. */
+const together = final('ryjfs', '同台拼词决赛', 'Spell Together Final', [
+  finalRound('pcjj3', 3, 45),
+  finalRound('pcjj3', 3, 45),
+]);
+/** One after the other is called up, for a word in each round. */
+const onStage = (...kinds: GroupGameAlias[]) =>
+  final(
+    'wzbzbs',
+    '登台拼词决赛',
+    'On Stage Final',
+    kinds.map((alias) => finalRound(alias, 1, 60)),
+  );
+
 /** The match that the stage menu opens. */
 const practice: StageMaker = (contest, index) => ({
   ...challenge(contest, index),
@@ -115,7 +161,7 @@ function contest(
   name: string,
   point: Point,
   [hour, turn, every]: [hour: string, turn: number, every?: number],
-  stages: StageMaker[] = [pointsRound(), challenge],
+  stages: StageMaker[] = [pointsRound(), challenge, championship],
   details: Partial<Contest> = {},
 ): Contest {
   const made: Contest = {
@@ -144,29 +190,49 @@ const { school, palace, library, riverside, bookCity, garden } = points;
 export const schoolTour = contest(301, '向阳小学拼词巡回赛', school, ['09:30', 0], undefined, {
   grades: primary,
 });
-export const invitational = contest(302, '小小拼词家邀请赛', palace, ['14:00', 0], undefined, {
-  grades: primary.slice(2),
-});
-export const revival = contest(303, '拼词复活挑战赛', school, ['10:00', 1], undefined, {
+export const invitational = contest(
+  302,
+  '小小拼词家邀请赛',
+  palace,
+  ['14:00', 0],
+  [pointsRound(), challenge, together],
+  { grades: primary.slice(2) },
+);
+export const revival = contest(303, '拼词复活挑战赛', school, ['10:00', 1], [pointsRound(), challenge], {
   kind: 'revival',
   grades: primary,
   hasFee: false,
 });
 
 /** Its players check in with their phone numbers, several of them on one device. */
-function seriesOf(kind: SeriesType, ...[id, name, point, time]: Parameters<typeof contest>) {
+function seriesOf(kind: SeriesType, ...[id, name, point, time, finals = []]: Parameters<typeof contest>) {
   const rounds = pointsRound([...questions, plan('xcpc', 2, 30), plan('lxpc', 2, 30)]);
-  return contest(id, name, point, time, [rounds], { kind, hasFee: kind !== 'match_org' });
+  return contest(id, name, point, time, [rounds, ...finals], { kind, hasFee: kind !== 'match_org' });
 }
 
-export const series = seriesOf('match_school', 304, '校园拼词挑战赛', school, ['13:30', 1]);
+export const series = seriesOf(
+  'match_school',
+  304,
+  '校园拼词挑战赛',
+  school,
+  ['13:30', 1],
+  [onStage('xcpc', 'lxpc', 'pcjj3')],
+);
 export const organised = seriesOf('match_org', 341, '蜂巢杯机构拼词赛', riverside, ['10:00', 1]);
 
 export const contests: readonly Contest[] = [
   schoolTour,
   invitational,
-  contest(305, '每周限时拼词赛', library, ['19:00', 0, 1], [challenge, practice], { hasFee: false }),
-  contest(306, '海淀春苗拼词巡回赛', palace, ['09:00', 1]),
+  contest(305, '每周限时拼词赛', library, ['19:00', 0, 1], [challenge, championship, practice], {
+    hasFee: false,
+  }),
+  contest(
+    306,
+    '海淀春苗拼词巡回赛',
+    palace,
+    ['09:00', 1],
+    [pointsRound(), challenge, onStage('pcjj3', 'pcjj3', 'pcjj3')],
+  ),
   contest(307, '徐汇少儿拼词巡回赛', library, ['09:30', 1]),
   contest(308, '浦东滨江拼词巡回赛', riverside, ['14:00', 1]),
   contest(309, '南山书城拼词巡回赛', bookCity, ['10:00', 2]),
@@ -177,7 +243,7 @@ export const contests: readonly Contest[] = [
   contest(314, '蓉城拼词巡回赛', garden, ['14:00', 3]),
   revival,
   series,
-  seriesOf('match_school', 321, '海淀校园拼词联赛', palace, ['09:00', 2]),
+  seriesOf('match_school', 321, '海淀校园拼词联赛', palace, ['09:00', 2], [championship]),
   seriesOf('match_school', 322, '锦江校园拼词联赛', garden, ['09:00', 3]),
   seriesOf('match_challenge', 325, '京城拼词挑战赛', palace, ['14:00', 1]),
   seriesOf('match_challenge', 326, '浦江拼词挑战赛', riverside, ['14:00', 2]),

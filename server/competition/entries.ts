@@ -1,6 +1,6 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import { KeptMap, keptMaps, newId } from '../store/index.ts';
-import { stages, type Stage } from './contests.ts';
+import { isFinal, stages, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { rules, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
@@ -16,7 +16,7 @@ export interface Player {
   group: number;
   hasBegun: boolean;
   handedInAt?: number;
-  /** He has read that he is promoted, and stays so whoever comes after him. */
+  /** He has read that he is promoted, and stays so whoever comes after him. In a final the referee decides. */
   isPromoted?: boolean;
   points: number;
   seconds: number;
@@ -70,6 +70,10 @@ export function entryIn(stage: Stage, userId: number) {
   return entry?.run === stateOf(stage).run ? entry : undefined;
 }
 
+/** The games of a stage as nobody has begun them. In a final their words come one by one. */
+export const freshGames = (stage: Stage, group: number) =>
+  takePaper(stage, group).map((paper) => openGame(isFinal(stage) ? { ...paper, questions: [] } : paper));
+
 export function openEntry(stage: Stage, player: UserInfo): Entry {
   const group = groupOf(player);
   const entry: Entry = {
@@ -78,7 +82,7 @@ export function openEntry(stage: Stage, player: UserInfo): Entry {
     run: stateOf(stage).run,
     number: playersOf(stage).length + 1,
     group,
-    games: takePaper(stage, group).map(openGame),
+    games: freshGames(stage, group),
   };
   keep(player.id, entry);
   return entry;
@@ -127,6 +131,14 @@ export function missingBefore(stage: Stage, userId: number) {
   return before && isDone(before, userId) ? undefined : before;
 }
 
+/** Whom the referee has let into a final, or taken out of it. By the run of the match, and the player. */
+const admissions = keptMaps<number, boolean>('admissions to finals');
+const admissionsTo = (stage: Stage) => admissions(`${stage.id} ${stateOf(stage).run}`);
+export const admissionOf = (stage: Stage, userId: number) => admissionsTo(stage).get(userId);
+export const admit = (stage: Stage, userId: number, isIn: boolean) =>
+  void admissionsTo(stage).set(userId, isIn);
+
 /** Whoever has finished one stage goes on to the next. */
 export const hasReached = (stage: Stage, userId: number) =>
-  !(rules.promotesNobody && stage.match_type !== 'jfcgs') && !missingBefore(stage, userId);
+  admissionOf(stage, userId) ??
+  (!(rules.promotesNobody && stage.match_type !== 'jfcgs') && !missingBefore(stage, userId));

@@ -131,7 +131,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   const [tab] = (await call('getRankTypeList', { event_id: 301 }, token)).data as RankTab[];
   expect(tab).toMatchObject({
     title: '小学中年级组',
-    match_list: [{ name: '积分闯关赛' }, { name: '晋级挑战赛' }],
+    match_list: [{ name: '积分闯关赛' }, { name: '晋级挑战赛' }, { name: '王者争霸赛' }],
   });
   const page = async (number: number) =>
     (await call('getRankUerList', { page: number, limit: 10, match_id, grades: tab!.id }, token)).data as {

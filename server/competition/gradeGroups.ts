@@ -9,3 +9,6 @@ export const groupOfGrade = (grade: string) => ids[Number(grade) - 1] ?? 3172;
 export const groupOf = ({ grade }: UserInfo) => groupOfGrade(grade);
 
 export const sourceOfGroup = (id: number) => sourceOf(undefined, id);
+
+/** The groups of several school years. */
+export const groupsOfGrades = (grades: string[]) => [...new Set(grades.map(groupOfGrade))];

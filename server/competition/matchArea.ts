@@ -1,6 +1,6 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
-import { stages } from './contests.ts';
+import { isFinal, stages } from './contests.ts';
 import { allEntries, hasReached, keepEntry, latestEntry } from './entries.ts';
 import { stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
@@ -39,7 +39,11 @@ function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>) {
 export const matchArea: Area = {
   guard: refuseWhenBusy,
   users: {
-    ajax_match_info: ({ match_id }, { info }) => matchReply(stageOf(match_id), info),
+    ajax_match_info({ match_id }, { info }) {
+      const stage = stageOf(match_id);
+      if (isFinal(stage)) throw refusal('请从决赛入口进入');
+      return matchReply(stage, info);
+    },
 
     ajax_join_room({ group_id }, { info }) {
       const room = roomOf(info, group_id);

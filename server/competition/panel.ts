@@ -3,7 +3,7 @@ import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { matchServer } from './channel.ts';
-import { contestById, contests, stages, type Contest, type Stage } from './contests.ts';
+import { contestById, contests, isFinal, stages, type Contest, type Stage } from './contests.ts';
 import { playersOf, type Player } from './entries.ts';
 import {
   beginAfresh,
@@ -18,6 +18,7 @@ import {
   stateOf,
 } from './matches.ts';
 import { rankTabs, standingsOf } from './rankings.ts';
+import { isSeries } from './series.ts';
 import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.ts';
 
 const states = ['未开始 not started', '进行中 running', '已结束 finished'];
@@ -36,7 +37,13 @@ const lobbies: Record<Stage['contest']['kind'], string> = {
 };
 
 /** Series are entered through their events, where players check in. */
-function lobbyOf({ id, contest, match_type, name, en_name }: Stage) {
+function lobbyOf(stage: Stage) {
+  const { id, contest, match_type, name, en_name } = stage;
+  if (isFinal(stage)) {
+    const entry = `esports/integrala_games/final/beforeEnter${isSeries(contest) ? 'School' : ''}`;
+    const query = { match_id: String(id), event_id: String(contest.id), match_type };
+    return `${address}/pages/${entry}?${new URLSearchParams(query)}`;
+  }
   const lobby = lobbies[contest.kind];
   const page = match_type === 'jfcgs' ? lobby : lobby.replace(/1$/, '2');
   const query = new URLSearchParams({ match_id: String(id), gameInfo: JSON.stringify({ name, en_name }) });

@@ -21,6 +21,8 @@ interface Answer {
   isRight: boolean;
   /** The seconds that were left. */
   left: number;
+  /** It was typed, but the time was up before it was submitted. */
+  isUnsent?: true;
 }
 
 /** One game as one player plays it. Its id is that of his room. */
@@ -240,7 +242,7 @@ function rowsOf({ alias, questions, answers }: PlayedGame): AnswerRow[] {
       success_item: solution(question),
       ok_status: answer?.isRight ? 1 : 0,
       point,
-      is_submit: answer ? 1 : 0,
+      is_submit: answer && !answer.isUnsent ? 1 : 0,
     }));
   });
 }

@@ -2,7 +2,7 @@ import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.t
 import { accountById } from '../accounts/accounts.ts';
 import type { Contest, Stage } from './contests.ts';
 import { hasFinished, playerIn, playersOf, type Player } from './entries.ts';
-import { groupOfGrade, sourceOfGroup } from './gradeGroups.ts';
+import { groupsOfGrades, sourceOfGroup } from './gradeGroups.ts';
 import { paperOf, rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
 
@@ -68,17 +68,16 @@ export function outcomeOf(
 ) {
   const places = placesIn(stage, run, group);
   const ranking = places.findIndex(({ userId }) => userId === player) + 1;
-  const isLast = stage === stage.contest.stages.at(-1);
+  const isLast = stage === stage.contest.stages.findLast(({ isAlwaysOpen }) => !isAlwaysOpen);
   return {
     ranking,
-    isPromoted: isPromoted || (!rules.promotesNobody && (!isLast || ranking <= Math.ceil(places.length / 2))),
+    isPromoted: isPromoted ?? (!rules.promotesNobody && (!isLast || ranking <= Math.ceil(places.length / 2))),
   };
 }
 
 /** A tab for each grade group that takes part, the player's own first. */
 export function rankTabs({ grades, stages }: Contest, ownGroup: number): RankTab[] {
-  const groups = [...new Set(grades.map(groupOfGrade))];
-  return groups
+  return groupsOfGrades(grades)
     .toSorted((one, two) => Number(two === ownGroup) - Number(one === ownGroup))
     .map((group) => ({
       id: group,
@@ -88,7 +87,7 @@ export function rankTabs({ grades, stages }: Contest, ownGroup: number): RankTab
 }
 
 export function rankPage(stage: Stage, group: number, player: number, page: number, limit: number) {
-  if (!stage.contest.grades.some((grade) => groupOfGrade(grade) === group)) throw refusal('没有找到这个组别');
+  if (!groupsOfGrades(stage.contest.grades).includes(group)) throw refusal('没有找到这个组别');
   const standings = standingsOf(stage, group);
   const rows = standings.map(({ name, photo, points, total }): RankRow => ({
     user_info: { photo, user_name: name },

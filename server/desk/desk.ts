@@ -47,7 +47,8 @@ export function openDesk(
       desk.get('/live.js', (_, reply) => reply.type('text/javascript').send(liveScript));
 
       for (const panel of panels) {
-        const { name, lines, find, controls, more } = panel;
+        const { name, lines, find, controls, more, pages } = panel;
+        if (pages) void desk.register(async (own) => pages(own), { prefix: `/${name}/` });
         desk.get(`/${name}`, ({ query }, reply) => {
           const asked = find && Object.keys(query as Input).length > 0;
           const text = asked ? find(query as Input) : lines?.().join('\n');

@@ -1,3 +1,5 @@
+import type { FastifyInstance } from 'fastify';
+
 /** What one area puts on the desk, where whoever runs the server sees and steers it. */
 export interface Panel {
   /** Its place in the address: `/desk/<name>` answers its lines as text. */
@@ -13,6 +15,8 @@ export interface Panel {
   controls?: Record<string, Control>;
   /** Controls that are seldom needed: the page folds them away. */
   more?: Record<string, Control>;
+  /** Pages of its own, below `/desk/<name>/`: whoever may open the desk may open them. */
+  pages?: (desk: FastifyInstance) => void;
   /** It takes the whole width, with its controls beside its lines. */
   isWide?: boolean;
 }

@@ -58,7 +58,8 @@ export abstract class Stretch {
     for (const end of this.endings.splice(0)) end();
   }
 
-  private keep(end: () => void) {
+  /** Has something done when this ends; the answer does it at once. */
+  keep(end: () => void) {
     if (this.isOver) end();
     else this.endings.push(end);
     return end;

@@ -18,8 +18,9 @@ export const waitingRooms = new KeptMap<number, WaitingRoom>('waiting rooms');
 
 /** Called whenever somebody has come or gone, or the match begins. */
 export function keepRoom({ id, phase, people, options }: Room) {
+  if (options.final) return;
   if (phase !== 'waiting' || people.length === 0) return void waitingRooms.delete(id);
-  const { game, rules: _, source, ...plain } = options;
+  const { game, rules: _, source, final: __, ...plain } = options;
   const userIds = people.map(({ userId }) => userId);
   waitingRooms.set(id, { alias: game.alias, asked: source.asked, options: plain, people: userIds });
 }

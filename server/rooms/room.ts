@@ -33,6 +33,8 @@ export interface RoomOptions {
   isMatched?: true;
   /** Pupils who are out play on for practice. */
   playsOn?: boolean;
+  /** The match of an event's final: it is kept with the event and not among the rooms. A referee may hold its start. */
+  final?: { isHeld: () => boolean };
 }
 
 /**
@@ -194,7 +196,7 @@ export class Room {
     this.finishedAt = Date.now();
     this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;
     this.lastFrames = tags.map((tag) => ({ content: this.options.mode + tag, ...fields }));
-    keepResult(this, outcome?.ranking);
+    if (!this.options.final) keepResult(this, outcome?.ranking);
     void saved()
       .catch((problem) => console.error(`The result of room ${this.id} was not kept:`, problem))
       .then(() => {
@@ -219,6 +221,7 @@ export class Room {
 
   /** With fewer players, robots come: one for a lone pupil, or as many as there are seats. */
   private get wantedPlayers() {
+    if (this.options.rules.forPupils) return 0;
     return this.isPractice || this.options.rules.needsAll ? this.options.peopleNum : 2;
   }
 
@@ -239,16 +242,22 @@ export class Room {
   }
 
   /** Begins when all who were matched are there, or after a while with robots in place of the others. */
-  private awaitMatched() {
+  private awaitMatched(): void {
     const seconds = this.people.some(isAway) ? matchedComeWithin * settings.gameSpeed : 1;
-    this.callOffRobots = this.clock.after(seconds, () => {
-      for (const seat of this.people.filter(isAway)) {
-        clearTimeout(seat.awayTimer);
-        seat.hasLeft = true;
-      }
-      this.addRobots();
-      this.begin();
-    });
+    this.callOffRobots = this.clock.after(seconds, () =>
+      this.options.final?.isHeld() ? this.awaitMatched() : this.beginMatched(),
+    );
+  }
+
+  /** Whoever has not come yet is left out. In a final, a broken line costs nobody his seat. */
+  beginMatched() {
+    const hasCome = ({ absences }: Seat) => this.options.final && absences > 0;
+    for (const seat of this.people.filter((one) => isAway(one) && !hasCome(one))) {
+      clearTimeout(seat.awayTimer);
+      seat.hasLeft = true;
+    }
+    this.addRobots();
+    this.begin();
   }
 
   private state(seat: Seat): Partial<RoomFrame> {

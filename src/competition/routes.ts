@@ -81,7 +81,19 @@ const revivalPages: Route[] = [
   { path: 'pages/resurrection/score-phase2', view: scores, props: { phase: 2 } },
 ];
 
+const entry = () => import('./finals/FinalEntry.vue');
+const finalPages: Route[] = [
+  { path: 'pages/esports/integrala_games/final/beforeEnter', view: entry, noScroll: true },
+  {
+    path: 'pages/esports/integrala_games/final/beforeEnterSchool',
+    view: entry,
+    props: { series: true },
+    noScroll: true,
+  },
+];
+
 export const competitionRoutes: Route[] = [
+  ...finalPages,
   ...eventPages,
   ...placePages,
   ...menuPages,

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue';
 import type { ApiResponse } from '@contract/index.ts';
-import type { MatchReply } from '@contract/records/stage.ts';
+import type { MatchInfo } from '@contract/records/stage.ts';
 import type { Flag } from '@contract/records/user.ts';
 import { onShow, usePage } from '@/platform/pages/index.ts';
 import { useSecondChance } from '@/widgets/loading/useSecondChance.ts';
-import { useMatchLink } from '../match/useMatchLink.ts';
+import { useMatchLink, type LinkOptions } from '../match/useMatchLink.ts';
 import { askForStart } from './askForStart.ts';
 
 /** How a match stands for the player who waits for it; "missed" is one that has ended without him. */
@@ -17,16 +17,19 @@ interface Options<Info> {
   onRefusal: (reply: ApiResponse) => void;
   /** What the channel is asked for besides the match. A revival has none: it is asked whether it has begun. */
   channel?: Record<string, Flag>;
+  /** A final has a line of its own kind, for as long as the player has a seat. */
+  line?: Pick<LinkOptions, 'heart' | 'greeting'> & { isWanted: (info: Info) => boolean };
 }
 
 const standings = ['waiting', 'open', 'missed'] as const;
 
 /** The match that a lobby waits for. It is loaded anew whenever something has changed, and before anybody goes in. */
-export function useMatch<Info extends MatchReply<unknown>>({
+export function useMatch<Info extends { match_info: MatchInfo }>({
   ask,
   isDone,
   onRefusal,
   channel,
+  line,
 }: Options<Info>) {
   const { match_id = '' } = usePage().query;
   let running: Promise<boolean> | undefined;
@@ -56,16 +59,18 @@ export function useMatch<Info extends MatchReply<unknown>>({
     }
     match.info = reply.data;
     match.status = isDone(reply.data) ? 'done' : standings[reply.data.match_info.status];
-    if (match.status !== 'done' && channel) link.connect(); // it may start, end or begin afresh
+    const isWanted = line ? line.isWanted(reply.data) : match.status !== 'done';
+    if (isWanted && channel) link.connect(); // it may start, end or begin afresh
     return true;
   }
 
   const link = useMatchLink({
     query: () => ({ match_id, from: 'app', ...channel }),
     heart: { game: 'ai电竞', every: 30_000 },
+    ...line,
     onPush(push) {
-      if (String(push.match_id) !== match_id) return;
-      if (push.content !== '开始比赛') void match.load();
+      if (!line && String(push.match_id) !== match_id) return;
+      if (!push.content?.includes('开始比赛')) void match.load();
       else if (match.status === 'waiting') match.status = 'open';
     },
     onReturn: () => void match.load(),

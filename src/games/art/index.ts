@@ -42,6 +42,7 @@ const others: Record<string, string> = {
   jfcgs: chllk,
   jjtzs: jspc,
   ryjjs: hysc,
+  ryjfs: xspc,
   wzbzbs: zmjl,
   wzzbs: pcjj,
 };

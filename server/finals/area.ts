@@ -1,0 +1,133 @@
+import type { FinalInfo, SeatResult } from '../../contract/records/final.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { accountById } from '../accounts/accounts.ts';
+import { isFinal, type FinalStage } from '../competition/contests.ts';
+import {
+  admissionOf,
+  enter,
+  entryIn,
+  hasReached,
+  isDone,
+  keepEntry,
+  latestEntry,
+  playerIn,
+} from '../competition/entries.ts';
+import { stageOf } from '../competition/find.ts';
+import { groupOf, groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
+import { checkOrder, notPromoted } from '../competition/matchReply.ts';
+import { expectStart, refuseWhenBusy, stateOf } from '../competition/matches.ts';
+import { resultsOf } from '../competition/play.ts';
+import { outcomeOf } from '../competition/rankings.ts';
+import { refusal } from '../competition/refusal.ts';
+import { playerOf } from '../competition/series.ts';
+import { isSettled } from '../competition/signUps.ts';
+import { WithExtra, type Area } from '../http/handlers.ts';
+import { bindDevice } from './devices.ts';
+import { findFinal, sitDown } from './finals.ts';
+import { GroupMatch } from './groupMatch.ts';
+import { refereePanel } from './refereePanel.ts';
+
+function finalStage(match_id: unknown): FinalStage {
+  const stage = stageOf(match_id);
+  if (!isFinal(stage)) throw refusal('没有找到这场决赛');
+  return stage;
+}
+
+const playerFor = ({ contest }: FinalStage, login: UserInfo) =>
+  accountById(playerOf(contest, login.id))!.info;
+
+/** Whoever has played before, or was let in by the referee, need not have paid or played anything else. */
+function checkEntry(stage: FinalStage, player: UserInfo) {
+  if (admissionOf(stage, player.id) !== undefined || entryIn(stage, player.id)) return;
+  if (!isSettled(stage.contest, player.id)) throw refusal('请先完成比赛报名');
+  checkOrder(stage, player);
+}
+
+/** A code of the referee names the grade group that it is for. It lets nobody in who may not play. */
+function checkCode(stage: FinalStage, player: UserInfo, asked: string) {
+  const group = groupOf(player);
+  const isForOthers = Number(asked) !== group && groupsOfGrades(stage.contest.grades).includes(Number(asked));
+  if (isForOthers) throw refusal(`您在${sourceOfGroup(group).name}，请扫描本组别的二维码`);
+  if (admissionOf(stage, player.id) === false) throw refusal('您已弃赛，不可参与比赛。');
+  if (!hasReached(stage, player.id)) throw notPromoted();
+}
+
+/** Gives the player a seat in a match, if he may play and is not done. */
+function seatFor(stage: FinalStage, login: UserInfo, player: UserInfo) {
+  if (!hasReached(stage, player.id) || isDone(stage, player.id) || stateOf(stage).status === 2)
+    return undefined;
+  enter(stage, player);
+  expectStart(stage);
+  return sitDown(stage, groupOf(player), login.id, player)?.info;
+}
+
+function finalInfo(match_id: unknown, group_id: unknown, login: UserInfo): FinalInfo {
+  const stage = finalStage(match_id);
+  const player = playerFor(stage, login);
+  const asked = String(group_id ?? '');
+  checkEntry(stage, player);
+  if (asked) checkCode(stage, player, asked);
+  // Only the referee's code leads into a group match.
+  const group_info = stage.match_type === 'wzzbs' || asked ? seatFor(stage, login, player) : undefined;
+  const { id, name, en_name } = stage;
+  return {
+    promotion_status: hasReached(stage, player.id) ? 1 : admissionOf(stage, player.id) === false ? -1 : 0,
+    match_info: { id, name, en_name, status: isDone(stage, player.id) ? 2 : stateOf(stage).status },
+    grades_info: { title: sourceOfGroup(groupOf(player)).name },
+    group_info,
+  };
+}
+
+function groupMatchOf(group_id: unknown, { id }: UserInfo) {
+  const final = findFinal(group_id);
+  if (!(final instanceof GroupMatch) || !final.sheets.has(id)) throw refusal('没有找到您的比赛');
+  const { record, ws_info } = final.recordFor(id);
+  return new WithExtra(record, { ws_info });
+}
+
+/** What a pupil answered in a group match. The referee says who is promoted, or else the better half is. */
+function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
+  const entry = latestEntry(stage, player.id);
+  if (!entry || !isDone(stage, player.id)) throw refusal('暂无答题记录');
+  const { isPromoted } = outcomeOf(stage, entry, player.id);
+  if (entry.isPromoted === undefined && isPromoted) keepEntry(player.id, { ...entry, isPromoted });
+  const { stages } = stage.contest;
+  const pointsIn = (one: (typeof stages)[number]) => playerIn(one, player.id)?.points ?? 0;
+  return {
+    name: player.username,
+    point: pointsIn(stage),
+    total_point: stages.slice(0, stages.indexOf(stage) + 1).reduce((sum, one) => sum + pointsIn(one), 0),
+    is_promotion: isPromoted ? 1 : 2,
+    round_list: resultsOf(entry.games).flatMap(({ user_answer }, round) =>
+      user_answer.map(({ word, submit_answer, point, ok_status, is_submit }, place) => ({
+        round_name: `第${round + 1}轮${user_answer.length > 1 ? `第${place + 1}词` : ''}`,
+        word,
+        answer: submit_answer,
+        point: ok_status ? point : 0,
+        is_submit,
+      })),
+    ),
+  };
+}
+
+/** The last stages of events, which a referee leads: the way in, the matches, and their results. */
+export const finalsArea: Area = {
+  guard: refuseWhenBusy,
+  users: {
+    getFinalMatchInfo: ({ match_id, group_id }, { info }) => finalInfo(match_id, group_id, info),
+    getSeriesMatchInfo: ({ match_id, group_id }, { info }) => finalInfo(match_id, group_id, info),
+    bindDevice({ group_id, device_no }, { info }) {
+      // The code names the grade group, and the page later the match in which he sits.
+      bindDevice(info.id, findFinal(group_id)?.group ?? Number(group_id), device_no);
+      return null;
+    },
+    getGroupInfoAIRyjfs: ({ group_id }, { info }) => groupMatchOf(group_id, info),
+    getSeriesGroupInfoAIRyjfs: ({ group_id }, { info }) => groupMatchOf(group_id, info),
+    getGroupValidStatusAI: ({ group_id }) => (findFinal(group_id) ? 0 : 1),
+    getRyjfsResult({ match_id }, { info }) {
+      const stage = finalStage(match_id);
+      return resultOf(stage, playerFor(stage, info));
+    },
+  },
+  panel: refereePanel,
+};

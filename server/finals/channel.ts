@@ -1,0 +1,12 @@
+import { noSeatCode } from '../../contract/rooms.ts';
+import { accountOf } from '../accounts/accounts.ts';
+import type { Line } from '../http/sockets.ts';
+import { findFinal } from './finals.ts';
+
+/** The line of a device to the match in which its player sits. Who is calling is told by the token alone. */
+export function connectToFinal(line: Line, query: URLSearchParams) {
+  const user = accountOf(query.get('token') ?? undefined)?.info;
+  const final = findFinal(query.get('group_id'));
+  if (!user || !final?.room.admits(user.id)) return line.close(noSeatCode);
+  final.connect(line, user.id);
+}

@@ -1,0 +1,76 @@
+import { once } from 'node:events';
+import { afterAll, beforeAll } from 'vitest';
+import { WebSocket } from 'ws';
+import type { OperationName, RequestOf, ResponseOf } from '../../contract/index.ts';
+import type { DeviceCommand, RefereeAppMessage, RefereeStatusMessage } from '../../contract/finals.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { competitionAreas } from '../competition/index.ts';
+import { matchServer } from '../competition/channel.ts';
+import { tryAreas } from '../http/trial.ts';
+import { settings } from '../settings.ts';
+import { finalsArea } from './area.ts';
+
+export const { call, press, desk } = tryAreas(...competitionAreas, finalsArea);
+
+let port = 0;
+
+/** For the tests of a file: a match server whose seconds take a few milliseconds. */
+export function useFinals(speed = 40) {
+  beforeAll(async () => {
+    settings.gameSpeed = speed;
+    port = await matchServer.open(0);
+  });
+  afterAll(matchServer.close);
+}
+
+/** The line of a device on which a final is played. */
+export class Device<Frame extends { content?: string } = RefereeStatusMessage> {
+  readonly frames: Frame[] = [];
+  private read = 0;
+  private wake = () => {};
+
+  constructor(
+    readonly socket: WebSocket,
+    private readonly group_id: number,
+  ) {
+    socket.on('message', (data) => {
+      this.frames.push(JSON.parse(String(data)) as Frame);
+      this.wake();
+    });
+  }
+
+  say(content: DeviceCommand, data: RefereeAppMessage['data']) {
+    const { group_id } = this;
+    this.socket.send(JSON.stringify({ ver: 2, type: 'app', content, group_id, data }));
+  }
+
+  /** The next frame with this code that has not been given yet; those before it are passed over. */
+  async next(code: string): Promise<Frame> {
+    for (;;) {
+      while (this.read < this.frames.length) {
+        const frame = this.frames[this.read++]!;
+        if (frame.content?.includes(code)) return frame;
+      }
+      await new Promise<void>((resolve) => (this.wake = resolve));
+    }
+  }
+}
+
+/** A pupil with a device of his own. */
+export function pupil(phone: string) {
+  const account = findAccount(phone)!;
+  const { token } = openSession(account);
+  const ask = async <Name extends OperationName>(name: Name, data: RequestOf<Name>) =>
+    (await call(name, data, token)) as ResponseOf<Name>;
+  return {
+    id: account.info.id,
+    ask,
+    async connect(group_id: number) {
+      const query = `from=app&type=gameStatus&token=${token}&user_id=${account.info.id}&group_id=${group_id}`;
+      const socket = new WebSocket(`ws://${settings.host}:${port}?${query}`);
+      const device = new Device(socket, group_id);
+      await once(socket, 'open');
+      return device;
+    },
+  };
+}

@@ -1,0 +1,98 @@
+import { reactive, toRef } from 'vue';
+import type { FinalType, RefereeAppMessage } from '@contract/finals.ts';
+import type { FinalInfo } from '@contract/records/final.ts';
+import type { Numeric } from '@contract/records/room.ts';
+import { oneAtATime } from '@/core/alone.ts';
+import { $http } from '@/core/http.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { usePage, type Address } from '@/platform/pages/index.ts';
+import { useMatch } from '../lobby/useMatch.ts';
+
+/** Where each kind of final is played; a series has a page of its own for those who are called up. */
+const matchPages = (isSeries: boolean): Record<FinalType, Address> => ({
+  wzzbs: '/pages/esports/integrala_games/final/finalGame',
+  ryjfs: '/pages/esports/integrala_games/integrala_ryjfs',
+  wzbzbs: isSeries
+    ? '/pages/esports/integrala_games/integrala_wzbzbs_school'
+    : '/pages/esports/integrala_games/integrala_wzbzbs',
+});
+
+/** Waits for a final, binds the device where the match wants it, and leads to the match or to its results. */
+export function useFinalEntry(isSeries: boolean) {
+  const { query, open, back } = usePage();
+  const { match_id = '', event_id = '', match_type, device_no } = query;
+  const type = match_type as FinalType;
+  /** Group matches are entered with the referee's code; whoever comes without it sees his results. */
+  const showsResults = type !== 'wzzbs' && !query.group_id;
+  const alone = oneAtATime();
+  let beats = 0;
+
+  const groupId = (): Numeric | undefined => match.info?.group_info?.id ?? query.group_id;
+  const ask = isSeries ? $http.getSeriesMatchInfo : $http.getFinalMatchInfo;
+  const match = useMatch<FinalInfo>({
+    ask: () => ask({ match_id, group_id: groupId() }),
+    isDone: ({ match_info }) => match_info.status === 2,
+    onRefusal: ({ msg }) => void (entry.alert = msg),
+    channel: isSeries ? { series_ws: 1 } : {},
+    line: {
+      heart: { game: type, every: 5000, heartbeat: () => ++beats },
+      isWanted: ({ group_info }) => group_info !== undefined,
+      greeting: (): RefereeAppMessage | undefined =>
+        type === 'ryjfs'
+          ? { ver: 2, type: 'app', content: 'bind_answer_device', group_id: groupId() ?? '' }
+          : undefined,
+    },
+  });
+
+  const bindDevice = () =>
+    $http.bindDevice({ group_id: query.group_id ?? '', device_no }).catch(() => undefined); // the user has been told
+  if (type === 'ryjfs') void bindDevice();
+
+  const entry = reactive({
+    type,
+    showsResults,
+    info: toRef(match, 'info'),
+    status: toRef(match, 'status'),
+    alert: '',
+
+    enter: () => alone(showsResults ? enterResults : enter),
+    closeAlert() {
+      entry.alert = '';
+      void back();
+    },
+  });
+
+  /** Tells why there is no way in now. */
+  function explain(status: typeof match.status | undefined) {
+    if (status === 'waiting') toast('比赛未开始，请稍等');
+    else if (status === 'done') toast('比赛已结束');
+  }
+
+  async function enterResults() {
+    const status = await match.renew();
+    if (status === 'done') await open('/pages/esports/integrala_games/ryjfs-result', { matchId: match_id });
+    else if (status === 'open') toast('请扫描裁判出示的二维码参赛');
+    else explain(status);
+  }
+
+  async function enter() {
+    const status = await match.renew();
+    const info = match.info;
+    if (!status || !info) return;
+    if (info.promotion_status === -1) return void (entry.alert = '您已弃赛，不可参与比赛。');
+    if (info.promotion_status !== 1) return void (entry.alert = '很遗憾，您未能晋级该轮比赛。');
+    if (status !== 'open') return explain(status);
+    if (type === 'ryjfs' && (await bindDevice())?.code !== 200) return;
+    const { group_info, grades_info } = info;
+    await open(matchPages(isSeries)[type], {
+      ...(type === 'ryjfs' && { device_no, game_id: group_info?.game_id }),
+      group_id: group_info?.id,
+      event_id,
+      group_info,
+      game_mode: group_info?.game_mode,
+      title: grades_info.title,
+    });
+  }
+
+  return entry;
+}
