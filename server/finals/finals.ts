@@ -1,6 +1,7 @@
 import type { FinalType } from '../../contract/finals.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { FinalStage } from '../competition/contests.ts';
+import { isAway } from '../rooms/seat.ts';
 import type { Final } from './final.ts';
 import { GroupMatch } from './groupMatch.ts';
 import { Referee, type Press } from './referee.ts';
@@ -69,6 +70,6 @@ export function press(stage: FinalStage, group: number, what: Press, login: numb
   const referee = refereeOf(stage, group);
   if (final?.room.phase === 'waiting') {
     referee.sit(true);
-    if (what === 'start') final.room.beginMatched();
+    if (what === 'start' && !final.room.people.every(isAway)) final.room.beginMatched();
   } else referee.press(what, login);
 }

@@ -1,5 +1,5 @@
 import { reactive, toRef } from 'vue';
-import type { FinalType, RefereeAppMessage } from '@contract/finals.ts';
+import type { RefereeAppMessage } from '@contract/finals.ts';
 import type { FinalInfo } from '@contract/records/final.ts';
 import type { Numeric } from '@contract/records/room.ts';
 import { oneAtATime } from '@/core/alone.ts';
@@ -9,7 +9,7 @@ import { usePage, type Address } from '@/platform/pages/index.ts';
 import { useMatch } from '../lobby/useMatch.ts';
 
 /** Where each kind of final is played; a series has a page of its own for those who are called up. */
-const matchPages = (isSeries: boolean): Record<FinalType, Address> => ({
+const matchPages = (isSeries: boolean): Record<string, Address | undefined> => ({
   wzzbs: '/pages/esports/integrala_games/final/finalGame',
   ryjfs: '/pages/esports/integrala_games/integrala_ryjfs',
   wzbzbs: isSeries
@@ -20,10 +20,10 @@ const matchPages = (isSeries: boolean): Record<FinalType, Address> => ({
 /** Waits for a final, binds the device where the match wants it, and leads to the match or to its results. */
 export function useFinalEntry(isSeries: boolean) {
   const { query, open, back } = usePage();
-  const { match_id = '', event_id = '', match_type, device_no } = query;
-  const type = match_type as FinalType;
+  const { match_id = '', event_id = '', match_type = '', device_no } = query;
+  const type = match_type;
   /** Group matches are entered with the referee's code; whoever comes without it sees his results. */
-  const showsResults = type !== 'wzzbs' && !query.group_id;
+  const showsResults = (type === 'ryjfs' || type === 'wzbzbs') && !query.group_id;
   const alone = oneAtATime();
   let beats = 0;
 
@@ -82,9 +82,10 @@ export function useFinalEntry(isSeries: boolean) {
     if (info.promotion_status === -1) return void (entry.alert = '您已弃赛，不可参与比赛。');
     if (info.promotion_status !== 1) return void (entry.alert = '很遗憾，您未能晋级该轮比赛。');
     if (status !== 'open') return explain(status);
-    if (type === 'ryjfs' && (await bindDevice())?.code !== 200) return;
+    const place = matchPages(isSeries)[type];
+    if (!place || (type === 'ryjfs' && (await bindDevice())?.code !== 200)) return;
     const { group_info, grades_info } = info;
-    await open(matchPages(isSeries)[type], {
+    await open(place, {
       ...(type === 'ryjfs' && { device_no, game_id: group_info?.game_id }),
       group_id: group_info?.id,
       event_id,
