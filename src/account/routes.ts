@@ -12,7 +12,7 @@ const ownPage = (path: string, view: Route['view'], more: Partial<Route> = {}): 
 export const accountRoutes: Route[] = [
   { path: 'pages/login/login', view: () => import('./login/LoginPage.vue'), noSwipeBack: true },
   { path: 'pages/guide_info/guide_info', view: () => import('./questionnaire/QuestionnairePage.vue') },
-  ownPage('index', () => import('./centre/CentrePage.vue'), { tab: true, noSwipeBack: true }),
+  ownPage('index', () => import('./centre/CentrePage.vue'), { tab: true, noSwipeBack: true, noScroll: true }),
   ownPage('userInfo', () => import('./profile/ProfilePage.vue'), { noSwipeBack: true }),
   ownPage('level/level', () => import('./level/LevelPage.vue')),
   ownPage('championshipList', () => import('./level/PointsPage.vue')),
