@@ -28,7 +28,8 @@ const finalsOf = (stage: FinalStage, group: number) =>
 const mostFinals = 500;
 
 /** Another kind of final is a row here. */
-const kinds: Partial<Record<FinalType, typeof GroupMatch>> = { wzbzbs: GroupMatch, ryjfs: GroupMatch };
+type Maker = new (stage: FinalStage, group: number, referee: Referee) => Final;
+const kinds: Partial<Record<FinalType, Maker>> = { wzbzbs: GroupMatch, ryjfs: GroupMatch };
 
 function open(stage: FinalStage, group: number): Final | undefined {
   const Kind = kinds[stage.match_type];

@@ -13,9 +13,12 @@ export { default as SubmitButton } from './keys/SubmitButton.vue';
 export { usePageVoice, type ClipKind, type PageVoice } from './voice/usePageVoice.ts';
 export { clipOf } from './voice/clips.ts';
 export { default as HintButton } from './voice/HintButton.vue';
+export { default as HintCorners } from './voice/HintCorners.vue';
+export { default as SpeakingNote } from './room/SpeakingNote.vue';
 
 // What is seen of a game: its clock, the answer so far, and the words at the end.
 export { default as GameHeader } from './header/GameHeader.vue';
+export { default as TopBar } from './header/TopBar.vue';
 export { default as AnswerBox } from './boards/AnswerBox.vue';
 export { default as CharacterBoxes } from './boards/CharacterBoxes.vue';
 export { default as ClueCells } from './boards/ClueCells.vue';
