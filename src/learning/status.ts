@@ -12,7 +12,7 @@ interface Look {
 
 const untouched = '未开始';
 const looks: Partial<Record<StudyStatus, Look>> = {
-  completed: { stage: 'finish', unit: 'completed', level: '✅已完成', task: '✅已完成' },
+  completed: { stage: 'finish', unit: 'completed', level: '已完成', task: '已完成' },
   in_progress: { stage: 'doing', unit: 'current', level: '学习中', task: '进行中' },
   not_started: { stage: 'doing', unit: 'locked', level: untouched, task: untouched },
   ready_for_test: { stage: 'doing', unit: 'current', level: untouched, task: '' },
