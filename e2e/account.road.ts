@@ -70,3 +70,20 @@ test('a pupil keeps an address, and changes it', async () => {
   await tap('保存');
   await screen.getByRole('button', { name: /陈妈妈.*默认/ }).waitFor();
 });
+
+test('with a new district the school of the old one is gone', async () => {
+  const page = await openDevice(await loggedIn('13900000004', address));
+  const screen = shown(page);
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
+  await page.goto(centre);
+  await tap(/张浩然.*向阳小学/);
+  await tap(/学校所在地/);
+  await screen.getByText('西城区', { exact: true }).tap();
+  await tap('确认');
+  await tap('保存');
+  await page.getByText('保存成功').waitFor();
+  await tap('返回');
+  await screen.getByText('六年级', { exact: true }).waitFor();
+  const { school_id } = await page.evaluate(() => JSON.parse(localStorage['USER_INFO']!));
+  expect(school_id).toBe('');
+});
