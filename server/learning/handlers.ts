@@ -154,10 +154,11 @@ export const learningArea: Area = {
       return {
         list: categories.map(({ code, name, emblem, libraries }, index) => {
           const own = libraries.flatMap(coursesOf);
+          const sign = wordBy(emblem);
           return {
             category_code: code,
             category_name: name,
-            image_url: pictureOf(findTheWord(emblem)),
+            image_url: coverOf(sign ? [sign] : wordsOf(own), code),
             thesaurus_count: libraries.length,
             sort_no: index + 1,
             progress: countOf(own, progress),
