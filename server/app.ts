@@ -8,6 +8,8 @@ import { addressArea } from './accounts/addresses.ts';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
 import { teacherArea } from './accounts/teachers.ts';
+import { assessmentArea } from './assessment/handlers.ts';
+import { scenePictureRoutes } from './assessment/pictures.ts';
 import { characterRoutes } from './characters/clips.ts';
 import { codeArea } from './codes/handlers.ts';
 import { competitionAreas } from './competition/index.ts';
@@ -20,6 +22,7 @@ import { historyArea } from './history/handlers.ts';
 import { homeArea } from './home/handlers.ts';
 import { withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
+import { openLines } from './http/sockets.ts';
 import { learningArea } from './learning/handlers.ts';
 import { levelArea } from './levels/handlers.ts';
 import { medalRoutes } from './levels/medals.ts';
@@ -31,6 +34,7 @@ import { planArea } from './plans/handlers.ts';
 import { settings } from './settings.ts';
 import { payRoutes } from './shop/company.ts';
 import { shopArea } from './shop/handlers.ts';
+import { evaluate } from './speech/evaluation.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { saved } from './store/index.ts';
 import { trainingArea } from './training/handlers.ts';
@@ -62,6 +66,7 @@ export const areas = [
   recordingArea,
   trainingArea,
   learningArea,
+  assessmentArea,
 ];
 
 /** The paths that the servers answer themselves; everything else is the app. */
@@ -114,7 +119,9 @@ export async function createApp(development?: RequestListener) {
   await app.register(rulePictureRoutes);
   await app.register(badgeRoutes);
   await app.register(medalRoutes);
+  await app.register(scenePictureRoutes);
   await openRecogniser(app);
+  app.addHook('preClose', openLines(app.server, { '/servers/aieval/ws': evaluate }));
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);
 

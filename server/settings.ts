@@ -16,6 +16,12 @@ export const settings = {
     secretId: env.SPEECH_SECRET_ID || 'local-trials',
     secretKey: env.SPEECH_SECRET_KEY || 'for-local-trials-only',
   },
+  /** The same for whoever has spoken answers judged. */
+  evaluation: {
+    appKey: env.VITE_AIEVAL_APP_KEY || '1000000000000001',
+    secretKey: env.VITE_AIEVAL_SECRET_KEY || 'for-local-trials-only',
+    tokenId: env.VITE_AIEVAL_TOKEN || 'local-trials',
+  },
   /**
    * What the app must bring along when a scanned code asks it to log somebody in, for a final or to change the
    * account. The app is built with the same variables; without them codes log nobody in.

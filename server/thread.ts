@@ -35,6 +35,44 @@ export function createThread<Order, Result>(module: URL) {
     });
 }
 
+/** Decides who goes first; it may change its mind while an order waits. */
+export interface Urgency {
+  isUrgent: boolean;
+  /** Only one order of somebody is worked on at a time, so that nobody else waits behind all of his. */
+  owner?: unknown;
+}
+
+/** Several threads that do the same work. One is kept for what is urgent. */
+export function createThreads<Order, Result>(module: URL, count: number) {
+  type Thread = (order: Order) => Promise<Result>;
+  const free: Thread[] = Array.from({ length: count }, () => createThread<Order, Result>(module));
+  const waiting: { urgency: Urgency; begin: (thread: Thread) => void }[] = [];
+  const served = new Set<unknown>();
+
+  function beginNext() {
+    const ready = waiting.filter(({ urgency }) => !served.has(urgency.owner));
+    const next = ready.find(({ urgency }) => urgency.isUrgent) ?? (free.length > 1 ? ready[0] : undefined);
+    if (!next || free.length === 0) return;
+    waiting.splice(waiting.indexOf(next), 1);
+    if (next.urgency.owner !== undefined) served.add(next.urgency.owner);
+    next.begin(free.pop()!);
+  }
+
+  return async (order: Order, urgency: Urgency = { isUrgent: true }) => {
+    const thread = await new Promise<Thread>((begin) => {
+      waiting.push({ urgency, begin });
+      beginNext();
+    });
+    try {
+      return await thread(order);
+    } finally {
+      free.push(thread);
+      served.delete(urgency.owner);
+      beginNext();
+    }
+  };
+}
+
 /** The thread's side: does one order after the other. */
 export function takeOrders<Order, Result>(work: (order: Order) => Result | Promise<Result>) {
   let last: Promise<void> = Promise.resolve();

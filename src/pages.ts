@@ -7,6 +7,7 @@ import { learningRoutes } from '@/learning/routes.ts';
 import { libraryRoutes } from '@/library/routes.ts';
 import { mascotRoutes } from '@/mascot/routes.ts';
 import { planRoutes } from '@/plan/routes.ts';
+import { speechRoutes } from '@/speech/routes.ts';
 import { trainingRoutes } from '@/training/routes.ts';
 import { widgetRoutes } from '@/widgets/routes.ts';
 
@@ -20,6 +21,7 @@ export const routes: Route[] = [
   ...learningRoutes,
   ...libraryRoutes,
   ...planRoutes,
+  ...speechRoutes,
   ...widgetRoutes,
   ...mascotRoutes,
 ];

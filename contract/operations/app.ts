@@ -1,4 +1,5 @@
 import type { BaseTypes, PupilAccount } from '../records/account.ts';
+import type { TestTypeInfo, VoiceTalkReply, WritingReport, WritingTest } from '../records/assessment.ts';
 import type { CodeLoginRequest } from '../records/codes.ts';
 import type { GameInfo } from '../records/game.ts';
 import type { AppUpdateInfo, BannerItem } from '../records/home.ts';
@@ -52,8 +53,8 @@ interface RoomSearch {
 type RoomPage = { page: number; limit: number } | { pageNo: number; pageSize: number };
 
 export const appOperations = {
-  contentToMp3: get('alvoice/fn_content_to_mp3'),
-  getWordVoice: post('alvoice/fn_get_word_voice_nologin', loading),
+  contentToMp3: get<{ content: string }, VoiceTalkReply>('alvoice/fn_content_to_mp3'),
+  getWordVoice: post<{ content: string }, { url: string }>('alvoice/fn_get_word_voice_nologin', loading),
 
   getBigRankList: post<LeaderboardRequest, LeaderboardEntry[]>('bigrank/ajax_list'),
   getRankSearchTypeInfo: get<void, RankFilterInfo>('bigrank/get_search_type_info', loading),
@@ -126,10 +127,14 @@ export const appOperations = {
     loading,
   ),
 
-  submitEng: post('test/ajax_article_evaluation_info'),
-  ajax_test_card_record_info: post('test/ajax_test_card_record_info'),
-  ajax_test_list: post('test/ajax_test_list', loading),
-  getTestTypeList: get('test/ajax_type_list', loading),
+  submitEng: post<{ test_user_id: Numeric; mine_title: string; mine_content: string }, null>(
+    'test/ajax_article_evaluation_info',
+  ),
+  ajax_test_card_record_info: post<{ test_card_id: Numeric }, WritingReport[]>(
+    'test/ajax_test_card_record_info',
+  ),
+  ajax_test_list: post<{ type_id: Numeric; grade_id: Numeric }, WritingTest>('test/ajax_test_list', loading),
+  getTestTypeList: get<void, TestTypeInfo[]>('test/ajax_type_list', loading),
 
   getTypeList: get<{ pid: number }, LevelGroup[]>('type/ajax_list', loading),
   getTypeListHy: get<{ pid: number }, LevelGroup[]>('type/ajax_type_list', loading),

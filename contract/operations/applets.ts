@@ -1,4 +1,13 @@
 import type { AddressRecord, ClassPupil, SchoolClass } from '../records/account.ts';
+import type {
+  AnswerSheet,
+  DubbingTask,
+  LectureTask,
+  NarrationTask,
+  TaskListQuery,
+  TaskSummary,
+  WordTask,
+} from '../records/assessment.ts';
 import type { FeeProduct } from '../records/event.ts';
 import type { DictItem } from '../records/home.ts';
 import type { LexiconProduct } from '../records/learning.ts';
@@ -76,23 +85,23 @@ export const appletsOperations = {
     loading,
   ),
 
-  getTavrDubbingInfo: get('tavrDubbing/info', loading),
-  getTavrDubbing: get('tavrDubbing/list'),
-  submitTavrDubbing: post('tavrDubbing/saveAnswer'),
+  getTavrDubbingInfo: get<{ id: Numeric }, DubbingTask>('tavrDubbing/info', loading),
+  getTavrDubbing: get<TaskListQuery, { list: TaskSummary[] }>('tavrDubbing/list'),
+  submitTavrDubbing: post<AnswerSheet, null>('tavrDubbing/saveAnswer'),
 
-  getTavrIconicLiteracyInfo: get('tavrIconicLiteracy/info'),
-  getTavrIconicLiteracy: get('tavrIconicLiteracy/list'),
-  submitTavrIconicLiteracy: post('tavrIconicLiteracy/saveAnswer'),
+  getTavrIconicLiteracyInfo: get<{ id: Numeric }, NarrationTask>('tavrIconicLiteracy/info'),
+  getTavrIconicLiteracy: get<TaskListQuery, { list: TaskSummary[] }>('tavrIconicLiteracy/list'),
+  submitTavrIconicLiteracy: post<AnswerSheet, null>('tavrIconicLiteracy/saveAnswer'),
 
-  getTavrLectureInfo: get('tavrLecture/info'),
-  getTavrLecture: get('tavrLecture/list'),
-  submitTavrLecture: post('tavrLecture/saveAnswer'),
+  getTavrLectureInfo: get<{ id: Numeric }, LectureTask>('tavrLecture/info'),
+  getTavrLecture: get<TaskListQuery, { list: TaskSummary[] }>('tavrLecture/list'),
+  submitTavrLecture: post<AnswerSheet, null>('tavrLecture/saveAnswer'),
 
-  getReadList: get('tavrRead/list'),
+  getReadList: get<TaskListQuery, { list: TaskSummary[] }>('tavrRead/list'),
 
-  getTavrRecognitionLiteracyInfo: get('tavrRecognition/info'),
-  getTavrRecognitionLiteracy: get('tavrRecognition/list'),
-  submitSCFYLiteracy: post('tavrRecognition/saveAnswer', loading),
+  getTavrRecognitionLiteracyInfo: get<{ id: Numeric }, WordTask>('tavrRecognition/info'),
+  getTavrRecognitionLiteracy: get<TaskListQuery, { list: TaskSummary[] }>('tavrRecognition/list'),
+  submitSCFYLiteracy: post<AnswerSheet, null>('tavrRecognition/saveAnswer', loading),
 
   getStudentGradeClassList: get<Page, { list: SchoolClass[] }>('tavrTeacher/gradeList', loading),
   /** `gradeId` is the id of a class. */

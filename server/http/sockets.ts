@@ -1,4 +1,5 @@
 import { once } from 'node:events';
+import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { settings } from '../settings.ts';
@@ -22,6 +23,8 @@ export interface Line {
   send: (frame: object) => void;
   /** Hears what the client sends, as far as it is JSON; signs of life are echoed where that is asked for. */
   hear: (act: (message: unknown) => void, options?: { echoesBeats?: boolean }) => void;
+  /** Hears bytes, which are no JSON. */
+  hearBytes: (act: (bytes: Buffer) => void) => void;
   onEnd: (act: () => void) => void;
   /** Tells whether the client is still there. If he is not, the line ends first. */
   answers: () => Promise<boolean>;
@@ -80,14 +83,16 @@ function lineOn(socket: WebSocket, host: string | undefined): Line {
   watchOver(socket);
   const isFlood = countMessages();
   const heard: ((message: unknown) => void)[] = [];
+  const heardBytes: ((bytes: Buffer) => void)[] = [];
   let echoes = false;
 
   function send(frame: object) {
     if (socket.bufferedAmount > mostWaiting) socket.terminate();
     else socket.send(withHost(JSON.stringify(frame), host));
   }
-  socket.on('message', (data) => {
+  socket.on('message', (data, isBinary) => {
     if (isFlood()) return socket.terminate();
+    if (isBinary) return heardBytes.forEach((act) => act(data as Buffer));
     const message = read(data);
     if (message?.type !== 'heartbeat') heard.forEach((act) => act(message));
     else if (echoes) send({ type: 'heartbeat', start_time: Number(message.start_time) || undefined });
@@ -99,18 +104,37 @@ function lineOn(socket: WebSocket, host: string | undefined): Line {
       heard.push(act);
       echoes = echoesBeats;
     },
+    hearBytes: (act) => void heardBytes.push(act),
     onEnd: (act) => void socket.on('close', act),
     answers: () => answers(socket),
     close: (code) => socket.close(code),
   };
 }
 
+type Connect = (line: Line, query: URLSearchParams) => void;
+
+/** One message at a time: what follows from it may have to listen for the next one. */
+const rules = { maxPayload: 64 * 1024, allowSynchronousEvents: false };
+
+/**
+ * Lasting connections on the port of a server that answers other calls too, by their paths. They are there for pages
+ * that came over https as well. Gives what ends them all.
+ */
+export function openLines(server: Server, paths: Record<string, Connect>) {
+  const lines = new WebSocketServer({ noServer: true, ...rules });
+  server.on('upgrade', (request, socket, head) => {
+    const [path = '', query] = request.url!.split('?');
+    const connect = paths[path];
+    if (!connect) return socket.destroy();
+    lines.handleUpgrade(request, socket, head, (own) =>
+      connect(lineOn(own, request.headers.host), new URLSearchParams(query)),
+    );
+  });
+  return async () => lines.clients.forEach((socket) => socket.terminate());
+}
+
 /** A server for lasting connections, which can be turned off and on again. */
-export function lineServer(
-  usualPort: number,
-  purpose: string,
-  connect: (line: Line, query: URLSearchParams) => void,
-) {
+export function lineServer(usualPort: number, purpose: string, connect: Connect) {
   let server: WebSocketServer | undefined;
   return {
     isOpen: () => server !== undefined,
@@ -118,9 +142,7 @@ export function lineServer(
     /** Starts listening; completes with the port. */
     async open(port = usualPort) {
       const { host } = settings;
-      // One message at a time: what follows from it may have to listen for the next one.
-      const oneByOne = { allowSynchronousEvents: false };
-      const opening = new WebSocketServer({ host, port, maxPayload: 64 * 1024, ...oneByOne });
+      const opening = new WebSocketServer({ host, port, ...rules });
       opening.on('connection', (socket, { url = '', headers }) => {
         const host = headers.host?.replace(/:\d+$/, `:${settings.port}`); // where the pictures are
         connect(lineOn(socket, host), new URLSearchParams(url.split('?')[1]));

@@ -41,10 +41,10 @@ const everyday = words
   .toSorted((one, two) => one.rank - two.rank)
   .slice(0, 500);
 
-const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
+export const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 
 /** What is said more often than other things counts as many sentences. */
-const often = (times: number, texts: string[]) =>
+export const often = (times: number, texts: string[]) =>
   texts.flatMap((text) => Array<string[]>(times).fill(wordsOf(text)));
 
 /** Everything that a recogniser should expect: that, the texts of everyday words, and these words spelled out. */
@@ -114,13 +114,20 @@ function model(texts: string[][]) {
   return ['\\data\\', ...sizes, '', ...rows.flat(), '\\end\\', ''].join('\n');
 }
 
-/** The dictionary and the language model, in the forms that the engine reads, and the sentences to listen for. */
-export function describeLanguage() {
-  const texts = sentences();
+/** What everyday words mean, and how they are used. */
+export const everydayTexts = () => everyday.flatMap(({ definition, example }) => [definition, example]);
+
+/** What the games listen for. */
+export const describeLanguage = () => ({
+  requests: new Set(requests),
+  questions: new Set([...questions, ...guesses, ...others]),
+  ...describe(sentences()),
+});
+
+/** The dictionary and the language model of some sentences, in the forms that the engine reads. */
+export function describe(texts: string[][]) {
   const sounds = new Map(texts.flat().map((word) => [word, pronunciations(word)]));
   return {
-    requests: new Set(requests),
-    questions: new Set([...questions, ...guesses, ...others]),
     dictionary: [...sounds]
       .flatMap(([word, ways]) => ways.map((way, index) => `${word}${index ? `(${index + 1})` : ''} ${way}\n`))
       .join(''),

@@ -26,15 +26,29 @@ export function resample(sound: Float32Array, step: number) {
   });
 }
 
-const decoder = new MPEGDecoder();
-
-/** An MP3 recording as the engine's 16,000 samples a second, from -1 to 1. */
-export async function decode(mp3: Uint8Array) {
+/**
+ * Turns an MP3 recording into the engine's 16,000 samples a second, from -1 to 1, piece by piece as it comes in. A
+ * decoder knows what came before, so each recording needs its own.
+ */
+export async function openDecoder() {
+  const decoder = new MPEGDecoder();
   await decoder.ready;
-  const { channelData, samplesDecoded, sampleRate: from } = decoder.decode(mp3);
-  await decoder.reset();
-  if (samplesDecoded === 0) throw new Error('This is no MP3 recording.');
-  return resample(channelData[0]!, from / sampleRate);
+  return {
+    add(mp3: Uint8Array) {
+      const { channelData, samplesDecoded, sampleRate: from } = decoder.decode(mp3);
+      return samplesDecoded === 0 ? new Float32Array() : resample(channelData[0]!, from / sampleRate);
+    },
+    close: () => decoder.free(),
+  };
+}
+
+/** A whole recording at once. */
+export async function decode(mp3: Uint8Array) {
+  const decoder = await openDecoder();
+  const sound = decoder.add(mp3);
+  decoder.close();
+  if (sound.length === 0) throw new Error('This is no MP3 recording.');
+  return sound;
 }
 
 /** How loud each hundredth of a second is. */

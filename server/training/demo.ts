@@ -29,7 +29,7 @@ function drill(pupil: number, { id, words }: Group, drilled: readonly Word[] = w
 
 async function readAloud(pupil: number, play: Play, { spelling }: Word) {
   const mp3 = (await wordClip(`${spelling}.mp3`))!;
-  const verdict = await scoreReading({ word: spelling, mp3 });
+  const verdict = await scoreReading({ word: spelling, mp3 }, { isUrgent: false });
   addTake(pupil, play, { word: spelling, address: await keepRecording(pupil, mp3), ...verdict });
 }
 

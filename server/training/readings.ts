@@ -18,9 +18,11 @@ export async function read(user: Account, word: string, address: string) {
   if (!play) throw new Refusal('请返回重新进入本次训练');
   const mp3 = await recordingOf(id, address);
   if (!mp3) throw new Refusal('没有找到录音，请再读一次');
-  const { score: heard, seconds } = await scoreReading({ word, mp3 }).catch(() => {
-    throw new Refusal('录音无法识别，请再读一次');
-  });
+  const { score: heard, seconds } = await scoreReading({ word, mp3 }, { isUrgent: true, owner: id }).catch(
+    () => {
+      throw new Refusal('录音无法识别，请再读一次');
+    },
+  );
 
   const before = play.takes.filter((take) => take.word === word);
   const known = before.find((take) => take.address === address); // the reply was lost, and the app asks again

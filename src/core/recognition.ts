@@ -8,7 +8,8 @@ const timeout = 20_000;
 const bytesOf = (text: string) => new TextEncoder().encode(text);
 const hex = (bytes: ArrayBuffer) =>
   Array.from(new Uint8Array(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('');
-const digest = async (text: string) => hex(await crypto.subtle.digest('SHA-256', bytesOf(text)));
+/** SHA-256, in small hexadecimal digits. */
+export const digest = async (text: string) => hex(await crypto.subtle.digest('SHA-256', bytesOf(text)));
 
 async function hmac(secret: BufferSource, text: string) {
   const key = await crypto.subtle.importKey('raw', secret, { name: 'HMAC', hash: 'SHA-256' }, false, [

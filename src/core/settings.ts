@@ -45,8 +45,14 @@ export const $config = {
     secretId: env.VITE_SPEECH_SECRET_ID ?? 'local-trials',
     secretKey: env.VITE_SPEECH_SECRET_KEY ?? 'for-local-trials-only',
   },
-  aievalAppKey: env.VITE_AIEVAL_APP_KEY ?? '',
-  aievalSecretKey: env.VITE_AIEVAL_SECRET_KEY ?? '',
+  /** The service that judges how somebody speaks, over a connection of its own for each take. */
+  evaluation: {
+    address: env.VITE_AIEVAL_SOCKET ?? `${here.replace(/^http/, 'ws')}/servers/aieval/ws`,
+    token: env.VITE_AIEVAL_TOKEN ?? 'local-trials',
+    user: 'pvphxz956',
+  },
+  aievalAppKey: env.VITE_AIEVAL_APP_KEY ?? '1000000000000001',
+  aievalSecretKey: env.VITE_AIEVAL_SECRET_KEY ?? 'for-local-trials-only',
 };
 
 export const $statusCode = {

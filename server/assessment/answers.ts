@@ -1,0 +1,119 @@
+import { array, unknown } from 'valibot';
+import type {
+  AssessmentKind,
+  EvaluationResult,
+  MissionAnswer,
+  TaskListQuery,
+  TaskSummary,
+} from '../../contract/records/assessment.ts';
+import { addDays, dateOf } from '../dates.ts';
+import { numeric, read, text } from '../http/body.ts';
+import { Refusal } from '../http/handlers.ts';
+import { withoutHost } from '../http/hosts.ts';
+import { pageOf } from '../http/query.ts';
+import { judge } from '../speech/judge.ts';
+import { keptMaps, keptRecord } from '../store/index.ts';
+import { recordingOf } from '../uploads/recordings.ts';
+import { tasks, type Task } from './tasks.ts';
+
+/** What a pupil has handed in, by kind and task. */
+const answers = keptMaps<string, MissionAnswer[]>('assessment');
+const keyOf = (kind: AssessmentKind, { id }: Task) => `${kind}-${id}`;
+
+/** The day on which the tasks were given out. */
+const start = keptRecord('assessment tasks', { day: dateOf(Date.now()) });
+/** Days from then until each task is due: the first one was late already, and the second one presses. */
+const dueAfter = (index: number) => (index < 2 ? [-1, 2][index]! : 7 * index);
+/** So many days before, a task presses. */
+const nearly = 3;
+
+function findTask(kind: AssessmentKind, id: unknown) {
+  const task = tasks[kind]?.find((one) => one.id === Number(id));
+  if (!task) throw new Refusal('没有找到这道题，请返回重试');
+  return task;
+}
+
+/** A page of the tasks of a kind, with how each stands. */
+export function listTasks(
+  kind: AssessmentKind,
+  { title, ...asked }: Record<keyof TaskListQuery, string>,
+  pupil: number,
+): { list: TaskSummary[] } {
+  const own = answers(pupil);
+  const today = dateOf(Date.now());
+  const list = (tasks[kind] ?? []).map((task, index) => {
+    const due = addDays(start.day, dueAfter(index));
+    return {
+      id: task.id,
+      title: task.title,
+      finishStatus: Number(own.has(keyOf(kind, task))),
+      expireStatus: today > due,
+      nearExpire: today <= due && addDays(today, nearly) >= due,
+      finishTime: `${due} 23:59:59`,
+    };
+  });
+  const wanted = title.trim().toLowerCase();
+  return {
+    list: pageOf(
+      list.filter((task) => task.title.toLowerCase().includes(wanted)),
+      asked,
+    ),
+  };
+}
+
+/** A task as its page and its report load it: with the answers, but only once there are some. */
+export function taskRecord<Record>(kind: AssessmentKind, id: string, pupil: number) {
+  const task = findTask(kind, id);
+  const tavrMissionAnswers = answers(pupil).get(keyOf(kind, task));
+  return {
+    id: task.id,
+    title: task.title,
+    ...task.record,
+    ...(tavrMissionAnswers && { tavrMissionAnswers }),
+  } as Record;
+}
+
+const sheet = { missionId: numeric, userAnswers: array(unknown()) };
+const answer = { evaluating: text, answer: text, answerRadio: text, questionId: numeric };
+
+/** What the pupil read as his answer; the scores that the app sends are not asked for. */
+function userAnswerOf(evaluating: string) {
+  try {
+    return read(JSON.parse(evaluating), { userAnswer: text }).userAnswer.slice(0, 2000);
+  } catch {
+    return '';
+  }
+}
+
+/** Keeps a pupil's answers to a task, as far as he has said them himself: each take is judged here. */
+export async function handIn(kind: AssessmentKind, sent: unknown, pupil: number) {
+  const { missionId, userAnswers } = read(sent, sheet);
+  const task = findTask(kind, missionId);
+  const given = userAnswers.map((one) => read(one, answer));
+  const kept = await Promise.all(
+    task.questions.map(async (question): Promise<MissionAnswer> => {
+      const own =
+        task.questions.length === 1 ? given[0] : given.find(({ questionId }) => questionId === question.id);
+      const answerRadio = withoutHost(own?.answerRadio ?? '');
+      const mp3 = await recordingOf(pupil, answerRadio);
+      if (!mp3) throw new Refusal('没有找到录音，请重新作答');
+      const result = await judge(mp3, question.wanted).catch(() => {
+        throw new Refusal('录音无法识别，请重新作答');
+      });
+      const evaluating: EvaluationResult = {
+        request: question.wanted as EvaluationResult['request'],
+        result,
+        userAnswer: userAnswerOf(own!.evaluating || own!.answer),
+      };
+      return {
+        evaluating: JSON.stringify(evaluating),
+        answerRadio,
+        totalScore: result.overall,
+        missionInfo: JSON.stringify({ topic: task.topic }),
+        ...(question.info && { questionInfo: JSON.stringify(question.info), questionId: question.id }),
+      };
+    }),
+  );
+  answers(pupil).set(keyOf(kind, task), kept);
+  return null;
+}

@@ -1,0 +1,45 @@
+import type {
+  DubbingTask,
+  LectureTask,
+  NarrationTask,
+  TestTypeInfo,
+  WordTask,
+} from '../../contract/records/assessment.ts';
+import type { Area } from '../http/handlers.ts';
+import { wakeListeners } from '../speech/answers.ts';
+import { handIn, listTasks, taskRecord } from './answers.ts';
+
+const types: Omit<TestTypeInfo, 'id' | 'test_type' | 'status'>[] = [
+  { title: '场景配音', alias: 'cjpy', content: 'Scene Dubbing' },
+  { title: '话题思考', alias: 'htsk', content: 'Topic Talk' },
+  { title: '识词发音', alias: 'scfy', content: 'Word Pronunciation' },
+  { title: '识图叙事', alias: 'stxs', content: 'Picture Narration' },
+  { title: '文章阅读', alias: 'wzyd', content: 'Article Reading' },
+  { title: '英语写作', alias: 'yyxz', content: 'English Composition' },
+];
+
+export const assessmentArea: Area = {
+  users: {
+    getTestTypeList() {
+      // Whoever looks at the tests will speak soon.
+      wakeListeners().catch((problem) => console.error('Nobody can listen to answers:', problem));
+      return types.map((type, index) => ({ id: index + 1, ...type, test_type: 'public', status: 1 }));
+    },
+
+    getTavrIconicLiteracy: (asked, { info }) => listTasks('stxs', asked, info.id),
+    getTavrIconicLiteracyInfo: ({ id }, { info }) => taskRecord<NarrationTask>('stxs', id, info.id),
+    submitTavrIconicLiteracy: (sheet, { info }) => handIn('stxs', sheet, info.id),
+
+    getTavrRecognitionLiteracy: (asked, { info }) => listTasks('scfy', asked, info.id),
+    getTavrRecognitionLiteracyInfo: ({ id }, { info }) => taskRecord<WordTask>('scfy', id, info.id),
+    submitSCFYLiteracy: (sheet, { info }) => handIn('scfy', sheet, info.id),
+
+    getTavrDubbing: (asked, { info }) => listTasks('cjpy', asked, info.id),
+    getTavrDubbingInfo: ({ id }, { info }) => taskRecord<DubbingTask>('cjpy', id, info.id),
+    submitTavrDubbing: (sheet, { info }) => handIn('cjpy', sheet, info.id),
+
+    getTavrLecture: (asked, { info }) => listTasks('htsk', asked, info.id),
+    getTavrLectureInfo: ({ id }, { info }) => taskRecord<LectureTask>('htsk', id, info.id),
+    submitTavrLecture: (sheet, { info }) => handIn('htsk', sheet, info.id),
+  },
+};

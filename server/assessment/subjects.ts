@@ -1,0 +1,6 @@
+import { scenes, type Subject } from './scenes.ts';
+
+export type { Subject } from './scenes.ts';
+
+/** All that pupils are asked to speak about. */
+export const subjects: Subject[] = [...scenes];

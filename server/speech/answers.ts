@@ -1,0 +1,80 @@
+import { createThreads } from '../thread.ts';
+import type { Heard } from './answerListener.ts';
+import { loudnessOf, openDecoder, sampleRate } from './sound.ts';
+
+const hear = createThreads<Float32Array, Heard[][]>(new URL('./answerListener.ts', import.meta.url), 3);
+
+/** Seconds that are heard together: more tell the engine more, and fewer leave less to be done after the end. */
+const enough = 4;
+/** … and after which there is no waiting for a better pause. */
+const longest = 9;
+/** Hundredths of a second of a pause between two sentences, or at least between two words. */
+const pause = 20;
+
+/** Where a take is quietest, as soon as it is long enough to be cut there. */
+function pauseIn(sound: Float32Array) {
+  if (sound.length < (enough + 1) * sampleRate) return undefined;
+  const loudness = loudnessOf(sound);
+  const average = loudness.reduce((sum, value) => sum + value, 0) / loudness.length;
+  let best = { at: 0, loudness: Infinity };
+  for (let at = 100 * enough; at + pause <= loudness.length; at++) {
+    const own = loudness.slice(at, at + pause).reduce((sum, value) => sum + value, 0) / pause;
+    if (own < best.loudness) best = { at: at + pause / 2, loudness: own };
+  }
+  const isPause = best.loudness < average / 5;
+  return isPause || sound.length > longest * sampleRate ? (best.at * sampleRate) / 100 : undefined;
+}
+
+const join = (one: Float32Array, other: Float32Array) => {
+  const both = new Float32Array(one.length + other.length);
+  both.set(one);
+  both.set(other, one.length);
+  return both;
+};
+
+/** Seconds from the first sound of a voice to the last one. */
+function span(loudness: number[]) {
+  const loudest = loudness.toSorted((one, other) => one - other).at(-10) ?? 0; // a word lasts longer than a knock
+  const isVoice = (value: number) => value > loudest / 10;
+  return (loudness.findLastIndex(isVoice) - loudness.findIndex(isVoice) + 1) / 100;
+}
+
+/** Listens to an answer of some sentences while it still comes in, so that little is left to be heard at its end. */
+export async function listen() {
+  const decoder = await openDecoder();
+  const owner = {};
+  const stretches: Promise<Heard[][]>[] = [];
+  const loudness: number[] = [];
+  let rest = new Float32Array();
+
+  function send(sound: Float32Array) {
+    loudness.push(...loudnessOf(sound));
+    const stretch = hear(sound, { isUrgent: true, owner });
+    stretch.catch(() => undefined); // told at the end
+    stretches.push(stretch);
+  }
+
+  return {
+    add(mp3: Uint8Array) {
+      rest = join(rest, decoder.add(mp3));
+      const cut = pauseIn(rest);
+      if (cut === undefined) return;
+      send(rest.slice(0, cut));
+      rest = rest.slice(cut);
+    },
+    /** All words, as they sound at each pace, and how long it took to say them. */
+    async end() {
+      send(rest);
+      if (loudness.length === 0) throw new Error('This is no MP3 recording.');
+      const heard = await Promise.all(stretches);
+      return {
+        paces: heard[0]!.map((_, pace) => heard.flatMap((stretch) => stretch[pace]!)),
+        seconds: span(loudness),
+      };
+    },
+    close: () => decoder.close(),
+  };
+}
+
+/** Has the listeners ready before somebody speaks: that takes a second. */
+export const wakeListeners = () => hear(new Float32Array(sampleRate));

@@ -1,0 +1,94 @@
+import { createHash } from 'node:crypto';
+import type { EvaluationResult, OpenRequest, WordRequest } from '../../contract/records/assessment.ts';
+import { subjects, type Subject } from '../assessment/subjects.ts';
+import { listen } from './answers.ts';
+import { markAnswer } from './marks.ts';
+import { scoreReading } from './reading.ts';
+
+/** What a take is compared with. */
+export type Wanted =
+  Pick<OpenRequest, 'coreType' | 'keyWords' | 'refText'> | Pick<WordRequest, 'coreType' | 'refText'>;
+export type Verdict = NonNullable<EvaluationResult['result']>;
+
+interface Ear {
+  add: (mp3: Uint8Array) => void;
+  end: () => Promise<Verdict>;
+  close: () => void;
+}
+
+/** Who asks names the reference answer only; of our own tasks we know more that is right. */
+function subjectOf(answer: string, keyWords: string[]): Subject {
+  const known = subjects.find((subject) => subject.answer === answer);
+  return { answer, more: known?.more ?? [], keyWords: keyWords.map((word) => word.trim()).filter(Boolean) };
+}
+
+async function hearAnswer(subject: Subject): Promise<Ear> {
+  const ear = await listen();
+  return {
+    ...ear,
+    async end() {
+      const { paces, seconds } = await ear.end();
+      const marked = paces.map((heard) => markAnswer(heard, seconds, subject));
+      const [best] = marked.toSorted((one, other) => other.overall - one.overall);
+      const { overall, marks, text } = best!;
+      return { overall, details: { multi_dim: marks }, text };
+    },
+  };
+}
+
+function hearWord(word: string): Ear {
+  const pieces: Uint8Array[] = [];
+  return {
+    add: (mp3) => void pieces.push(mp3),
+    async end() {
+      const { score } = await scoreReading({ word, mp3: Buffer.concat(pieces) });
+      return { overall: score, details: [{ phone: [] }], text: word };
+    },
+    close: () => undefined,
+  };
+}
+
+/** Verdicts by their takes, so that what a pupil hands in need not be heard again. */
+const verdicts = new Map<string, Promise<Verdict>>();
+const mostKept = 2000;
+
+const keyOf = (hash: string, { coreType, refText, ...rest }: Wanted) =>
+  JSON.stringify([hash, coreType, refText, rest]);
+const digest = () => createHash('sha256');
+
+function keep(key: string, verdict: Promise<Verdict>) {
+  verdicts.set(key, verdict);
+  verdict.catch(() => verdicts.delete(key));
+  if (verdicts.size > mostKept) verdicts.delete(verdicts.keys().next().value!);
+  return verdict;
+}
+
+/** Judges a take that comes in piece by piece. Close it whatever happens. */
+export async function openJudge(wanted: Wanted) {
+  const hash = digest();
+  const ear =
+    wanted.coreType === 'en.word.score'
+      ? hearWord(wanted.refText)
+      : await hearAnswer(subjectOf(wanted.refText.lm[0]?.text ?? '', wanted.keyWords));
+  return {
+    add(mp3: Uint8Array) {
+      hash.update(mp3);
+      ear.add(mp3);
+    },
+    end: () => keep(keyOf(hash.digest('hex'), wanted), ear.end()),
+    close: ear.close,
+  };
+}
+
+/** Judges a whole take, unless that has been done. */
+export async function judge(mp3: Uint8Array, wanted: Wanted) {
+  const known = verdicts.get(keyOf(digest().update(mp3).digest('hex'), wanted));
+  if (known) return known;
+  const own = await openJudge(wanted);
+  try {
+    own.add(mp3);
+    return await own.end();
+  } finally {
+    own.close();
+  }
+}

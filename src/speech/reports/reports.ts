@@ -1,0 +1,91 @@
+import type { ApiResponse } from '@contract/index.ts';
+import type { EvaluationResult, MissionAnswer, OpenMarks } from '@contract/records/assessment.ts';
+import { $http } from '@/core/http.ts';
+
+export const dimensions = [
+  { flag: 'pron', title: '发音维度', enTitle: 'Pronunciation Dimension' },
+  { flag: 'cnt', title: '内容维度', enTitle: 'Content Dimension' },
+  { flag: 'grammar', title: '语法维度', enTitle: 'Grammar Dimension' },
+  { flag: 'flu', title: '流利度', enTitle: 'Fluency' },
+] as const;
+
+export type Verdict = NonNullable<EvaluationResult['result']>;
+
+/** What a report says of one answer. */
+export interface Told {
+  topic: string;
+  picture?: string;
+  /** What would have been a good answer, and the words that belong into it. */
+  reference: string;
+  keyWords: string;
+}
+
+interface AnyTask {
+  tavrMissionAnswers?: MissionAnswer[];
+}
+
+export interface Report<Task extends AnyTask = AnyTask> {
+  title: string;
+  load: (id: string) => Promise<ApiResponse<Task>>;
+  tell: (task: Task, answer: MissionAnswer) => Told;
+}
+
+/** JSON text that somebody has kept; nothing where it cannot be read. */
+export function parse<Value>(text: string | undefined): Value | undefined {
+  try {
+    return (JSON.parse(text ?? '') as Value | null) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+const topicOf = ({ missionInfo }: MissionAnswer) => parse<{ topic: string }>(missionInfo)?.topic ?? '';
+
+type TaskOf<Load> = Load extends (id: string) => Promise<ApiResponse<infer Task>> ? Task : never;
+const report = <Load extends (id: string) => Promise<ApiResponse<AnyTask>>>(
+  title: string,
+  load: Load,
+  tell: (task: TaskOf<Load>, answer: MissionAnswer) => Told,
+) => ({ title, load, tell }) as unknown as Report;
+
+/** Another report is another row, and one in `routes.ts`. */
+export const reports = {
+  narration: report(
+    '识图叙事',
+    (id) => $http.getTavrIconicLiteracyInfo({ id }),
+    ({ pictureUrl, note, keyword }, answer) => ({
+      topic: topicOf(answer),
+      picture: pictureUrl,
+      reference: note,
+      keyWords: keyword,
+    }),
+  ),
+};
+
+/** The mean, rounded down; nothing where there is nothing to be averaged. */
+const mean = (values: number[]) =>
+  values.length > 0 ? Math.floor(values.reduce((sum, value) => sum + value, 0) / values.length) : undefined;
+
+/** All answers that can be read, and what they come to. */
+export function summarise(answers: MissionAnswer[]) {
+  const read = answers.flatMap((answer) => {
+    const { result, userAnswer = '' } = parse<EvaluationResult>(answer.evaluating) ?? {};
+    if (typeof result?.overall !== 'number') return [];
+    const marks = 'multi_dim' in result.details ? result.details.multi_dim : undefined;
+    return [{ answer, result, userAnswer, marks }];
+  });
+  const marks = read.flatMap((one) => one.marks ?? []);
+  return {
+    answers: read,
+    total: mean(read.map(({ result }) => result.overall)),
+    marks: dimensions.flatMap((dimension) => {
+      const score = mean(marks.map((one: OpenMarks) => one[dimension.flag]));
+      return score === undefined ? [] : [{ ...dimension, score }];
+    }),
+  };
+}
+
+export function verdictOf(total: number) {
+  if (total >= 80) return '非常不错，再接再厉！';
+  return total >= 60 ? '很不错呦，继续努力！' : '还需要努力，再试一次吧！';
+}

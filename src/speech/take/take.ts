@@ -1,0 +1,184 @@
+import { effectScope } from 'vue';
+import type {
+  EvaluationAuthMessage,
+  EvaluationRequest,
+  EvaluationResult,
+  EvaluationStartMessage,
+  EvaluationStopMessage,
+} from '@contract/records/assessment.ts';
+import { $http } from '@/core/http.ts';
+import { digest, takeToBase64 } from '@/core/recognition.ts';
+import { $config } from '@/core/settings.ts';
+import { recorder } from '@/platform/bridges/recorder.ts';
+import { useLink } from '@/platform/link.ts';
+import { useTimers } from '@/platform/timers.ts';
+
+/** A take ends by itself after so many seconds. */
+export const longestTake = 60;
+/** Whoever taps the button twice has said nothing. */
+const shortestTake = 1000;
+/** Sound goes out in runs of more bytes than these. */
+const run = 2400;
+/** How long a verdict may take, once somebody has finished. */
+const patience = 10_000;
+
+/** What went wrong, as far as nobody has told the pupil yet. */
+export type Trouble = 'refused' | 'record' | 'connect' | 'sign' | 'request' | 'stop' | 'judge';
+
+export interface TakeEvents {
+  /** The microphone is on. */
+  onStart: () => void;
+  onSecond: (left: number) => void;
+  /** He has finished: the verdict is awaited. */
+  onStop: () => void;
+  onVerdict: (verdict: EvaluationResult) => void;
+  /** The take is stored at this address. */
+  onStored: (address: string) => void;
+  /** There will be no verdict. */
+  onFail: (trouble?: Trouble, message?: string) => void;
+}
+
+interface Rules {
+  /** The verdict may come before the take is stored. */
+  storesLater?: boolean;
+  /** Nobody waits for a verdict longer than ten seconds. */
+  givesUp: boolean;
+}
+
+/**
+ * One recording of one answer, judged while it is still being spoken. It is its pieces, its connection and its clock,
+ * and `end` closes them all: nothing is heard of it afterwards.
+ */
+export function startTake(request: EvaluationRequest, { storesLater, givesUp }: Rules, events: TakeEvents) {
+  const scope = effectScope(true);
+  const whole: Uint8Array[] = [];
+  let waiting: Uint8Array[] = [];
+  let startedAt = 0;
+  /** The service knows what it will hear. Until then sound is held back. */
+  let isIntroduced = false;
+  let isSpoken = false;
+  /** Nothing but the sign that this was all is missing. */
+  let mayStop = false;
+  let isJudged = false;
+  let isStored = false;
+
+  function end() {
+    if (!scope.active) return;
+    scope.stop();
+    void recorder.stop();
+  }
+  function fail(trouble?: Trouble, message?: string) {
+    if (!scope.active) return;
+    end();
+    events.onFail(trouble, message);
+  }
+
+  async function introduce() {
+    const { aievalAppKey, aievalSecretKey, evaluation } = $config;
+    const timestamp = String(Date.now());
+    const sig = await digest(aievalAppKey + timestamp + aievalSecretKey);
+    const app = {
+      applicationId: aievalAppKey,
+      sig,
+      alg: 'sha256',
+      timestamp,
+      userId: evaluation.user,
+    } as const;
+    if (!link.send({ app } satisfies EvaluationAuthMessage)) return fail('sign');
+    const audio = { sampleBytes: 2, channel: 1, sampleRate: '16000', audioType: 'mp3' } as const;
+    const start: EvaluationStartMessage = { tokenId: evaluation.token, request, audio };
+    if (!link.send(start)) return fail('request');
+    isIntroduced = true;
+    return send();
+  }
+
+  /** Whatever may go out by now does, in order. */
+  function send() {
+    if (!isIntroduced) return undefined;
+    const size = waiting.reduce((sum, piece) => sum + piece.length, 0);
+    if (size > run || (isSpoken && size > 0)) {
+      const bytes = new Uint8Array(size);
+      let at = 0;
+      for (const piece of waiting) {
+        bytes.set(piece, at);
+        at += piece.length;
+      }
+      waiting = [];
+      link.send(bytes);
+    }
+    if (mayStop && !link.send({ cmd: 'stop' } satisfies EvaluationStopMessage)) return fail('stop');
+    mayStop = false;
+    return undefined;
+  }
+
+  const { link, after, every } = scope.run(() => ({
+    ...useTimers(),
+    link: useLink({
+      address: () => `${$config.evaluation.address}?e=0&t=0&version=2`,
+      onOpen: () => void introduce(),
+      onLost: () => isJudged || fail(isIntroduced ? 'judge' : 'connect'),
+      onFrame(frame) {
+        const verdict = frame as EvaluationResult;
+        if (typeof verdict.result?.overall !== 'number') return fail('judge');
+        isJudged = true;
+        link.hangUp();
+        stopPatience?.();
+        events.onVerdict(verdict);
+        return isStored && end();
+      },
+    }),
+  }))!;
+  let stopPatience: (() => void) | undefined;
+  let stopClock: (() => void) | undefined;
+
+  async function record() {
+    const begun = await recorder.start((piece) => {
+      if (!scope.active) return;
+      const own = piece.slice(); // the recorder uses its piece again
+      whole.push(own);
+      waiting.push(own);
+      send();
+    });
+    if (!scope.active) return recorder.stop();
+    if (begun === 'refused') return fail('refused');
+    if (begun === 'failed') return fail('record');
+    startedAt = Date.now();
+    link.connect();
+    let left = longestTake;
+    stopClock = every(1000, () => {
+      events.onSecond(--left);
+      if (left === 0) void stop();
+    });
+    return events.onStart();
+  }
+
+  /** He has finished. */
+  async function stop() {
+    if (!startedAt || isSpoken) return;
+    isSpoken = true;
+    stopClock?.();
+    const isTooShort = Date.now() - startedAt < shortestTake;
+    if (isTooShort) return fail();
+    events.onStop();
+    await recorder.stop();
+    if (!scope.active) return;
+    if (givesUp) stopPatience = after(patience, () => fail('judge'));
+    mayStop = storesLater ?? false;
+    send();
+    await store();
+  }
+
+  async function store() {
+    const saved = await $http.ajax_save_mp3({ base64: await takeToBase64(whole) }).catch(() => undefined);
+    if (!scope.active) return;
+    if (saved?.code !== 200) return fail(undefined, saved?.msg); // a lost line has been told already
+    isStored = true;
+    events.onStored(saved.data);
+    if (isJudged) return end();
+    mayStop = !storesLater;
+    return send();
+  }
+
+  void record();
+  return { stop, end };
+}

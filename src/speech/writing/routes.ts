@@ -1,0 +1,3 @@
+import type { Route } from '@/platform/pages/index.ts';
+
+export const writingRoutes: Route[] = [];
