@@ -36,6 +36,8 @@ export interface GroupMatchRecord {
   game_status: FinalPhase;
   /** What this pupil has typed so far. */
   pcjj_inputting_content: string;
+  /** 1: he has submitted it. */
+  is_submit?: Flag;
   game_info: { id: GroupGameId; game_alias: PointsAlias };
   /** Who is called up, or this pupil himself where all answer at once. */
   answer_user_data?: CalledPlayer;

@@ -49,6 +49,7 @@ interface Call {
   /** Seconds of preparation, or those that are left to answer, once the word was heard. */
   readyIn: number;
   left?: number;
+  hasClock?: boolean;
 }
 
 /** The referee's buttons for what is heard, and what they have devices play. */
@@ -113,7 +114,9 @@ export class GroupMatch extends Final {
     this.tell(called, call.seats);
     if (phase === 'ANSWERING') return; // whoever is not asked has nothing new to see
     const others = this.room.people.filter((seat) => !call.seats.includes(seat));
-    this.tell({ ...called, game_status: phase === 'RESULT' ? phase : 'INIT' }, others);
+    if (phase !== 'RESULT') return this.tell({ ...called, game_status: 'INIT' }, others);
+    const { word } = call.question;
+    this.tell({ ...called, _word_info: { word, error_url2: '', word_audio: audioOf(word) } }, others);
   }
 
   /** What a device says. Only whoever is asked is heard, and what he says about another word comes too late. */
@@ -267,7 +270,9 @@ export class GroupMatch extends Final {
     const isDone = (seat: Seat) =>
       seat.hasLeft || call.verdicts.has(seat.userId) || this.room.absenceOf(seat) >= patience;
     return during.period(seconds, (clock) => {
-      call.left = seconds;
+      Object.assign(call, { left: seconds, hasClock: true });
+      clock.keep(() => (call.hasClock = false));
+      this.referee.hear(clock, (press) => press === 'next' && clock.end());
       clock.everySecond((passed) => {
         call.left = seconds - passed;
         this.tell({ content: 'answer_downtime', downtime: call.left, total_second: seconds });
@@ -325,7 +330,8 @@ export class GroupMatch extends Final {
       zubieEnName,
       test_time_length: plan.seconds,
       game_status,
-      pcjj_inputting_content: (isCalled && call!.takesAnswers && call!.typed.get(login)) || '',
+      pcjj_inputting_content: (isCalled && call!.typed.get(login)) || '',
+      is_submit: isCalled && call!.verdicts.has(login) ? 1 : 0,
       game_info: { id: groupGameIds[alias], game_alias: alias },
       answer_user_data:
         speller === undefined ? undefined : this.calledPlayer(speller, isCalled ? call : undefined),
@@ -381,7 +387,7 @@ export class GroupMatch extends Final {
     return {
       moment: `${this.roundName} ${moments[phase]}`,
       word: call?.question.word,
-      seconds: call?.left,
+      seconds: call?.hasClock ? call.left : undefined,
       total: call?.plan.seconds,
       answers: new Map(states),
     };

@@ -2,23 +2,20 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { entryIn, freshGames, keepEntry } from '../competition/entries.ts';
 import type { Stage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
-import { endGame, pointsOf, startGame } from '../competition/play.ts';
+import { endGame, pointsOf, startGame, type PlayedGame } from '../competition/play.ts';
 
 /** What one pupil is asked in a final and answers. It is kept with his entry, from which rankings and results follow. */
 export class Sheet {
-  /** The games of an earlier run of the match are none of ours. */
-  private readonly id: number | undefined;
+  /** Of this match: when he has begun another one, or the stage has begun afresh, nothing counts here any more. */
+  private games: PlayedGame[] = [];
 
   constructor(
     private readonly stage: Stage,
     readonly player: UserInfo,
-  ) {
-    this.id = this.entry?.id;
-  }
+  ) {}
 
   get entry() {
-    const entry = entryIn(this.stage, this.player.id);
-    return entry && (this.id === undefined || entry.id === this.id) ? entry : undefined;
+    return entryIn(this.stage, this.player.id);
   }
 
   get number() {
@@ -26,20 +23,20 @@ export class Sheet {
   }
 
   get points() {
-    return pointsOf(this.entry?.games ?? []);
+    return pointsOf(this.games);
   }
 
   /** A match that broke off, as when the server was started again, is played from its beginning. */
   begin() {
     const { entry } = this;
     if (!entry) return;
-    entry.games = freshGames(this.stage, entry.group);
+    this.games = entry.games = freshGames(this.stage, entry.group);
     this.keep();
   }
 
   /** Each round is a game of its own. The words so far are kept at once, and outlive the server. */
   ask(round: number, question: Question) {
-    const game = this.entry?.games[round];
+    const game = this.games[round];
     if (!game) return;
     startGame(game);
     game.questions.push(question);
@@ -48,16 +45,16 @@ export class Sheet {
 
   /** The referee has taken another word: what was answered to the last one is forgotten. */
   replace(round: number, question: Question) {
-    const game = this.entry?.games[round];
+    const game = this.games[round];
     if (!game) return;
     game.questions.splice(-1, 1, question);
     game.answers = game.answers.filter(({ index }) => index < game.questions.length - 1);
     this.keep();
   }
 
-  /** What was not submitted earns nothing. */
+  /** Tells whether it is right. What was not submitted earns nothing. */
   answer(round: number, text: string, left: number, isSubmitted: boolean) {
-    const game = this.entry?.games[round];
+    const game = this.games[round];
     if (!game || !text) return false;
     const index = game.questions.length - 1;
     const isRight = isSubmitted && kinds[game.alias].isRight(game.questions[index]!, text);
@@ -68,13 +65,13 @@ export class Sheet {
 
   /** Whoever was asked nothing has not played yet. */
   end() {
-    const games = this.entry?.games ?? [];
-    if (games.every(({ questions }) => questions.length === 0)) return;
-    games.forEach(endGame);
+    if (this.games.every(({ questions }) => questions.length === 0)) return;
+    this.games.forEach(endGame);
     this.keep();
   }
 
   private keep() {
-    if (this.entry) keepEntry(this.player.id, this.entry);
+    const { entry } = this;
+    if (entry?.games === this.games) keepEntry(this.player.id, entry);
   }
 }

@@ -82,7 +82,20 @@ const revivalPages: Route[] = [
 ];
 
 const entry = () => import('./finals/FinalEntry.vue');
+const groupMatch = () => import('./finals/GroupMatch.vue');
 const finalPages: Route[] = [
+  ...(['wzbzbs', 'wzbzbs_school', 'ryjfs'] as const).map((kind): Route => ({
+    path: `pages/esports/integrala_games/integrala_${kind}`,
+    view: groupMatch,
+    props: { kind },
+    noScroll: true,
+    noSwipeBack: true,
+  })),
+  {
+    path: 'pages/esports/integrala_games/ryjfs-result',
+    view: () => import('./finals/SeatResult.vue'),
+    noScroll: true,
+  },
   { path: 'pages/esports/integrala_games/final/beforeEnter', view: entry, noScroll: true },
   {
     path: 'pages/esports/integrala_games/final/beforeEnterSchool',

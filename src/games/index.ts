@@ -27,6 +27,8 @@ export { default as OptionTiles } from './boards/OptionTiles.vue';
 export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
 export { default as PlayerFace } from './room/PlayerFace.vue';
+export { default as meadowScene } from './room/art/lobby.svg';
+export { default as stageScene } from './room/art/stage.svg';
 export { emblem, gamePicture } from './art/index.ts';
 
 // Where a game is put together: the page, and the choice of words with groups and libraries.

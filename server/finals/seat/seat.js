@@ -95,7 +95,8 @@ function show(state) {
     const wish = button.dataset.press;
     button.classList.toggle('wanted', isLed && wish === wanted);
     const isStep = wish === 'start' || wish === 'next';
-    button.disabled = isStep ? wish !== wanted : isWaiting || !phase;
+    const endsClock = wish === 'next' && seconds !== undefined;
+    button.disabled = isStep ? wish !== wanted && !endsClock : isWaiting || !phase;
   }
   showPlayers(players);
 }

@@ -17,6 +17,8 @@ export interface LinkOptions<Frame = MatchPushMessage> {
   query: () => Record<string, string | number | undefined> | undefined;
   heart: Heart;
   onPush: (push: Frame) => void;
+  /** With the code of the closing frame, where there was one. */
+  onLost?: (code?: number) => void;
   /** Goes out first on every new line. */
   greeting?: () => object | undefined;
   /** The line was lost and stands again: what was pushed meanwhile is missing. */
@@ -25,7 +27,7 @@ export interface LinkOptions<Frame = MatchPushMessage> {
 
 /** The connection of a competition page to the match server, which mostly pushes. It is opened again when it is lost. */
 export function useMatchLink<Frame = MatchPushMessage>(options: LinkOptions<Frame>) {
-  const { query, heart, onPush, greeting, onReturn } = options;
+  const { query, heart, onPush, greeting, onReturn, onLost } = options;
   const { game, every, isEchoed = true, heartbeat } = heart;
   const link = useLink({
     address() {
@@ -48,6 +50,7 @@ export function useMatchLink<Frame = MatchPushMessage>(options: LinkOptions<Fram
       }),
     },
     retryAfter: 3000,
+    onLost,
     onOpen(wasLost) {
       const first = greeting?.();
       if (first) link.send(first);

@@ -5,6 +5,7 @@ import { countSeconds } from '../timed/seconds.ts';
 import { longestAnswer, tooLong } from '../timed/engine.ts';
 import { pointsKinds } from './kinds.ts';
 import { isOpen } from './questionSet.ts';
+import { layTile, textOf } from '../tiles.ts';
 
 type Phase =
   /** Its clips and pictures are being fetched. */
@@ -167,10 +168,8 @@ export function sheetEngine(
     lay(tile: number) {
       if (state.phase !== 'answering') return;
       const { word_split = [] } = shown();
-      state.tiles = state.tiles.includes(tile)
-        ? state.tiles.filter((other) => other !== tile)
-        : [...state.tiles, tile];
-      state.text = state.tiles.map((place) => word_split[place]).join('');
+      state.tiles = layTile(state.tiles, tile);
+      state.text = textOf(state.tiles, word_split);
     },
 
     submit() {

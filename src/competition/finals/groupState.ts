@@ -1,0 +1,47 @@
+import { reactive } from 'vue';
+import type { FinalPhase } from '@contract/finals.ts';
+import type { WordAudio } from '@contract/records/stage.ts';
+import type { ClipKind } from '@/games/index.ts';
+
+/** What the page of a group match shows. */
+export function newGroupState() {
+  const state = reactive({
+    /** Nothing until the server has told it. */
+    phase: undefined as FinalPhase | undefined,
+    word: '',
+    audio: {} as WordAudio,
+    /** What a word is laid of, where it is not typed, and the pieces that lie in the answer. */
+    pieces: [] as string[],
+    tiles: [] as number[],
+    answer: '',
+    /** The server has not heard all letters yet. */
+    isAhead: false,
+    isSubmitted: false,
+    verdict: undefined as 'success' | 'error' | undefined,
+
+    /** Seconds until the word is read; 0 while nobody counts. */
+    readyIn: 0,
+    /** Seconds left, and the full time. */
+    seconds: 0,
+    total: 0,
+    percentage: 100,
+
+    /** The pronouncer has the word: players listen. */
+    isSpeaking: false,
+    /** The clip that was asked for and has not come yet. */
+    asked: undefined as ClipKind | undefined,
+    hasRoundEnded: false,
+    /** Words that leave only the way back. */
+    alert: '',
+    isLeaving: false,
+
+    get mayAnswer(): boolean {
+      return state.phase === 'ANSWERING' && !state.isSubmitted && !state.isSpeaking;
+    },
+    resetClock() {
+      Object.assign(state, { seconds: state.total, percentage: 100 });
+    },
+  });
+  return state;
+}
+export type GroupState = ReturnType<typeof newGroupState>;

@@ -1,0 +1,209 @@
+import type { RefereeAppMessage, RefereeStatusMessage } from '@contract/finals.ts';
+import type { FinalGroup, GroupMatchRecord } from '@contract/records/final.ts';
+import { noSeatCode } from '@contract/rooms.ts';
+import { $http } from '@/core/http.ts';
+import { stored } from '@/core/stored.ts';
+import { typeKey, useKeyboardState, usePageVoice, type ClipKind } from '@/games/index.ts';
+import { useHardwareKeys } from '@/platform/keys.ts';
+import { isOnline } from '@/platform/network.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { onBackPress, readJson, usePage } from '@/platform/pages/index.ts';
+import { useTimers } from '@/platform/timers.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
+import { useMusic } from '@/widgets/sound/music.ts';
+import { useMatchLink } from '../match/useMatchLink.ts';
+import { layTile, textOf, tilesOf } from '../tiles.ts';
+import { clipCodes, groupKinds, type GroupKind, type GroupKindName } from './groupKinds.ts';
+import { followFrame, type GroupPorts } from './groupRules.ts';
+import { newGroupState } from './groupState.ts';
+
+const backAfterTrouble = 1500;
+const closeAfter = 1000;
+const backAfter = 500;
+/** A clip that the server has not sent back by then can be asked for again. */
+const clipComesWithin = 3000;
+
+const alike = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+
+/**
+ * The device of one pupil in a match that a referee leads. It keeps no clock and no score: it shows what the server says,
+ * sends every letter, and plays clips when it is told to.
+ */
+export function useGroupMatch(name: GroupKindName) {
+  const kind: GroupKind = groupKinds[name];
+  const { query, back } = usePage();
+  const { after } = useTimers();
+  const group = readJson<FinalGroup>(query.group_info);
+  const user_id = stored.get('USER_INFO')?.id ?? 0;
+  const isOwner = group?.user_id === user_id;
+  const state = newGroupState();
+  const voice = usePageVoice({ onTrouble: () => (state.isSpeaking = false) });
+  useMusic('game');
+
+  /** The frame that came with the last record. */
+  let missed: RefereeStatusMessage | undefined;
+  const record = useLoad<GroupMatchRecord>(
+    async () => {
+      const before = state.answer;
+      const reply = await kind.load({ group_id: group!.id, device_no: query.device_no });
+      missed = reply.ws_info;
+      // Letters that were typed meanwhile, or without a line, are not known to the server yet.
+      state.isAhead ||= state.answer !== before;
+      return reply;
+    },
+    { when: 'later', use: takeRecord },
+  );
+
+  function takeRecord(data: GroupMatchRecord) {
+    const { answer_user_data: player, game_status, game_info } = data;
+    const word = player?.reset_word ?? player?.word ?? '';
+    const isSameWord = word !== '' && word === state.word && game_status === 'ANSWERING';
+    state.phase = game_status;
+    state.isSubmitted = Boolean(data.is_submit);
+    state.isSpeaking = false;
+    if (isSameWord && state.isAhead && !state.isSubmitted) sendAnswer();
+    else {
+      state.answer = data.pcjj_inputting_content;
+      state.verdict = state.isSubmitted && word ? verdictOf(alike(state.answer, word)) : undefined;
+    }
+    state.isAhead = false;
+    state.word = word;
+    state.audio = (player?.reset_word ? player.reset_word_audio : player?.word_audio) ?? {};
+    state.pieces = game_info.game_alias === 'pcjj3' ? [] : (player?.word_split ?? []);
+    state.tiles = tilesOf(state.answer, state.pieces) ?? [];
+    state.total = data.test_time_length;
+    state.resetClock();
+    if (missed) followFrame(ports, missed, true);
+    link.connect();
+  }
+
+  const link = useMatchLink<RefereeStatusMessage>({
+    query: () => ({
+      from: 'app',
+      type: 'gameStatus',
+      token: stored.get('TOKEN_QM'),
+      user_id,
+      group_id: group?.id,
+      ...(kind.isSeries && { series_ws: 1 }),
+    }),
+    heart: { game: `${kind.type}_game`, every: 5000, heartbeat: () => 0 },
+    onPush: (frame) => followFrame(ports, frame),
+    onReturn: () => void record.load(),
+    onLost: (code) => (code === noSeatCode ? groupIsGone() : isOnline() && void checkGroup()),
+  });
+
+  function groupIsGone() {
+    state.alert ||= '服务器断开，请稍后重试';
+    link.close();
+  }
+  async function checkGroup() {
+    const reply = await $http.getGroupValidStatusAI({ group_id: group!.id }).catch(() => undefined); // it asks again
+    if (reply?.code === 200 && reply.data === 1) groupIsGone();
+  }
+
+  const say = (content: RefereeAppMessage['content'], data?: RefereeAppMessage['data']) =>
+    link.send({
+      ver: 2,
+      ...(kind.isSeries && { series_ws: 1 }),
+      type: 'app',
+      content,
+      group_id: query.group_id ?? '',
+      user_id,
+      ...(data && { data }),
+    } satisfies RefereeAppMessage);
+
+  const device = () => (kind.isTogether && state.pieces.length === 0 ? { device_no: query.device_no } : {});
+  function sendAnswer() {
+    const data = { content: state.answer, word: state.word, ...device() };
+    state.isAhead = !say(`${kind.type}_input_content`, data);
+  }
+  const verdictOf = (isRight: boolean) => (isRight ? 'success' : 'error');
+
+  /** Past the entry page: the match is over. */
+  const finish = () => void back(2);
+  const ports: GroupPorts = {
+    kind,
+    groupId: Number(query.group_id),
+    state,
+    voice,
+    refresh: () => void record.load(),
+    finish,
+  };
+
+  const match = {
+    kind,
+    state,
+    voice,
+    record,
+    finish,
+
+    type(key: string) {
+      if (!state.mayAnswer) return;
+      state.answer = typeKey(state.answer, key);
+      sendAnswer();
+    },
+    lay(tile: number) {
+      if (!state.mayAnswer) return;
+      state.tiles = layTile(state.tiles, tile);
+      state.answer = textOf(state.tiles, state.pieces);
+      sendAnswer();
+    },
+    submit() {
+      const { answer, word } = state;
+      if (!answer || !state.mayAnswer) return;
+      const data = { input_content: answer, word, ...(kind.isTogether && { device_no: query.device_no }) };
+      if (!say(`${kind.type}_submit_answer`, data)) return toast('socket未准备好', { icon: 'error' });
+      state.isSubmitted = true;
+      const isRight = alike(answer, word);
+      state.verdict = verdictOf(isRight);
+      voice.judge(isRight);
+    },
+    /** The clip plays when the server sends the wish back. */
+    ask(clip: ClipKind) {
+      if (state.phase !== 'ANSWERING' || state.asked === clip || voice.clip === clip) return;
+      const [code] = clipCodes[clip];
+      if (!say(`${kind.type}_${code}`, { word: state.word })) return;
+      state.asked = clip;
+      after(clipComesWithin, () => state.asked === clip && (state.asked = undefined));
+    },
+
+    leave() {
+      state.isLeaving = false;
+      voice.stop();
+      state.isSpeaking = false;
+      if (!isOwner && !say('#取消准备#')) toast('socket未准备好', { icon: 'error' });
+      state.alert = '将为您返回游戏大厅';
+      after(closeAfter, link.close);
+    },
+    closeAlert() {
+      state.alert = '';
+      after(backAfter, () => void back());
+    },
+  };
+
+  /** Only on servers whose groups have an owner. */
+  function start() {
+    if (!isOnline()) toast('网络异常', { icon: 'error' });
+    else if (!say('#游戏开始#')) toast('socket未准备好', { icon: 'error' });
+  }
+  useHardwareKeys(({ key }) => {
+    if (key !== 'Enter' || !isOwner) return false;
+    start();
+    return true;
+  });
+  useKeyboardState(() => state.mayAnswer);
+  onBackPress(() => {
+    if (state.alert) match.closeAlert();
+    else state.isLeaving = true;
+    return true;
+  });
+
+  if (!group) {
+    toast('房间信息异常，请重新进入');
+    after(backAfterTrouble, () => void back());
+  } else if (!query.game_mode) toast('游戏模式异常');
+  else void record.load();
+
+  return match;
+}
+export type GroupMatch = ReturnType<typeof useGroupMatch>;
