@@ -36,7 +36,7 @@ import { payRoutes } from './shop/company.ts';
 import { shopArea } from './shop/handlers.ts';
 import { evaluate } from './speech/evaluation.ts';
 import { openRecogniser } from './speech/recogniser.ts';
-import { saved } from './store/index.ts';
+import { apart, saved } from './store/index.ts';
 import { trainingArea } from './training/handlers.ts';
 import { recordingArea } from './uploads/recordings.ts';
 import { openUploads } from './uploads/uploads.ts';
@@ -98,7 +98,16 @@ export async function createApp(development?: RequestListener) {
   });
 
   // What was answered is on the disk, whatever happens to the server afterwards.
-  app.addHook('onSend', saved);
+  app.addHook('preHandler', (_request, _reply, done) => apart(done));
+  app.addHook('onSend', async (_, reply, payload) => {
+    const isKept = await saved().then(
+      () => true,
+      () => false, // the store has told why
+    );
+    if (isKept) return payload;
+    reply.removeHeader('content-length').type('application/json');
+    return JSON.stringify({ code: 500, msg: '暂时无法保存，请稍后重试', data: null });
+  });
   app.addHook('onSend', async ({ url, host }, _, payload) =>
     typeof payload === 'string' && url.startsWith('/servers/') ? withHost(payload, host) : payload,
   );

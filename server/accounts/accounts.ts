@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
-import { KeptMap, newId } from '../store/index.ts';
+import { apart, KeptMap, newId } from '../store/index.ts';
 import { demoAccounts } from './demo.ts';
 import { hashPassword, type PasswordHash } from './passwords.ts';
 
@@ -110,12 +110,12 @@ export function loggedIn() {
   return [...new Set(latest.map(({ userId }) => userId))].slice(0, 20).map((id) => accounts.get(id)!);
 }
 
-/** Three tokens for one user: one for each server that asks who is calling. */
+/** Three tokens for one user: one for each server that asks who is calling. They hold even while the disk is full. */
 export function openSession({ info }: Account): Required<LoginReply> {
   const until = Date.now() + loginDays * 24 * 3600_000;
   const token = () => {
     const text = randomBytes(24).toString('base64url');
-    logins.set(keyOf(text), { userId: info.id, until });
+    apart(() => logins.set(keyOf(text), { userId: info.id, until }));
     return text;
   };
   return { token: token(), token_en: token(), token_ench: token() };

@@ -4,6 +4,7 @@ import { createAccount, findAccount, openSession } from './accounts.ts';
 import { codePanel, sendCode, useCode } from './codes.ts';
 import { passwordFits } from './passwords.ts';
 import { faceTickets } from './tickets.ts';
+import { apart } from '../store/index.ts';
 import { tryToEnter } from './tries.ts';
 
 function phoneNumber(text: unknown) {
@@ -32,7 +33,7 @@ export const loginArea: Area = {
         faceTickets.use(phone, sent.ticket);
       } else throw new Refusal('暂不支持该登录方式');
       hasEntered();
-      return openSession(findAccount(phone) ?? createAccount(phone));
+      return openSession(findAccount(phone) ?? apart(() => createAccount(phone)));
     },
 
     checkFaceLogin({ phone }) {

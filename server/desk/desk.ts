@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { Refusal } from '../http/handlers.ts';
 import { onLoopback, settings } from '../settings.ts';
+import { apart } from '../store/index.ts';
 import { refusalAtDesk, type DeskSettings } from './guard.ts';
 import { deskPage, liveScript } from './page.ts';
 import type { Control, Panel } from './panel.ts';
@@ -43,7 +44,8 @@ export function openDesk(
         async (_request: unknown, body: string) => Object.fromEntries(new URLSearchParams(body)),
       );
 
-      desk.get('/', async (_, reply) => reply.type('text/html').send(await deskPage(panels)));
+      // Some panels lay out records when they are looked at. The page must show though the disk is full.
+      desk.get('/', async (_, reply) => reply.type('text/html').send(await apart(() => deskPage(panels))));
       desk.get('/live.js', (_, reply) => reply.type('text/javascript').send(liveScript));
 
       for (const panel of panels) {

@@ -1,3 +1,4 @@
+import { troubleOfDisk } from '../store/index.ts';
 import type { Control, Field, Form, Panel } from './panel.ts';
 import { drawQrCode } from './qrCode.ts';
 
@@ -135,6 +136,7 @@ const style = `
   @media (min-width: 800px) {
     .wide { display: grid; grid-template-columns: 1fr 380px; column-gap: 28px } .wide h2 { grid-column: 1 / -1 }
   }
+  .alarm { padding: 16px 20px; border-radius: 16px; background: #b3261e; color: #fff; font-size: 20px; font-weight: 700 }
   .problem { padding: 12px 20px; border-radius: 16px; background: #ffe3df }
 `;
 
@@ -150,6 +152,18 @@ export const liveScript = `
   }, 2000);
 `;
 
+/** What whoever runs the server has to see first, whatever he looks for. */
+const alarm = () => {
+  const trouble = troubleOfDisk();
+  return (
+    trouble &&
+    html`<p class="alarm">
+      磁盘写不进去，学生的成绩和修改都无法保存！请马上清理磁盘空间。<br />
+      Nothing can be saved: make room on the disk at once. (${trouble})
+    </p>`
+  );
+};
+
 export const deskPage = async (panels: Panel[], problem?: string) =>
   html`<!doctype html>
     <html lang="en">
@@ -164,6 +178,7 @@ export const deskPage = async (panels: Panel[], problem?: string) =>
       </head>
       <body>
         <h1>The server's desk</h1>
+        <div data-live="alarm" role="alert">${alarm()}</div>
         ${problem && html`<p class="problem" role="alert">${problem}</p>`}
         <main>${await Promise.all(panels.map(card))}</main>
       </body>

@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { GameAlias } from '../../contract/records/game.ts';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
-import { findRoom } from './rooms.ts';
+import { findRoom, freeNumber } from './rooms.ts';
 import { desk, modeOf, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
 
 useRooms();
@@ -230,4 +230,9 @@ test('the server makes its own rooms once', async () => {
   const search = { game_mode: online, keyword: '', test: 1 } as const;
   expect((await anna.ask('getInitSystemRoom', search)).count).toBeGreaterThan(0);
   expect((await anna.ask('getInitSystemRoom', search)).count).toBe(0);
+});
+
+test('when all short numbers lead to results, rooms get longer ones', () => {
+  expect(String(freeNumber(() => false))).toHaveLength(6);
+  expect(String(freeNumber((number) => number < 1_000_000))).toHaveLength(7);
 });

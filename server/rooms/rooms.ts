@@ -41,10 +41,19 @@ for (const [id, room] of waitingRooms) {
   }
 }
 
-/** One that leads to no other room, and to no other match's results. */
-function freeNumber(): number {
-  const number = randomInt(100_000, 1_000_000);
-  return rooms.has(number) || resultOf(number) ? freeNumber() : number;
+/**
+ * One that leads to no other room, and to no other match's results. These stay for ever, so short numbers run out after
+ * some years.
+ */
+export function freeNumber(
+  isTaken = (number: number) => rooms.has(number) || resultOf(number) !== undefined,
+) {
+  for (let first = 100_000; ; first *= 10) {
+    for (let tries = 0; tries < 20; tries++) {
+      const number = randomInt(first, 10 * first);
+      if (!isTaken(number)) return number;
+    }
+  }
 }
 
 export function openRoom(options: RoomOptions) {

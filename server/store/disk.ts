@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
 import { mkdirSync, renameSync } from 'node:fs';
 import { join } from 'node:path';
 import { setImmediate as nextTurn } from 'node:timers/promises';
@@ -45,46 +46,100 @@ function refuseCompany() {
 const records = openFile();
 refuseCompany();
 
-/** What has been changed in this turn of the event loop; without a value the record is deleted. */
-let changes: [path: Path, value?: Buffer][] = [];
+interface Change {
+  path: Path;
+  /** Without one the record is deleted. */
+  value?: Buffer;
+}
 
-/** Turns whose changes are on their way. */
-const underWay = new Set<Promise<unknown>>();
+/** What still has to reach the disk, by path: the latest change of each record is enough. */
+let changes = new Map<string, Change>();
 
-async function keepTurn() {
+/** The latest commit. If it succeeds, all changes so far are on the disk: what one cannot keep goes with the next. */
+let latest = Promise.resolve();
+let isWaiting = false;
+
+let trouble: string | undefined;
+/** Why nothing can be kept at the moment. */
+export const troubleOfDisk = () => trouble;
+
+function tell(problem: unknown) {
+  const [reason] = problem ? String((problem as Error).message).split(': ') : []; // without places and sizes
+  if (reason === trouble) return;
+  trouble = reason;
+  if (reason) console.error(`CHANGES CANNOT BE KEPT in ${file}: ${reason}`);
+  else console.error(`Changes are kept again in ${file}, those that had to wait included.`);
+}
+
+const untilNextTry = 5000;
+
+/** Turns go one after the other, so that a later one cannot be on the disk without those before it. */
+async function keepTurn(before: Promise<void>) {
+  await before.catch(() => undefined);
   await nextTurn();
+  isWaiting = false;
   const turn = changes;
-  changes = [];
+  changes = new Map();
   try {
     await records.batch(() => {
-      for (const [path, value] of turn) void (value ? records.put(path, value) : records.remove(path));
+      for (const { path, value } of turn.values())
+        void (value ? records.put(path, value) : records.remove(path));
     });
+    tell(undefined);
   } catch (problem) {
+    changes = new Map([...turn, ...changes]);
+    setTimeout(keepSoon, untilNextTry).unref();
     // The database tells the reason in a promise of its own.
-    throw (
-      (await (problem as { commitError?: Promise<never> }).commitError?.catch((reason: unknown) => reason)) ??
-      problem
-    );
+    const { commitError } = problem as { commitError?: Promise<never> };
+    const reason = (await commitError?.catch((cause: unknown) => cause)) ?? problem;
+    tell(reason);
+    throw reason;
   }
 }
 
-function change(path: Path, value?: Buffer) {
-  if (path.some((key) => String(key).length > 500 || String(key).includes('\0')))
-    throw new Error('Such a key cannot be kept.'); // it would take the whole turn with it
-  if (changes.length === 0) {
-    const kept = keepTurn().finally(() => underWay.delete(kept));
-    kept.catch((problem) => console.error('Changes could not be kept:', problem));
-    underWay.add(kept);
+function keepSoon() {
+  if (!isWaiting && changes.size > 0) {
+    isWaiting = true;
+    latest = keepTurn(latest);
+    latest.catch(() => undefined); // told already, and to whoever waits for it
   }
-  changes.push([path, value]);
+  return latest;
+}
+
+/** What each call has changed. */
+const calls = new AsyncLocalStorage<{ kept?: Promise<void> }>();
+
+/**
+ * Takes what follows as a call of its own: `saved` fails there only for its own changes, and elsewhere not for these.
+ * Nobody is promised what is changed apart and not waited for.
+ */
+export const apart = <Result>(act: () => Result) => calls.run({}, act);
+
+function change(path: Path, value?: Buffer) {
+  const key = JSON.stringify(path);
+  // It would keep all others from the disk.
+  if (Buffer.byteLength(key) > 1500 || path.some((part) => String(part).includes('\0')))
+    throw new Error('Such a key cannot be kept.');
+  changes.set(key, { path, value });
+  const kept = keepSoon();
+  const call = calls.getStore();
+  if (call) call.kept = kept;
 }
 
 /** Changes of one turn of the event loop reach the disk together or not at all. */
 export const write = (path: Path, record: unknown) => change(path, serialize(record));
 export const erase = (path: Path) => change(path);
 
-/** Completes when all changes so far are on the disk, and fails when one of them cannot be kept. */
-export const saved = async () => void (await Promise.all(underWay));
+/**
+ * Completes when all changes so far are on the disk, and fails when they cannot be kept. While the disk is full, calls
+ * that change nothing go on.
+ */
+export async function saved() {
+  const call = calls.getStore();
+  if (!call) return latest;
+  await latest.catch(() => undefined);
+  await call.kept;
+}
 
 /** All records below a path, in the order of their last keys. What `read` cannot use is set aside. */
 export function* recordsBelow<Record>(path: Path, read: (stored: Record) => Record = (stored) => stored) {

@@ -1,6 +1,6 @@
-import { erase, recordsBelow, write, type Path } from './disk.ts';
+import { erase, recordsBelow, troubleOfDisk, write, type Path } from './disk.ts';
 
-export { recordsBelow, saved } from './disk.ts';
+export { apart, recordsBelow, saved, troubleOfDisk } from './disk.ts';
 
 type Key = string | number;
 
@@ -43,7 +43,8 @@ export class KeptMap<K extends Key, Value> extends Map<K, Value> {
   }
 }
 
-const hour = 3600_000;
+const minute = 60_000;
+const hour = 60 * minute;
 
 /**
  * Kept maps that each belong to somebody or something, for records that are too many to be all in memory: a map is
@@ -54,13 +55,24 @@ const hour = 3600_000;
  */
 export function keptMaps<K extends Key, Value>(name: string, read?: (stored: Value) => Value) {
   claim(name);
-  const inUse = new Map<Key, { map: KeptMap<K, Value>; rest: NodeJS.Timeout }>();
+  const inUse = new Map<Key, { map: KeptMap<K, Value>; usedAt: number }>();
+
+  setInterval(() => {
+    if (troubleOfDisk()) return; // what could not be written yet is only here
+    const now = Date.now();
+    // Whoever asks for owners that he has invented must not fill the memory.
+    for (const [owner, { map, usedAt }] of inUse)
+      if (now - usedAt > (map.size > 0 ? hour : minute)) inUse.delete(owner);
+  }, minute).unref();
+
   return (owner: Key) => {
     const known = inUse.get(owner);
-    known?.rest.refresh();
-    if (known) return known.map;
+    if (known) {
+      known.usedAt = Date.now();
+      return known.map;
+    }
     const map = new KeptMap<K, Value>([name, owner], read);
-    inUse.set(owner, { map, rest: setTimeout(() => inUse.delete(owner), hour).unref() });
+    inUse.set(owner, { map, usedAt: Date.now() });
     return map;
   };
 }

@@ -84,3 +84,42 @@ test('a file that is no database is kept beside a new one', async () => {
   const [aside] = readdirSync(folder).filter((name) => /^records\.mdb\.\d+$/.test(name));
   expect(readFileSync(join(folder, aside!), 'utf8')).toMatch(/^no database/);
 });
+
+test('what a full disk refuses is kept as soon as there is room, and calls that change nothing go on', async () => {
+  let isFull = false;
+  vi.doMock('lmdb', async (original) => {
+    const { open } = await original<typeof import('lmdb')>();
+    return {
+      open(options: Parameters<typeof open>[0]) {
+        const records = open(options);
+        const batch = records.batch.bind(records);
+        records.batch = (act) => (isFull ? Promise.reject(new Error('No space left')) : batch(act));
+        return records;
+      },
+    };
+  });
+  const { apart, KeptMap, saved, troubleOfDisk } = await restart();
+  vi.doUnmock('lmdb');
+  const pens = new KeptMap<string, number>('full');
+  pens.set('a', 1).set('b', 1);
+  await saved();
+
+  isFull = true;
+  const change = () => {
+    pens.set('a', 2).delete('b');
+    return saved();
+  };
+  await expect(apart(change)).rejects.toThrow('No space left');
+  await expect(apart(saved)).resolves.toBeUndefined();
+  expect(troubleOfDisk()).toBe('No space left');
+
+  isFull = false;
+  pens.set('c', 3);
+  await saved();
+  expect(troubleOfDisk()).toBeUndefined();
+  const after = await restart();
+  expect([...new after.KeptMap('full')]).toEqual([
+    ['a', 2],
+    ['c', 3],
+  ]);
+});

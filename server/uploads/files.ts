@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir, rm, writeFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import { settings } from '../settings.ts';
 
@@ -11,6 +11,10 @@ export const uploadAddress = '/cdn/uploads/';
 export async function keepFile(folder: string, bytes: Buffer, type: string) {
   const name = `${randomUUID()}.${type}`;
   await mkdir(resolve(uploadFolder(), folder), { recursive: true });
-  await writeFile(resolve(uploadFolder(), folder, name), bytes, { flush: true });
+  const path = resolve(uploadFolder(), folder, name);
+  await writeFile(path, bytes, { flush: true }).catch(async (problem) => {
+    await rm(path, { force: true }); // half a file takes room that others need
+    throw problem;
+  });
   return uploadAddress + folder + name;
 }

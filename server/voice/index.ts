@@ -1,5 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { settings } from '../settings.ts';
 import { isEnglish } from '../words/dictionary.ts';
@@ -138,9 +138,14 @@ async function keptOrNew(path: string, script: Script, job: Job): Promise<Buffer
   const kept = await readFile(path).catch(() => undefined);
   if (kept) return kept;
   const mp3 = await record(script, job);
-  await mkdir(join(path, '..'), { recursive: true });
   const draft = `${path}.${randomUUID()}`;
-  await writeFile(draft, mp3);
-  await rename(draft, path);
+  try {
+    await mkdir(join(path, '..'), { recursive: true });
+    await writeFile(draft, mp3);
+    await rename(draft, path);
+  } catch (problem) {
+    console.error('A clip is played, but was not kept:', String(problem));
+    await rm(draft, { force: true }).catch(() => undefined);
+  }
   return mp3;
 }
