@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { gameTable } from '../contract/games.ts';
 import type { StageWord, TimedAlias } from '../contract/records/stage.ts';
+import { kinds } from '../server/competition/kinds/index.ts';
 import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { right } from './support/player.ts';
@@ -76,7 +76,7 @@ test('whoever plays alone reads on the sheet what he answered, and in his track'
         .poll(() => answers.allInnerTexts(), { message: alias, timeout: 20_000 })
         .toEqual(asked.map(([question, text]) => lineOf(alias, question, text, worth)));
     await expectAnswers(1);
-    await lookBack(player.page, 1, `${gameTable[alias].name}练习`);
+    await lookBack(player.page, 1, `${kinds[alias].name}练习`);
     await expectAnswers(alias === 'jggpc' ? 1 : 2);
   };
   await Promise.all((['jspc', 'cytz', 'xspc', 'hysc', 'jggpc'] as const).map(play));

@@ -2,6 +2,7 @@ import type { GameAlias, GameInfo } from './game.ts';
 import type { EventInfo } from './home.ts';
 import type { PointsAlias } from './points.ts';
 import type { Numeric } from './room.ts';
+import type { TimedAlias } from './stage.ts';
 import type { Flag } from './user.ts';
 
 /** A competition event as its own page shows it. Times are a date, a blank and a time. */
@@ -102,7 +103,7 @@ export interface FeeProduct {
 
 /** A game in the competition hub: a room game, known by its name, or one of type "zinesports" that is played alone. */
 export interface HubGame extends Omit<GameInfo, 'alias'> {
-  alias: GameAlias | PointsAlias;
+  alias: GameAlias | TimedAlias | PointsAlias;
   /** The name of its picture. */
   icon: string;
 }

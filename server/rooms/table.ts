@@ -162,7 +162,7 @@ export class Table {
   async runClock<Result>(
     seconds: number,
     field: '_downtime45' | '_downtime60' | '_downtime120' | '_downtime180',
-    play: (time: Period<Result>) => Promise<Result>,
+    play: (time: Period<Result>) => Promise<Result> | void,
   ) {
     const result = await this.match.period<Result>(seconds, (time) => {
       this.secondsLeft = seconds;

@@ -23,7 +23,7 @@ export interface Creator {
   hasPlans?: true;
   /** The pupil chooses how many play. Without it there are as many as the server says is usual: two. */
   hasSlider?: boolean;
-  /** The players, until the server has told how many are usual. */
+  /** The players at first. The server soon tells how many are usual. */
   people: number;
   /** The first mode and the first difficulty are chosen at the start. Only those with something to say are shown. */
   modes: Choice[];

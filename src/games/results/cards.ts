@@ -32,7 +32,8 @@ const picked: Card = {
   asked: ({ select_item }) => select_item,
 };
 
-export const cards: Partial<Record<GameAlias, Card>> = {
+/** Where there is none, the ranking says it all. */
+export const cards: Record<GameAlias, Card | undefined> = {
   pcjj: {
     ...spelt,
     headings: ['轮次', '正确答案', '我的答案', '结果'],
@@ -52,6 +53,8 @@ export const cards: Partial<Record<GameAlias, Card>> = {
   sqpp: picked,
   mlbs: picked,
   fktyz: { ...picked, asked: ({ word }) => word, isRight: isJudgedRight },
+  zmjl: undefined,
+  jggpc: undefined,
 };
 
 /** The answer sheet of one who has practised speed spelling. */
