@@ -21,6 +21,7 @@ const { roomServer } = await import('./rooms/server.ts');
 const { learnDemoPupils } = await import('./learning/tasks.ts');
 const { trainDemoPupil } = await import('./training/demo.ts');
 const { recognise } = await import('./speech/recogniser.ts');
+const { tidyUploads } = await import('./uploads/leftovers.ts');
 const { openStudios } = await import('./voice/recorder.ts');
 
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
@@ -34,6 +35,7 @@ if (settings.gameSpeed === 1)
   openStudios()
     .then(([clip]) => recognise(clip!))
     .catch((problem) => console.error('Nobody can speak or listen:', problem));
+tidyUploads();
 learnDemoPupils();
 trainDemoPupil().catch((problem) => console.error('The demo pupil stopped training:', problem));
 

@@ -14,9 +14,14 @@ const validCode = (phone: string) => {
 
 /** There is no SMS service behind this server: whoever runs it reads the code on its console or desk. */
 export function sendCode(phone: string) {
+  const now = Date.now();
+  for (const [old, { until }] of codes) {
+    if (until > now) break; // the others are younger
+    codes.delete(old);
+  }
   const code = String(randomInt(10_000)).padStart(4, '0');
   codes.delete(phone);
-  codes.set(phone, { code, until: Date.now() + lifetime });
+  codes.set(phone, { code, until: now + lifetime });
   console.log(`SMS code for ${phone}: ${code}`);
 }
 

@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { mkdirSync, renameSync } from 'node:fs';
 import { join } from 'node:path';
-import { setImmediate as nextTurn } from 'node:timers/promises';
+import { setImmediate as nextTurn, setTimeout as pause } from 'node:timers/promises';
 import { deserialize, serialize } from 'node:v8';
 import { open, type RootDatabase } from 'lmdb';
 import { settings } from '../settings.ts';
@@ -151,6 +151,28 @@ export function* recordsBelow<Record>(path: Path, read: (stored: Record) => Reco
       change(['set aside', Date.now(), ...whole], value);
       erase(whole);
       console.error(`The record ${whole.join('/')} cannot be read and is set aside in ${file}:`, problem);
+    }
+  }
+}
+
+/** So many milliseconds at a time, a search may keep others waiting. */
+const slice = 5;
+
+/**
+ * Shows every record as it lies in the file, a few at a time, so that the server goes on answering. Fails while changes
+ * are missing there.
+ */
+export async function readAll(see: (record: Buffer) => void) {
+  let last: Path | undefined;
+  for (let isDone = false; !isDone; await pause(10)) {
+    await latest;
+    const until = performance.now() + slice;
+    isDone = true;
+    for (const { key, value } of records.getRange({ start: last, exclusiveStart: last !== undefined })) {
+      see(value);
+      last = key as Path;
+      isDone = false;
+      if (performance.now() > until) break;
     }
   }
 }

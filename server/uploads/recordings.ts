@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { keepFile, uploadAddress, uploadFolder } from './files.ts';
+import { takeRoom } from './measure.ts';
 
 /** A frame of an MP3 file, or the label that may stand before the first one. */
 const beginning = /^(\xff[\xe2\xe3\xf2\xf3\xfa\xfb]|ID3)/;
@@ -24,6 +25,7 @@ export const recordingArea: Area = {
     async ajax_save_mp3({ base64 }, { info }) {
       const bytes = Buffer.from(String(base64), 'base64');
       if (!beginning.test(bytes.toString('latin1', 0, 3))) throw new Refusal('没有录到声音，请重试');
+      takeRoom(info.id, bytes.length);
       return keepRecording(info.id, bytes);
     },
   },

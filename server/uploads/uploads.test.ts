@@ -1,8 +1,11 @@
 import { readdirSync } from 'node:fs';
+import { utimes } from 'node:fs/promises';
 import fastify from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { settings } from '../settings.ts';
+import { KeptMap, saved } from '../store/index.ts';
+import { deleteLeftovers } from './leftovers.ts';
 import { openUploads } from './uploads.ts';
 
 const app = fastify();
@@ -51,4 +54,28 @@ test.each([
   expect(code).toBe(authorization === token ? 400 : 401);
   expect(msg).not.toBe('');
   expect(readdirSync(settings.data, { recursive: true })).toEqual(before);
+});
+
+test('an upload that no record names is deleted after a month, and nobody can fill the disk', async () => {
+  const names = ['profile', 'chinese', 'new', 'nobody'] as const;
+  const files = new Map<string, string>();
+  for (const name of names) {
+    const { data } = await upload('leftovers/', png);
+    files.set(name, data);
+    const old = name === 'new' ? new Date() : new Date(Date.now() - 31 * 24 * 3600_000);
+    await utimes(data.replace('/cdn', settings.data), old, old);
+  }
+  const records = new KeptMap<string, object>('named');
+  records
+    .set('profile', { photo: files.get('profile') })
+    .set('chinese', { text: `题：${files.get('chinese')}` });
+  await saved();
+  await deleteLeftovers();
+  const left = await Promise.all(names.map(async (name) => (await app.inject(files.get(name)!)).statusCode));
+  expect(left).toEqual([200, 200, 200, 404]);
+
+  const large = Buffer.concat([png, Buffer.alloc(11_000_000)]);
+  const codes = [];
+  for (let i = 0; i < 5; i++) codes.push((await upload('large/', large)).code);
+  expect(codes).toEqual([200, 200, 200, 200, 400]);
 });

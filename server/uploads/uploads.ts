@@ -4,6 +4,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { accountOf } from '../accounts/accounts.ts';
 import { Refusal } from '../http/handlers.ts';
 import { keepFile, uploadAddress, uploadFolder } from './files.ts';
+import { takeRoom } from './measure.ts';
 import { pictureType } from './pictures.ts';
 
 const largest = 12 * 1024 * 1024;
@@ -13,13 +14,14 @@ const folderNames = /^([\w-]{1,40}\/){1,8}$/;
 
 const refuse = (msg: string, code = 400) => ({ code, msg, data: null });
 
-async function store(form: FormData) {
+async function store(form: FormData, owner: number) {
   const folder = String(form.get('filePath') ?? '').replace(/\/?$/, '/');
   if (!folderNames.test(folder)) return refuse('图片保存位置不正确');
   const file = form.get('file');
   const bytes = Buffer.from(file instanceof Blob ? await file.arrayBuffer() : new ArrayBuffer(0));
   const type = pictureType(bytes);
   if (!type) return refuse('请选择 JPG、PNG、GIF 或 WebP 图片');
+  takeRoom(owner, bytes.length);
   return { code: 200, msg: '', data: await keepFile(folder, bytes, type) };
 }
 
@@ -58,8 +60,8 @@ export async function openUploads(app: FastifyInstance) {
       console.error('An upload failed:', problem);
       return reply.code(200).send(refuse('上传失败，请重试'));
     });
-    uploads.post('/servers/applets/upload/uploadFileAliOss', async ({ body }) =>
-      store(body instanceof FormData ? body : new FormData()),
+    uploads.post('/servers/applets/upload/uploadFileAliOss', async ({ headers, body }) =>
+      store(body instanceof FormData ? body : new FormData(), accountOf(headers.authorization)!.info.id),
     );
   });
 }
