@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { SeriesBadge } from '../../contract/records/plan.ts';
-import { punchesOf, type Punch } from './efforts.ts';
+import { countsAsPunch, punchesOf, type Punch } from './efforts.ts';
 import { momentOf } from '../dates.ts';
 
 interface Series {
@@ -33,7 +33,7 @@ const series: Record<string, Series> = {
     title: (times) => `全对${times}次`,
     info: (times) => `打卡时${times}次全部拼对，奖励一张补卡券。`,
     colour: '#7a6ff0',
-    gain: ({ wrong }) => (wrong === 0 ? 1 : 0),
+    gain: (punch) => (punch.wrong === 0 && countsAsPunch(punch) ? 1 : 0),
   },
 };
 

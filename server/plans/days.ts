@@ -7,7 +7,7 @@ import { judge } from './answers.ts';
 import { cardsOf } from './badges.ts';
 import { dailyWords, drawWords, fromBook } from './book.ts';
 import { dateOf } from '../dates.ts';
-import { punchesOf, wordsPunchedOn } from './efforts.ts';
+import { isPartOfOthers, punchesOf, wordsPunchedOn } from './efforts.ts';
 import { outcomeOf } from './outcome.ts';
 import { dayOf, dayRecords, findDay, isInTime, plans, type DayRecord, type Plan } from './plans.ts';
 import { addEffort } from './standings.ts';
@@ -90,6 +90,11 @@ export function punch(
       words: answers.map(({ wordId }) => String(wordId)),
       counted: fresh.filter(({ isCorrect }) => isCorrect === 0).length,
       isRepeat: fresh.length === 0,
+      isPart: isPartOfOthers(
+        pupil,
+        day.planDate,
+        answers.map(({ wordId }) => String(wordId)),
+      ),
     },
   });
 }

@@ -20,7 +20,11 @@ export interface Effort {
     counted?: number;
     /** None of its words was new on this day: it earns nothing. */
     isRepeat?: boolean;
+    /** It brings too little to count as a punch of its own beside the day's others; only its words do. */
+    isPart?: boolean;
   };
+  /** The right words of a review that had not earned anything on the same day. In older records all right ones do. */
+  reviewed?: string[];
   /** The test that a review was, by the name that the app gave it. */
   test?: string;
 }
@@ -42,6 +46,21 @@ export const punchesOf = (pupil: number) => effortsOf(pupil).filter(isPunch);
 export const wordsPunchedOn = (pupil: number, date: string) =>
   new Set(punchesOf(pupil).flatMap(({ at, day }) => (dateOf(at) === date ? (day.words ?? []) : [])));
 
+/**
+ * Of the punches for one day, the first counts, and then one for every five words: that is the smallest plan that the
+ * wheel offers. Whoever cuts his words into a hundred plans gains nothing.
+ */
+const wordsOfPunch = 5;
+
+export function isPartOfOthers(pupil: number, date: string, words: string[]) {
+  const others = punchesOf(pupil).filter(({ day }) => day.date === date);
+  const all = new Set([...words, ...others.flatMap(({ day }) => day.words ?? [])]);
+  return all.size < wordsOfPunch * others.filter(countsAsPunch).length;
+}
+
+export const wordsReviewedOn = (pupil: number, date: string) =>
+  new Set(effortsOf(pupil).flatMap(({ at, reviewed }) => (dateOf(at) === date ? (reviewed ?? []) : [])));
+
 export const dateOfEffort = ({ at, day }: Effort) => day?.date ?? dateOf(at);
 
 export function keepEffort(pupil: number, effort: Effort) {
@@ -50,6 +69,8 @@ export function keepEffort(pupil: number, effort: Effort) {
   own.set(month, [...(own.get(month) ?? []), effort]);
 }
 
+export const countsAsPunch = ({ day }: Effort) => day !== undefined && !day.isRepeat && !day.isPart;
+
 /** One for each word, and ten for a day's punch. */
-export const pointsFor = ({ right, day }: Effort) =>
-  day ? (day.counted ?? right) + (day.isRepeat ? 0 : 10) : right;
+export const pointsFor = (effort: Effort) =>
+  (effort.day?.counted ?? effort.reviewed?.length ?? effort.right) + (countsAsPunch(effort) ? 10 : 0);

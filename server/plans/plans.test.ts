@@ -157,7 +157,8 @@ test('the book has what was misspelt, until four of five answers are right', asy
     );
     return outcome.integral;
   };
-  expect([await reviewOnce(), await reviewOnce(), await reviewOnce()]).toEqual([13, 14, 15]);
+  const sameDay = [await reviewOnce(), await reviewOnce(), await reviewOnce()];
+  expect(sameDay, 'a word earns once a day').toEqual([13, 13, 13]);
   expect(await yinuo.book('0')).toEqual(missed);
   await reviewOnce();
   expect(await yinuo.book('0')).toEqual([missed[1]]);
@@ -261,7 +262,7 @@ test('ladder, points and badges follow from the punches', async () => {
   expect(new Set(local.rankingList.map((one) => one.provinceNameAndCityName))).toEqual(new Set(['北京市']));
 
   const points = await yinuo.ask('getZinPlanPointsRecordList', { pageNum: 1, pageSize: 20 });
-  expect(points.pointsRecord).toHaveLength(9); // five days and four reviews
+  expect(points.pointsRecord).toHaveLength(6); // five days, and the first of four reviews of one word
   expect(points.points).toBe((await yinuo.ask('checkExpire')).integral);
   expect(points.toDayGetPoints).toBe(0);
 
@@ -285,6 +286,21 @@ test('words that were punched earn nothing more on the same day', async () => {
   expect((await eager.ask('getZinPlanLaddersList', board)).userRankData.param).toBe(2);
   at(18);
   expect(await learnFirstDay('四', 4)).toMatchObject({ pointsVariety: 14 });
+});
+
+test('a day cut into plans of one word earns as much as plans of five words', async () => {
+  const cutter = pupil('13900000006');
+  const points = [];
+  for (const thesaurusId of ['course-2', 'Concept', 'CET']) {
+    for (const wordSort of ['asc', 'desc'] as const) {
+      const one = { ...phonics, thesaurusId, wordSort, rating: [], needClockWordCount: 1 };
+      const { id } = await cutter.ask('createZinplan', one);
+      points.push((await cutter.learn(`${id}-1`)).result.pointsVariety);
+    }
+  }
+  expect(points).toEqual([11, 1, 1, 1, 11, 1]);
+  const board = { laddersType: '2', districtId: '0', orderType: '4', name: '累计打卡' } as const;
+  expect((await cutter.ask('getZinPlanLaddersList', board)).userRankData.param).toBe(2);
 });
 
 test('favourites begin with ten, and what was removed stays away', async () => {

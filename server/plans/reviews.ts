@@ -1,14 +1,15 @@
 import type { TestOutcome } from '../../contract/records/plan.ts';
+import { dateOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
 import { masteredBy, note, wordBook } from '../notebook/notebook.ts';
 import { bothSpellings, wordBy } from '../words/record.ts';
-import { effortsOf } from './efforts.ts';
+import { effortsOf, wordsReviewedOn } from './efforts.ts';
 import { outcomeOf } from './outcome.ts';
 import { addEffort } from './standings.ts';
 
 /**
- * Takes down which words of his book a pupil has written right and wrong. Each counts once, and so does the whole test,
- * however often and late it comes again: replies get lost.
+ * Takes down which words of his book a pupil has written right and wrong. The whole test counts once, however often and
+ * late it comes again: replies get lost. A word earns once a day.
  */
 export function review(pupil: number, rightIds: unknown, wrongIds: unknown, testId: unknown): TestOutcome {
   const test = testId ? String(testId).slice(0, 50) : undefined;
@@ -29,8 +30,11 @@ export function review(pupil: number, rightIds: unknown, wrongIds: unknown, test
   const before = masteredBy(pupil);
   for (const word of right) note(pupil, word.spelling, 'review', true);
   for (const word of wrong) note(pupil, word.spelling, 'review', false);
+  const at = Date.now();
+  const earlier = wordsReviewedOn(pupil, dateOf(at));
   const effort = {
-    at: Date.now(),
+    at,
+    reviewed: [...right].map(({ spelling }) => spelling).filter((word) => !earlier.has(word)),
     right: right.size,
     wrong: wrong.size,
     mastered: masteredBy(pupil) - before,

@@ -1,7 +1,7 @@
 import { dateOf } from '../dates.ts';
 import { keptMaps, keptRecord, recordsBelow } from '../store/index.ts';
 import { boardsOf, isWithin, periodsWith, type Period } from './boards.ts';
-import { dateOfEffort, effortsOf, keepEffort, type Effort } from './efforts.ts';
+import { countsAsPunch, dateOfEffort, effortsOf, keepEffort, type Effort } from './efforts.ts';
 
 /** What somebody has done in a period. */
 export interface Standing {
@@ -29,7 +29,7 @@ export function standingOf(deeds: Deed[]): Standing {
 
 const deedOf = (effort: Effort): Deed => ({
   date: dateOfEffort(effort),
-  punches: effort.day && !effort.day.isRepeat ? 1 : 0,
+  punches: countsAsPunch(effort) ? 1 : 0,
   mastered: effort.mastered ?? 0,
 });
 
