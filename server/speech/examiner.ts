@@ -1,8 +1,9 @@
 import { takeOrders } from '../thread.ts';
-import { findWord, words } from '../words/index.ts';
-import { startEngine, type Part } from './engine/engine.ts';
-import { fromPhonetics, pronunciations } from './pronunciation.ts';
-import { asIntegers, decode, resample, sampleRate, speechIn } from './sound.ts';
+import { findWord, words, type Word } from '../words/index.ts';
+import { startEngine } from './engine/engine.ts';
+import { fitsOf, likelihoods } from './likeness.ts';
+import { britishWay, fromPhonetics, pronunciations } from './pronunciation.ts';
+import { decode, sampleRate, speechIn } from './sound.ts';
 import { hasVoice } from './voice.ts';
 
 export interface Reading {
@@ -12,51 +13,69 @@ export interface Reading {
 }
 
 export interface Verdict {
-  /** 0 when nobody has spoken. */
+  /** 0 when nobody speaks; from 60 on it is the word, by a voice of any age. */
   score: number;
-  /** The length of the take. */
+  /** How long the take is. */
   seconds: number;
 }
 
-/** The engine knows the words by their places in the bank, since it cannot read every spelling. */
-const nameOf = (index: number) => `word${index}`;
-const names = new Map(words.map((word, index) => [word, nameOf(index)]));
-
-const dictionary = words.flatMap(({ spelling, phonetics }, index) => {
-  const ways = new Set([fromPhonetics(phonetics), ...pronunciations(spelling.toLowerCase())]);
-  return [...ways].map((way, other) => `${nameOf(index)}${other ? `(${other + 1})` : ''} ${way}\n`);
+/** Every way of saying a word of the bank. */
+const ways = words.flatMap((word) => {
+  const american = [fromPhonetics(word.phonetics), ...pronunciations(word.spelling.toLowerCase())];
+  return [...new Set([...american, ...american.map(britishWay)])].map((way) => ({ word, way }));
 });
+const sounds = ways.map(({ way }) => way.split(' '));
 
-const engine = await startEngine(dictionary.join(''), { comparable: true });
-engine.expectGrammar('any', [...names.values()].join(' | '));
+const engine = await startEngine('a AH\n', { comparable: true });
+engine.expectWords(ways.map(({ way }) => way));
 
-const costOf = (parts: Part[]) => -parts.reduce((sum, { score }) => sum + score, 0);
-
-/** What a hundredth of a second of the word may cost more than with the word that fits best, before the score is 0. */
-const farthest = 40;
-
-/** Compares the expected word with the one of the whole bank that fits best. */
-function compare(name: string, samples: Int16Array) {
-  engine.expectGrammar('expected', name);
-  const expected = engine.hear('expected', samples);
-  const said = expected.find(({ word }) => word === name);
-  if (!said) return 0;
-  const distance = (costOf(expected) - costOf(engine.hear('any', samples))) / (said.last - said.first + 1);
-  return 100 - (100 * distance) / farthest;
+/** Whether only one sound is another, one more or one less. */
+function areClose(one: string[], other: string[]) {
+  const shorter = Math.min(one.length, other.length);
+  let start = 0;
+  while (start < shorter && one[start] === other[start]) start++;
+  let end = 0;
+  while (end < shorter - start && one.at(-1 - end) === other.at(-1 - end)) end++;
+  return Math.max(one.length, other.length) - start - end === 1;
 }
 
-/** The engine has learnt from adults: slower, and so deeper, a child's voice is like theirs. */
-const paces = [1, 1 / 1.2];
+/** The places of a word's own ways, and of the ways that sound almost like one of them. */
+function placesOf(word: Word) {
+  const places = [...ways.keys()];
+  const own = places.filter((place) => ways[place]!.word === word);
+  const said = new Set(own.map((place) => ways[place]!.way));
+  const same = new Set(ways.filter(({ way }) => said.has(way)).map((one) => one.word));
+  const rivals = places.filter(
+    (place) => !same.has(ways[place]!.word) && own.some((one) => areClose(sounds[one]!, sounds[place]!)),
+  );
+  return { own, rivals };
+}
+
+/** A word may be this unlikely among all of the bank, and one that sounds almost like it so many times likelier. */
+const leastLikely = Math.exp(-7.6);
+const likelierRival = Math.exp(0.8);
+
+/** How far a take is from a word: up to 1 it may be that word. */
+function distance(word: Word, speech: Float32Array) {
+  const { own, rivals } = placesOf(word);
+  const paces = fitsOf(engine, speech).map((fit) => likelihoods(sounds, [fit]));
+  const likelihoodOf = (place: number) =>
+    paces.reduce((sum, all) => sum + all[place]!, Number.MIN_VALUE) / paces.length;
+  const likelihood = own.reduce((sum, place) => sum + likelihoodOf(place), 0);
+  const rival = Math.max(0, ...rivals.map(likelihoodOf));
+  return Math.max(
+    Math.log(likelihood) / Math.log(leastLikely),
+    Math.log(rival / likelihood) / Math.log(likelierRival),
+  );
+}
 
 /** The app ends a take after ten seconds. Longer ones would only let everybody else wait. */
 const longest = 12 * sampleRate;
 
 takeOrders(async ({ word, mp3 }: Reading): Promise<Verdict> => {
-  const name = names.get(findWord(word)!)!;
   const sound = (await decode(mp3)).subarray(0, longest);
   const seconds = sound.length / sampleRate;
   if (!hasVoice(sound)) return { score: 0, seconds };
   const speech = speechIn(sound); // long silence around a word would cost it its score
-  const scores = paces.map((pace) => compare(name, asIntegers(resample(speech, pace))));
-  return { score: Math.max(1, Math.min(100, Math.round(Math.max(...scores)))), seconds };
+  return { score: Math.max(1, Math.round(100 - 40 * distance(findWord(word)!, speech))), seconds };
 });

@@ -11,6 +11,7 @@ const requests = [
   'repeat the word please',
   'say it again please',
   'one more time please',
+  'word',
   'what is the word',
   'pronunciation',
   'definition',
@@ -47,9 +48,22 @@ export const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ??
 export const often = (times: number, texts: string[]) =>
   texts.flatMap((text) => Array<string[]>(times).fill(wordsOf(text)));
 
+const letters = [...'abcdefghijklmnopqrstuvwxyz'];
+
+/** The ways of saying a word or the name of a letter. */
+const waysOf = (word: string) =>
+  word === 'a' ? ['AH', 'EY'] : word === 'z' ? ['Z IY', 'Z EH D'] : pronunciations(word);
+
+/** The ways of saying a text; of several words only the usual one. */
+function phrasings(text: string) {
+  const words = wordsOf(text).map(waysOf);
+  if (words.length === 1) return words[0]!;
+  return words.every((ways) => ways.length > 0) ? [words.map((ways) => ways[0]).join(' ')] : [];
+}
+
 /** Everything that a recogniser should expect: that, the texts of everyday words, and these words spelled out. */
 const sentences = () => [
-  ...often(30, [...requests, ...questions]),
+  ...often(30, [...requests, ...questions, ...letters]),
   ...often(2, [...guesses, ...others]),
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
   ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
@@ -119,6 +133,10 @@ export const everydayTexts = () => everyday.flatMap(({ definition, example }) =>
 
 /** What the games listen for. */
 export const describeLanguage = () => ({
+  /** What is said in a second or less, in each of its ways: letters, wishes, and the questions that sound like them. */
+  short: [...letters, ...requests, ...questions, ...guesses].flatMap((text) =>
+    text === 'a' ? { text, way: 'EY' } : phrasings(text).map((way) => ({ text, way })),
+  ),
   requests: new Set(requests),
   questions: new Set([...questions, ...guesses, ...others]),
   ...describe(sentences()),
@@ -126,7 +144,7 @@ export const describeLanguage = () => ({
 
 /** The dictionary and the language model of some sentences, in the forms that the engine reads. */
 export function describe(texts: string[][]) {
-  const sounds = new Map(texts.flat().map((word) => [word, pronunciations(word)]));
+  const sounds = new Map(texts.flat().map((word) => [word, waysOf(word)]));
   return {
     dictionary: [...sounds]
       .flatMap(([word, ways]) => ways.map((way, index) => `${word}${index ? `(${index + 1})` : ''} ${way}\n`))

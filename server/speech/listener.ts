@@ -1,29 +1,35 @@
 import { takeOrders } from '../thread.ts';
 import { startEngine } from './engine/engine.ts';
 import { describeLanguage } from './language.ts';
-import { asIntegers, decode, noise, resample, speechIn } from './sound.ts';
+import { fitsOf, likelihoods, paces } from './likeness.ts';
+import { asIntegers, decode, resample, sampleRate, speechIn } from './sound.ts';
+import { hasVoice } from './voice.ts';
 
-const { dictionary, model, requests, questions } = describeLanguage();
+const { short, dictionary, model, requests, questions } = describeLanguage();
 const engine = await startEngine(dictionary);
 engine.expectSentences('sentences', model);
-
-/** Recordings of few bits have holes wherever a sound is faint. The engine, which knows none, hears better over this. */
-const hiss = noise(1, 0.0006);
-const fillHoles = (sound: Float32Array) => sound.map((value, index) => value + hiss[index % hiss.length]!);
+engine.expectWords(short.map(({ way }) => way));
+const shortSounds = short.map(({ way }) => way.split(' '));
 
 const textOf = (sound: Float32Array) =>
   engine
-    .hear('sentences', asIntegers(fillHoles(sound)))
+    .hear('sentences', asIntegers(sound))
     .map(({ word }) => word)
     .filter((word) => /^[a-z']/.test(word)) // without pauses and noises
     .join(' ');
 
-/** The engine has learnt from adults. Slower, and so deeper, the voices of children are like theirs. */
-const paces = [1, 1 / 1.2, 1 / 1.3];
+/** Seconds in which a letter or a word is said, with the silence around it. */
+const oneWord = 1.3;
 
 /** Where it could have been one question or another, both are told: "is it a bird or is it a bridge". */
 takeOrders(async (mp3: Uint8Array) => {
-  const speech = speechIn(await decode(mp3));
+  const take = await decode(mp3);
+  const speech = speechIn(take);
+  if (speech.length < oneWord * sampleRate && hasVoice(take)) {
+    const likely = likelihoods(shortSounds, fitsOf(engine, speech));
+    const { text } = short[likely.indexOf(Math.max(...likely))]!;
+    if (!text.includes(' ')) return text;
+  }
   const texts: string[] = [];
   for (const pace of paces) {
     const text = textOf(resample(speech, pace));

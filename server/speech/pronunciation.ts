@@ -3,7 +3,7 @@ import { dictionary } from 'cmu-pronouncing-dictionary';
 /** The ways in which a word is said, without the stress; none for words that the dictionary does not know. */
 export const pronunciations = (word: string) =>
   [word, `${word}(1)`, `${word}(2)`, `${word}(3)`].flatMap(
-    (key) => dictionary[key]?.replace(/\d/g, '') ?? [],
+    (key) => dictionary[key]?.replace(/\d| #.*/g, '') ?? [],
   );
 
 /** The sounds of American English: as the bank writes them, and by the names that the engine has for them. */
@@ -46,3 +46,10 @@ export const fromPhonetics = (phonetics: string) =>
     .match(sound)!
     .map((written) => names.get(written))
     .join(' ');
+
+/** British speakers leave out each "r" that no vowel follows: "star" as "S T AA". */
+export const britishWay = (way: string) =>
+  way
+    .replace(/(?<=[AEIOU][A-Z] .*)\bER$/, 'AH')
+    .replace(/\b(IH|IY|UH|UW|AY|AW) R(?! [AEIOU])/g, '$1 AH')
+    .replace(/\b([AEO][A-Z]) R(?! [AEIOU])/g, '$1');

@@ -237,12 +237,12 @@ describe('the run of a level', slow, () => {
 
 test('a review trains the words that the bank knows, with a report of its own', slow, async () => {
   const { word_list, play_id } = await other.ask('create_words_review', {
-    words: 'colour/color,dog,xyzzy,dog',
+    words: 'colour/color,cat,xyzzy,cat',
   });
   const words = word_list.map(({ word }) => word);
-  expect(words).toEqual(['colour', 'dog']);
-  const { score, audio_data } = await other.read('dog');
-  await other.ask('readReview', { word: 'dog', audio_url: '', follow_url: audio_data, score, play_id });
+  expect(words).toEqual(['colour', 'cat']);
+  const { score, audio_data } = await other.read('cat');
+  await other.ask('readReview', { word: 'cat', audio_url: '', follow_url: audio_data, score, play_id });
   const { game_list } = await other.ask('createGameByWords', { play_id, words: words.join(), exec_type: 2 });
   await other.answer(game_list, words, ['wrong']);
   await other.ask('play_done', { play_id });
@@ -251,7 +251,7 @@ test('a review trains the words that the bank knows, with a report of its own', 
     final_test_result: { score: 50, answer_count: 2, skip_count: 0, use_time: '14秒' },
     level_stage_total: { word_total: 2, grasp_word_count: 1, ungrasp_word_count: 1 },
     play_record_card: {
-      follow_list: [{}, { follow_read: { word: 'dog', times: 1 } }],
+      follow_list: [{}, { follow_read: { word: 'cat', times: 1 } }],
       test_game_list: [{}, {}],
     },
   });

@@ -17,13 +17,13 @@ typedef int jmp_buf[1];
 #define longjmp(place, value) __builtin_trap()
 END
 
-clang --target=wasm32-wasi -mexec-model=reactor -O3 -w \
+clang --target=wasm32-wasi -mexec-model=reactor -O3 -ffast-math -msimd128 -w \
   -nostdlibinc -isystem shim -isystem /usr/include/wasm32-wasi -L/usr/lib/wasm32-wasi \
   -DHAVE_UNISTD_H -DHAVE_SYS_STAT_H -DHAVE_SYS_TYPES_H -DHAVE_SNPRINTF -D'popen(a,b)=NULL' -D'pclose(a)=0' \
   -D_WASI_EMULATED_MMAN -D_WASI_EMULATED_PROCESS_CLOCKS \
   -I"$base/include" -I"$base/include/sphinxbase" -I"$base/src/libsphinxbase/fe" -I"$base/src/libsphinxbase/lm" \
   -I"$pocket/include" -I"$pocket/src/libpocketsphinx" \
-  "$here/recogniser.c" \
+  "$here"/*.c \
   $(ls "$base"src/libsphinxbase/*/*.c | grep -v sbthread) "$pocket"src/libpocketsphinx/*.c \
   -lwasi-emulated-mman -lwasi-emulated-process-clocks \
   -Wl,--export=malloc -Wl,--export=free -Wl,--strip-all -Wl,-z,stack-size=1048576 \

@@ -10,10 +10,13 @@ interface Exports {
   expectSentences(name: number, path: number): number;
   expectGrammar(name: number, grammar: number): number;
   hear(name: number, sound: number, samples: number): number;
+  learn(ways: number): number;
+  weigh(sound: number, samples: number): number;
 }
 
 const read = (name: string) => readFileSync(new URL(name, import.meta.url));
 const modelFiles = [
+  'ear',
   'feat.params',
   'mdef',
   'means',
@@ -59,6 +62,7 @@ export async function startEngine(dictionary: string, { comparable = false } = {
     if (!taken) throw new Error(`The speech engine did not take its ${what}.`);
   };
 
+  let learnt = 0;
   const { _initialize: wake } = engine;
   wake();
   check(engine.start(Number(comparable)), 'model');
@@ -81,6 +85,17 @@ export async function startEngine(dictionary: string, { comparable = false } = {
         'grammar',
       );
     },
+    /** Sets up words to be compared, each as its sounds: "D AO G". */
+    expectWords(ways: string[]) {
+      learnt = ways.length;
+      check(Number(lendText(ways.join('\n'), engine.learn) === learnt), 'words');
+    },
+    /** How much better each of these words explains a take than silence does. */
+    weigh(samples: Int16Array) {
+      const bytes = Buffer.from(samples.buffer, samples.byteOffset, samples.byteLength);
+      const at = lend(bytes, (sound) => engine.weigh(sound, samples.length));
+      return new Int32Array(engine.memory.buffer.slice(at, at + 4 * learnt));
+    },
     /** What a search finds in a take of 16-bit samples, 16,000 a second; nothing where the take does not fit. */
     hear(search: string, samples: Int16Array): Part[] {
       const bytes = Buffer.from(samples.buffer, samples.byteOffset, samples.byteLength);
@@ -100,3 +115,5 @@ export async function startEngine(dictionary: string, { comparable = false } = {
     },
   };
 }
+
+export type Engine = Awaited<ReturnType<typeof startEngine>>;

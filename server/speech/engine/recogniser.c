@@ -6,6 +6,9 @@
 #include <string.h>
 #include <pocketsphinx.h>
 #include <sphinxbase/err.h>
+#include "pocketsphinx_internal.h"
+#include "ear.h"
+#include "words.h"
 
 #define EXPORT(name) __attribute__((export_name(name)))
 
@@ -25,7 +28,7 @@ EXPORT("start") int start(int comparable)
                                    "-remove_silence", comparable ? "no" : "yes",
                                    "-remove_noise", comparable ? "no" : "yes", NULL);
     decoder = ps_init(config);
-    return decoder != NULL;
+    return decoder != NULL && open_ear("/model/ear", "/model/feat.params");
 }
 
 /* Sentences as a language model (an ARPA file) expects them. */
@@ -40,6 +43,18 @@ EXPORT("expectGrammar") int expect_grammar(const char *name, const char *grammar
     return ps_set_jsgf_string(decoder, name, grammar) == 0;
 }
 
+/* Words to be compared: a line with the sounds of each. */
+EXPORT("learn") int learn_words(char *lines)
+{
+    return learn(decoder->acmod, lines);
+}
+
+/* How much better than silence each of these words explains a take. */
+EXPORT("weigh") const int32 *weigh_words(const int16 *sound, int samples)
+{
+    return weigh(decoder->acmod, sound, samples);
+}
+
 /* One line for each word, pause or noise heard: text, first frame, last frame (100 a second), acoustic score. */
 EXPORT("hear") const char *hear(const char *name, const int16 *sound, int samples)
 {
@@ -50,7 +65,10 @@ EXPORT("hear") const char *hear(const char *name, const int16 *sound, int sample
     ps_start_stream(decoder); /* what is noise in this take does not follow from the last one */
     if (ps_set_search(decoder, name) != 0 || ps_start_utt(decoder) != 0)
         return lines;
-    ps_process_raw(decoder, sound, samples, FALSE, TRUE);
+    int frames;
+    float **heard = listen(sound, samples, &frames);
+    ps_process_cep(decoder, heard, frames, FALSE, TRUE);
+    ckd_free_2d(heard);
     ps_end_utt(decoder);
     for (ps_seg_t *part = ps_seg_iter(decoder); part; part = ps_seg_next(part)) {
         int first, last;
