@@ -58,6 +58,8 @@ export default defineConfig({
     chunkSizeWarningLimit: 700,
     rolldownOptions: {
       checks: { bundlerTimings: false }, // a slow machine is no fault
+      // Who takes one component from a feature's index does not load all the others with it.
+      treeshake: { moduleSideEffects: [{ test: /\/src\/.*(\.vue|\/index\.ts)$/, sideEffects: false }] },
       output: {
         // What many pages share comes with the app, and not in dozens of little files with the first page.
         codeSplitting: {
@@ -65,7 +67,7 @@ export default defineConfig({
             {
               name: 'base',
               test: /\/src\/(platform|core|widgets)\/|~icons|\/vant\//,
-              minShareCount: 3,
+              minShareCount: 9,
               maxModuleSize: 30_000,
             },
           ],
