@@ -14,6 +14,12 @@ function giveUp({ code, message }: NodeJS.ErrnoException): never {
   process.exit(1);
 }
 
+// npm hands a signal only to the shell that it has started us in, which ends and leaves us behind.
+if (process.env.npm_lifecycle_event) {
+  const shell = process.ppid;
+  setInterval(() => process.ppid === shell || process.kill(process.pid), 500).unref();
+}
+
 // The areas read what they have kept as they load.
 const { createApp } = await import('./app.ts').catch(giveUp);
 const { matchServer } = await import('./competition/channel.ts');

@@ -24,6 +24,8 @@ export interface Stored {
   isFirstIn: string;
   notFirstInScan: string;
   notFirstFace: string;
+  /** An invitation that was followed, and could not be taken off the clipboard. */
+  followed_invitation: string;
 
   deviceType: DeviceType;
   platform: 'Android' | 'iOS';

@@ -1,5 +1,6 @@
 import { gameAliases, gamePath } from '@contract/games.ts';
 import type { InviteClipboardData } from '@contract/records/game.ts';
+import { stored } from '@/core/stored.ts';
 import { copyText, readClipboard } from '@/platform/clipboard.ts';
 import { readJson } from '@/platform/pages/index.ts';
 
@@ -35,9 +36,10 @@ export const isInvited = () => readInvitation(leftInTab()) !== undefined;
  */
 export async function takeInvitation() {
   const left = leftInTab();
-  const invitation = readInvitation(left ?? (await readClipboard()));
-  if (!invitation) return undefined;
+  const text = left ?? (await readClipboard()) ?? '';
+  const invitation = readInvitation(text);
+  if (!invitation || (!left && text === stored.get('followed_invitation'))) return undefined;
   if (left) sessionStorage.removeItem(tabKey);
-  await copyText('');
+  if (!(await copyText(''))) stored.set('followed_invitation', text);
   return invitation;
 }

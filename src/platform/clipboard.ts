@@ -1,5 +1,8 @@
 import { isPhoneApp } from './device.ts';
 
+/** The shell's clipboard, which needs no fresh touch to be written. */
+const shellClipboard = async () => (await import('@capacitor/clipboard')).Clipboard;
+
 /** Pages that were not loaded over a secure connection have only the old way: copying what is selected. */
 function copySelected(text: string) {
   const field = document.createElement('textarea');
@@ -15,6 +18,10 @@ function copySelected(text: string) {
 /** True when the clipboard took the text. */
 export const copyText = async (text: string) => {
   try {
+    if (isPhoneApp()) {
+      await (await shellClipboard()).write({ string: text });
+      return true;
+    }
     if (!navigator.clipboard) return copySelected(text);
     await navigator.clipboard.writeText(text);
     return true;
@@ -32,7 +39,7 @@ async function mayRead() {
 /** The text on the clipboard; nothing where reading it would put a question to the user out of the blue. */
 export const readClipboard = async (): Promise<string | undefined> => {
   try {
-    if (isPhoneApp()) return (await (await import('@capacitor/clipboard')).Clipboard.read()).value;
+    if (isPhoneApp()) return (await (await shellClipboard()).read()).value;
     return (await mayRead()) ? await navigator.clipboard.readText() : undefined;
   } catch {
     return undefined; // an empty clipboard, or a browser that does not know the question

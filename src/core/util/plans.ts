@@ -17,6 +17,6 @@ const noPlanYet = (): PlanSummary => ({
 export function getLastItems(groups: PlanGroup[] | null | undefined): Partial<PlanSummary> {
   if (!Array.isArray(groups) || groups.length === 0) return noPlanYet();
   const months = groups.flatMap(({ mouthList }) => mouthList ?? []);
-  const plans = months.toReversed().flatMap(({ list }) => list ?? []);
+  const plans = months.reverse().flatMap(({ list }) => list ?? []);
   return plans.find(({ clockDays, finishDays }) => clockDays < finishDays) ?? plans[0] ?? {};
 }

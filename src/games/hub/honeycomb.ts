@@ -17,7 +17,7 @@ function tagOf({ test_type }: GameInfo, place: number) {
 
 /** The games as pages of three cells: one above, two below. */
 export function honeycomb(games: GameMap, order = names): Cell[][] {
-  const places = order.toSpliced(surpriseAt, 0, '');
+  const places = [...order.slice(0, surpriseAt), '', ...order.slice(surpriseAt)];
   const pages = Math.ceil(places.length / perPage);
   const cells = Array.from({ length: pages * perPage }, (_, place): Cell => {
     const game = games[places[place] ?? ''];

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive } from 'vue';
 import { takeToText } from '@/core/recognition.ts';
-import { recorder } from '@/platform/bridges/recorder.ts';
+import { noMicrophone, recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 
@@ -76,7 +76,7 @@ export function useVoiceCommands({ style, onStart, onHeard }: Options) {
     const outcome = await recorder.start((piece) => take.push(piece.slice()));
     if (outcome === 'recording') return undefined;
     if (outcome === 'refused') listening.isRefused = true;
-    else toast(style().failure, { icon: 'error' });
+    else toast(outcome === 'missing' ? noMicrophone : style().failure, { icon: 'error' });
     if (listening.isOn) {
       end();
       onHeard('');

@@ -88,6 +88,9 @@ function withoutTriple(slotList: Game['slotList']) {
   return isTriple ? slotList.map((held) => (held && last.includes(held) ? undefined : held)) : slotList;
 }
 
+const putInto = (slotList: Game['slotList'], slot: number, card?: Game['slotList'][number]) =>
+  slotList.map((held, place) => (place === slot ? card : held));
+
 /** A card arrives in its slot. One that set off in an earlier deal never does. */
 export function land(game: Game, flight: Placement): Game {
   const arrived = game.cardList.find(({ id }) => id === flight.id);
@@ -95,7 +98,7 @@ export function land(game: Game, flight: Placement): Game {
   const cardList = game.cardList.filter((card) => card !== arrived);
   return {
     cardList,
-    slotList: withoutTriple(game.slotList.with(flight.slot, arrived)),
+    slotList: withoutTriple(putInto(game.slotList, flight.slot, arrived)),
     historyStack: [...game.historyStack, flight],
     flights: game.flights.filter((other) => other !== flight),
     modalText: cardList.length > 0 ? game.modalText : '🎉恭喜通关，卡片全部消除！',
@@ -105,7 +108,7 @@ export function land(game: Game, flight: Placement): Game {
 /** Throws the leftmost card in a slot away. */
 export function moveOut(game: Game): Game {
   const slot = game.slotList.findIndex(Boolean);
-  return slot < 0 ? game : { ...game, slotList: game.slotList.with(slot, undefined) };
+  return slot < 0 ? game : { ...game, slotList: putInto(game.slotList, slot) };
 }
 
 /** Takes the newest placement back, if its card is still in its slot; one that has gone stays away. */
@@ -119,7 +122,7 @@ export function undo(game: Game): Game {
     ...game,
     historyStack,
     cardList: [...game.cardList, held],
-    slotList: game.slotList.with(last.slot, undefined),
+    slotList: putInto(game.slotList, last.slot),
   };
 }
 

@@ -14,13 +14,18 @@ export interface Permissions {
   openSettings(): Promise<void>;
 }
 
-const state = async (device: Device): Promise<PermissionState> =>
-  device === 'album'
-    ? 'granted'
-    : navigator.permissions.query({ name: device as PermissionName }).then(
-        (status) => status.state,
-        () => 'prompt' as const, // not every browser tells
-      );
+/** Pages that came over http get no camera and no microphone, whatever the user says. */
+const isOutOfReach = () => !navigator.mediaDevices;
+
+async function state(device: Device): Promise<PermissionState> {
+  if (device === 'album') return 'granted';
+  if (isOutOfReach()) return 'prompt'; // "denied" would send him to settings that change nothing
+  try {
+    return (await navigator.permissions.query({ name: device as PermissionName })).state;
+  } catch {
+    return 'prompt'; // not every browser tells, and the web view of Android has not even the question
+  }
+}
 
 export const permissions: Permissions = {
   state,
@@ -39,6 +44,9 @@ export const permissions: Permissions = {
   async openSettings() {
     if (isPhoneApp() && platform.isIOS) return location.assign('app-settings:');
     const place = isPhoneApp() ? '打开手机设置里的 Tavrin' : '点地址栏旁边的网站设置图标';
-    await askModal({ title: '权限设置', text: `请${place}，允许使用摄像头和麦克风，再试一次。` });
+    const text = isOutOfReach()
+      ? '这个网址不是 https 开头的，浏览器不让它使用摄像头和麦克风。'
+      : `请${place}，允许使用摄像头和麦克风，再试一次。`;
+    await askModal({ title: '权限设置', text });
   },
 };

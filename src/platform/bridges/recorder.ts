@@ -2,7 +2,12 @@ export type RecorderStart =
   | 'recording'
   /** The user keeps the microphone to himself. */
   | 'refused'
+  /** This browser records nothing here, however often one tries: the page came over http. */
+  | 'missing'
   | 'failed';
+
+/** What the pupil reads then. */
+export const noMicrophone = '这个浏览器在这里不能录音';
 
 /** The microphone as MP3, with 16000 samples a second and 16 kbit/s: small enough to be sent at once. */
 export interface Recorder {
@@ -59,6 +64,7 @@ let running: Promise<() => Promise<void>> | undefined;
 
 export const recorder: Recorder = {
   async start(onPiece) {
+    if (!navigator.mediaDevices) return 'missing';
     const own = recorder.stop().then(() => open(onPiece));
     running = own; // at once: whoever stops it before it stands must find it
     try {

@@ -4,7 +4,7 @@ import type { Numeric } from '@contract/records/room.ts';
 import { $http } from '@/core/http.ts';
 import { takeToBase64 } from '@/core/recognition.ts';
 import { permissions } from '@/platform/bridges/permissions.ts';
-import { recorder } from '@/platform/bridges/recorder.ts';
+import { noMicrophone, recorder } from '@/platform/bridges/recorder.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
@@ -42,6 +42,7 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
   let reading: Reading | undefined;
   let endTake: Stop | undefined;
   let stopWaves: Stop | undefined;
+  let hasMicrophone = true;
 
   const state = reactive({
     step: 'read' as 'read' | 'busy' | 'drill',
@@ -64,6 +65,7 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     const pieces: Uint8Array[] = (take = []);
     const begun = await recorder.start((piece) => pieces.push(piece.slice()));
     if (begun === 'refused') return askForMicrophone();
+    if (begun === 'missing') return goAround();
     if (begun === 'failed') return fail();
     state.isRecording = true;
     stopWaves = every(200, () => (state.level = Math.random() * 100));
@@ -77,6 +79,14 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     offerSkip();
     const question = { title: '提示', text: '使用该功能需要您开启麦克风权限，是否去开启？' };
     if (await askModal({ ...question, confirm: '去开启', cancel: '取消' })) await permissions.openSettings();
+  }
+
+  /** There is none on this device: from now on each word offers the way around its reading at once. */
+  function goAround() {
+    finish();
+    hasMicrophone = false;
+    state.canSkip = true;
+    toast(`${noMicrophone}，可以跳过跟读`);
   }
 
   /** There is no recording: the pupil tries again. */
@@ -131,6 +141,6 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     start,
     stop,
     finish,
-    skip: () => Object.assign(state, { step: 'drill', mayLeave: false, canSkip: false }),
+    skip: () => Object.assign(state, { step: 'drill', mayLeave: false, canSkip: !hasMicrophone }),
   };
 }

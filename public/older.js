@@ -1,0 +1,26 @@
+/** What Chrome 92 to 99 lack of the functions that the app uses. Only they fetch this file. */
+const define = (owner, functions) => {
+  for (const [name, value] of Object.entries(functions))
+    if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true });
+};
+
+define(Object, {
+  hasOwn: (record, key) => Object.prototype.hasOwnProperty.call(record, key),
+});
+
+define(Array.prototype, {
+  findLastIndex(fits, self) {
+    let place = this.length - 1;
+    while (place >= 0 && !fits.call(self, this[place], place, this)) place--;
+    return place;
+  },
+  findLast(fits, self) {
+    return this[this.findLastIndex(fits, self)];
+  },
+});
+
+define(AbortSignal.prototype, {
+  throwIfAborted() {
+    if (this.aborted) throw this.reason || new DOMException('signal is aborted without reason', 'AbortError');
+  },
+});

@@ -1,0 +1,11 @@
+/** Beyond the language version of the app: browsers that lack them fetch `public/older.js`. */
+interface ReadonlyArray<T> {
+  findLast<S extends T>(fits: (value: T, index: number, array: readonly T[]) => value is S): S | undefined;
+  findLast(fits: (value: T, index: number, array: readonly T[]) => unknown): T | undefined;
+  findLastIndex(fits: (value: T, index: number, array: readonly T[]) => unknown): number;
+}
+interface Array<T> {
+  findLast<S extends T>(fits: (value: T, index: number, array: T[]) => value is S): S | undefined;
+  findLast(fits: (value: T, index: number, array: T[]) => unknown): T | undefined;
+  findLastIndex(fits: (value: T, index: number, array: T[]) => unknown): number;
+}
