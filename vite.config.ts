@@ -6,6 +6,7 @@ import { brotliCompress, gzip } from 'node:zlib';
 import vue from '@vitejs/plugin-vue';
 import icons from 'unplugin-icons/vite';
 import { defineConfig } from 'vitest/config';
+import { olderBrowsers } from './phone/olderBrowsers.ts';
 
 const brotli = promisify(brotliCompress);
 const gzipped = promisify(gzip);
@@ -53,8 +54,9 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 export default defineConfig({
   plugins: [displayFont, vue(), icons({ compiler: 'vue3', scale: 1 }), compressedCopies],
   resolve: { alias: { '@': here('./src'), '@contract': here('./contract') } },
+  css: { postcss: { plugins: [olderBrowsers] } },
   build: {
-    target: 'es2022',
+    target: ['chrome92', 'safari15.4'],
     chunkSizeWarningLimit: 700,
     rolldownOptions: {
       checks: { bundlerTimings: false }, // a slow machine is no fault

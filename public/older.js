@@ -1,4 +1,4 @@
-/** What Chrome 92 to 99 lack of the functions that the app uses. Only they fetch this file. */
+/** What Chrome up to 104 and iPads with system 15 lack. Only they fetch this file. */
 const define = (owner, functions) => {
   for (const [name, value] of Object.entries(functions))
     if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true });
@@ -24,3 +24,8 @@ define(AbortSignal.prototype, {
     if (this.aborted) throw this.reason || new DOMException('signal is aborted without reason', 'AbortError');
   },
 });
+
+/** `vh` counts in what the browser's own bars cover. */
+const measure = () => document.documentElement.style.setProperty('--window-h', `${innerHeight / 100}px`);
+addEventListener('resize', measure);
+measure();
