@@ -1,6 +1,8 @@
 import type { Numeric } from './records/room.ts';
 
 export const matchServerPort = 7777;
+/** The same on the app's own port, for browsers that came over https. */
+export const matchServerPath = '/servers/matches';
 
 /** What the match server tells everybody who waits for a match or plays in it. */
 export interface MatchPushMessage {

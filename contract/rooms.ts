@@ -3,6 +3,8 @@ import type { Flag } from './records/user.ts';
 
 /** The room server listens here, at the address that the app's settings name. */
 export const roomServerPort = 9999;
+/** The same on the app's own port, for browsers that came over https. */
+export const roomServerPath = '/servers/rooms';
 
 /** It ends a connection with this code when the player has no seat in the room, or the room is gone. */
 export const noSeatCode = 4403;

@@ -4,6 +4,8 @@ import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
+import { roomServerPath } from '../contract/rooms.ts';
+import { matchServerPath } from '../contract/matches.ts';
 import { addressArea } from './accounts/addresses.ts';
 import { accountArea } from './accounts/handlers.ts';
 import { loginArea } from './accounts/login.ts';
@@ -12,6 +14,7 @@ import { assessmentArea } from './assessment/handlers.ts';
 import { scenePictureRoutes } from './assessment/pictures.ts';
 import { characterRoutes } from './characters/clips.ts';
 import { codeArea } from './codes/handlers.ts';
+import { matchServer } from './competition/channel.ts';
 import { competitionAreas } from './competition/index.ts';
 import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
@@ -20,7 +23,7 @@ import { finalsArea } from './finals/area.ts';
 import { gameArea } from './games/handlers.ts';
 import { historyArea } from './history/handlers.ts';
 import { homeArea } from './home/handlers.ts';
-import { withHost } from './http/hosts.ts';
+import { originOf, withHost } from './http/hosts.ts';
 import { answerOperations } from './http/operations.ts';
 import { openLines } from './http/sockets.ts';
 import { learningArea } from './learning/handlers.ts';
@@ -28,6 +31,7 @@ import { levelArea } from './levels/handlers.ts';
 import { medalRoutes } from './levels/medals.ts';
 import { libraryArea } from './library/handlers.ts';
 import { placeArea } from './places/handlers.ts';
+import { roomServer } from './rooms/server.ts';
 import { roomArea } from './rooms/handlers.ts';
 import { badgeRoutes } from './plans/badges.ts';
 import { planArea } from './plans/handlers.ts';
@@ -108,8 +112,10 @@ export async function createApp(development?: RequestListener) {
     reply.removeHeader('content-length').type('application/json');
     return JSON.stringify({ code: 500, msg: '暂时无法保存，请稍后重试', data: null });
   });
-  app.addHook('onSend', async ({ url, host }, _, payload) =>
-    typeof payload === 'string' && url.startsWith('/servers/') ? withHost(payload, host) : payload,
+  app.addHook('onSend', async ({ url, headers }, _, payload) =>
+    typeof payload === 'string' && url.startsWith('/servers/')
+      ? withHost(payload, originOf(headers))
+      : payload,
   );
   // A whole word library is one reply, and some schools have slow lines.
   app.addHook('onSend', async ({ headers }, reply, payload) => {
@@ -130,7 +136,14 @@ export async function createApp(development?: RequestListener) {
   await app.register(medalRoutes);
   await app.register(scenePictureRoutes);
   await openRecogniser(app);
-  app.addHook('preClose', openLines(app.server, { '/servers/aieval/ws': evaluate }));
+  app.addHook(
+    'preClose',
+    openLines(app.server, {
+      '/servers/aieval/ws': evaluate,
+      [roomServerPath]: roomServer.join,
+      [matchServerPath]: matchServer.join,
+    }),
+  );
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);
 

@@ -1,8 +1,7 @@
 import type { BannerItem } from '../../contract/records/home.ts';
-import { address } from '../settings.ts';
 
 const picture = (name: string) => `/cdn/tavr/app/banner/${name}.svg`;
-const webPages = `${address}/h5/#/`;
+const webPages = '/h5/#/';
 
 /** The pictures at the top of the home page, and where each leads. */
 export const banners: BannerItem[] = [

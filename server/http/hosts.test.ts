@@ -1,14 +1,26 @@
 import { expect, test } from 'vitest';
-import { withHost, withoutHost } from './hosts.ts';
+import { originOf, withHost, withoutHost } from './hosts.ts';
 
 test('pictures leave with the host by which the app found us; what a pupil wrote stays as it is', () => {
   const record = { img: '/cdn/a.svg', note: 'see "/cdn/" or /cdn/', list: ['/cdn/b.mp3'] };
-  expect(JSON.parse(withHost(JSON.stringify(record), '10.0.0.2:5173'))).toEqual({
+  expect(JSON.parse(withHost(JSON.stringify(record), 'http://10.0.0.2:5173'))).toEqual({
     ...record,
     img: 'http://10.0.0.2:5173/cdn/a.svg',
     list: ['http://10.0.0.2:5173/cdn/b.mp3'],
   });
 });
+
+test.each([
+  [{}, 'http://10.0.0.2:5173'],
+  [{ 'x-forwarded-proto': 'https' }, 'https://10.0.0.2:5173'],
+  [
+    { 'x-forwarded-proto': 'https,http', 'x-forwarded-host': 'school.example, inner' },
+    'https://school.example',
+  ],
+  [{ 'x-forwarded-host': 'a","b":"c' }, 'http://a'],
+])('a call with %j has come to %s', (headers, origin) =>
+  expect(originOf({ host: '10.0.0.2:5173', ...headers })).toBe(origin),
+);
 
 test.each([
   ['http://10.0.0.2:5173/cdn/uploads/a.mp3', '/cdn/uploads/a.mp3'],

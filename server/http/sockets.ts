@@ -3,7 +3,7 @@ import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { settings } from '../settings.ts';
-import { withHost } from './hosts.ts';
+import { originOf, withHost } from './hosts.ts';
 
 /** A line that gives no sign of life between two of these is dead. */
 const pulse = 10_000;
@@ -79,7 +79,8 @@ function read(data: unknown) {
   }
 }
 
-function lineOn(socket: WebSocket, host: string | undefined): Line {
+/** `origin` is where the pictures are. */
+function lineOn(socket: WebSocket, origin: string): Line {
   watchOver(socket);
   const isFlood = countMessages();
   const heard: ((message: unknown) => void)[] = [];
@@ -88,7 +89,7 @@ function lineOn(socket: WebSocket, host: string | undefined): Line {
 
   function send(frame: object) {
     if (socket.bufferedAmount > mostWaiting) socket.terminate();
-    else socket.send(withHost(JSON.stringify(frame), host));
+    else socket.send(withHost(JSON.stringify(frame), origin));
   }
   socket.on('message', (data, isBinary) => {
     if (isFlood()) return socket.terminate();
@@ -127,7 +128,7 @@ export function openLines(server: Server, paths: Record<string, Connect>) {
     const connect = paths[path];
     if (!connect) return socket.destroy();
     lines.handleUpgrade(request, socket, head, (own) =>
-      connect(lineOn(own, request.headers.host), new URLSearchParams(query)),
+      connect(lineOn(own, originOf(request.headers)), new URLSearchParams(query)),
     );
   });
   return async () => lines.clients.forEach((socket) => socket.terminate());
@@ -136,16 +137,25 @@ export function openLines(server: Server, paths: Record<string, Connect>) {
 /** A server for lasting connections, which can be turned off and on again. */
 export function lineServer(usualPort: number, purpose: string, connect: Connect) {
   let server: WebSocketServer | undefined;
+  const guests = new Set<Line>();
   return {
     isOpen: () => server !== undefined,
+
+    /** Takes a line that came by another port, as long as this server is on. */
+    join(line: Line, query: URLSearchParams) {
+      if (!server) return line.close();
+      guests.add(line);
+      line.onEnd(() => guests.delete(line));
+      connect(line, query);
+    },
 
     /** Starts listening; completes with the port. */
     async open(port = usualPort) {
       const { host } = settings;
       const opening = new WebSocketServer({ host, port, ...rules });
       opening.on('connection', (socket, { url = '', headers }) => {
-        const host = headers.host?.replace(/:\d+$/, `:${settings.port}`); // where the pictures are
-        connect(lineOn(socket, host), new URLSearchParams(url.split('?')[1]));
+        const origin = originOf(headers).replace(/:\d+$/, `:${settings.port}`);
+        connect(lineOn(socket, origin), new URLSearchParams(url.split('?')[1]));
       });
       try {
         await once(opening, 'listening');
@@ -165,6 +175,7 @@ export function lineServer(usualPort: number, purpose: string, connect: Connect)
       server = undefined;
       if (!closing) return;
       for (const socket of closing.clients) socket.terminate();
+      for (const line of guests) line.close();
       await new Promise((resolve) => closing.close(resolve));
     },
   };

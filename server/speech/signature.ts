@@ -1,5 +1,6 @@
 import { createHash, createHmac, timingSafeEqual } from 'node:crypto';
 import type { IncomingHttpHeaders } from 'node:http';
+import { hostOf } from '../http/hosts.ts';
 import { settings } from '../settings.ts';
 
 const longestDelay = 300;
@@ -19,7 +20,7 @@ export function isSigned(path: string, headers: IncomingHttpHeaders, body: Buffe
     'POST',
     path,
     '',
-    `content-type:${headers['content-type']}\nhost:${headers.host}\n`,
+    `content-type:${headers['content-type']}\nhost:${hostOf(headers)}\n`,
     signedHeaders,
     digest(body),
   ].join('\n');

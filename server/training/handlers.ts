@@ -1,7 +1,6 @@
 import type { Stage as StageRecord } from '../../contract/records/training.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { withoutHost } from '../http/hosts.ts';
-import { address } from '../settings.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { recordOf, wordBy } from '../words/record.ts';
@@ -89,7 +88,7 @@ export const trainingArea: Area = {
         color: colours[type],
         logo: picture(`logo-${type}`),
       })),
-    getCourseJurisdiction: () => ({ url: `${address}/h5/#/halvex` }),
+    getCourseJurisdiction: () => ({ url: '/h5/#/halvex' }),
 
     getLevelList({ stage_id }, { info }) {
       const stage = find(stages, stage_id);

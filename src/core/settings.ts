@@ -1,4 +1,7 @@
 import { roles, type Role } from '@contract/index.ts';
+import { matchServerPath, matchServerPort } from '@contract/matches.ts';
+import { roomServerPath, roomServerPort } from '@contract/rooms.ts';
+import { isPhoneApp } from '@/platform/device.ts';
 
 /**
  * Everything that a deployment may set, read from `VITE_…` variables when the app is built. Without them the app
@@ -53,6 +56,18 @@ export const $config = {
   },
   aievalAppKey: env.VITE_AIEVAL_APP_KEY ?? '1000000000000001',
   aievalSecretKey: env.VITE_AIEVAL_SECRET_KEY ?? 'for-local-trials-only',
+};
+
+/**
+ * Both have a port of their own. Browsers let no page that came over https go there: it finds the same on the port that
+ * it came from. Packages may, though Android has them believe that they came over https.
+ */
+const socketServer = (host: string, port: number, path: string) =>
+  location.protocol === 'https:' && !isPhoneApp() ? `wss://${location.host}${path}` : `ws://${host}:${port}`;
+
+export const $sockets = {
+  rooms: socketServer($config.webSocketIp, roomServerPort, roomServerPath),
+  matches: socketServer($config.service_ip, matchServerPort, matchServerPath),
 };
 
 export const $statusCode = {

@@ -1,5 +1,5 @@
-import { matchServerPort, type MatchPushMessage } from '@contract/matches.ts';
-import { $config } from '@/core/settings.ts';
+import type { MatchPushMessage } from '@contract/matches.ts';
+import { $sockets } from '@/core/settings.ts';
 import { checkInternetSpeed } from '@/core/util/index.ts';
 import { useLink } from '@/platform/link.ts';
 
@@ -34,7 +34,7 @@ export function useMatchLink<Frame = MatchPushMessage>(options: LinkOptions<Fram
       const asked = query();
       return (
         asked &&
-        `ws://${$config.service_ip}:${matchServerPort}?${Object.entries(asked)
+        `${$sockets.matches}?${Object.entries(asked)
           .map((pair) => pair.join('='))
           .join('&')}`
       );

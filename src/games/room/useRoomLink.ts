@@ -1,6 +1,5 @@
 import {
   noSeatCode,
-  roomServerPort,
   type ChatMessage,
   type GameMode,
   type GroupInfo,
@@ -9,7 +8,7 @@ import {
 } from '@contract/rooms.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GameAlias } from '@contract/records/game.ts';
-import { $config } from '@/core/settings.ts';
+import { $sockets } from '@/core/settings.ts';
 import { stored } from '@/core/stored.ts';
 import { checkInternetSpeed } from '@/core/util/index.ts';
 import { useLink } from '@/platform/link.ts';
@@ -32,7 +31,7 @@ interface Options {
 
 export const roomAddress = (user: UserInfo, group: Group) =>
   user.id && group.id
-    ? `ws://${$config.webSocketIp}:${roomServerPort}?token=${stored.get('TOKEN_QM')}&user_id=${user.id}&group_id=${group.id}`
+    ? `${$sockets.rooms}?token=${stored.get('TOKEN_QM')}&user_id=${user.id}&group_id=${group.id}`
     : undefined;
 
 export const chatMessage = (user: UserInfo, group: Group, content: string): ChatMessage => ({
