@@ -18,6 +18,8 @@ export interface FinalInfo {
   /** Status 2 is also for those who have played, while the stage goes on for others. */
   match_info: MatchInfo & { en_name: string };
   grades_info: { title: string };
+  /** Who plays, where it is not the user: in a series, whoever has checked in with him last. */
+  player_info?: { user_name: string; grade: string };
   /** Missing for whoever cannot sit down: he has played, or not reached the stage, or needs the referee's code. */
   group_info?: FinalGroup;
 }

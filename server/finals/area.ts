@@ -74,6 +74,7 @@ function finalInfo(match_id: unknown, group_id: unknown, login: UserInfo): Final
     promotion_status: hasReached(stage, player.id) ? 1 : admissionOf(stage, player.id) === false ? -1 : 0,
     match_info: { id, name, en_name, status: isDone(stage, player.id) ? 2 : stateOf(stage).status },
     grades_info: { title: sourceOfGroup(groupOf(player)).name },
+    player_info: player === login ? undefined : { user_name: player.user_name, grade: player.grade },
     group_info,
   };
 }

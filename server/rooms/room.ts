@@ -209,6 +209,7 @@ export class Room {
     this.phase = 'closed';
     keepRoom(this);
     this.clock.pause();
+    this.match?.stop();
     for (const { awayTimer } of this.people) clearTimeout(awayTimer);
     this.tell('解散房间', { _total_user_info: this.players.map((seat) => seatInfo(seat)) });
   }
