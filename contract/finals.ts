@@ -3,7 +3,7 @@ import type { RankedSeat } from './records/final.ts';
 import type { PointsAlias } from './records/points.ts';
 import type { Numeric } from './records/room.ts';
 import type { WordAudio } from './records/stage.ts';
-import type { GameMode, RoomFrame } from './rooms.ts';
+import type { GameMode } from './rooms.ts';
 
 /** The last stages of events, which a referee leads. Their lines go to the match server. */
 export const finalTypes = ['wzbzbs', 'ryjfs', 'wzzbs'] as const satisfies MatchType[];
@@ -39,7 +39,8 @@ export interface RefereeAppMessage {
   data?: { word: string; content?: string; input_content?: string; device_no?: string };
 }
 
-type RefereeClip = 'WORD_REFEREE' | 'DEFINITION_REFEREE' | 'SENTENCE_REFEREE' | 'PART_OF_SPEECH_REFEREE';
+export type RefereeClip =
+  'WORD_REFEREE' | 'DEFINITION_REFEREE' | 'SENTENCE_REFEREE' | 'PART_OF_SPEECH_REFEREE';
 type RefereeVerdict = 'RESET_REFEREE' | 'FINAL_ROUND_END_REFEREE' | 'PROMOTED_REFEREE' | 'UNPROMOTED_REFEREE';
 
 /** What a frame of a group match tells. One frame can hold several codes, and devices find them by containment. */
@@ -75,7 +76,7 @@ export interface RefereeStatusMessage {
 export type ChampionshipTag =
   '启动倒计时' | 'play_partofspeech' | '晋级名单已出，结束比赛' | RefereeClip | RefereeVerdict;
 
-export interface ChampionshipFrame extends RoomFrame {
+export interface ChampionshipFields {
   _round_tag_name?: string;
   /** When the speller's time is over, in seconds since 1970 by the clock of the server, which `server_time` tells. */
   time_plus_60?: number;

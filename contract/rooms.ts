@@ -1,4 +1,6 @@
+import type { ChampionshipFields, ChampionshipTag } from './finals.ts';
 import type { GameAlias } from './records/game.ts';
+import type { WordAudio } from './records/stage.ts';
 import type { Flag } from './records/user.ts';
 
 /** The room server listens here, at the address that the app's settings name. */
@@ -93,7 +95,10 @@ export interface TestWord {
   user_id?: number;
   ok_status?: Flag;
   /** Its clips, for pages that do not make their addresses themselves. */
-  word_audio?: Record<'word' | 'reading' | 'definition' | 'sentence' | 'error', { url: string }>;
+  word_audio?: WordAudio;
+  /** In a championship: the seat of its speller, and JSON text of a list with what he has submitted. */
+  user_group_id?: number;
+  spell_record?: string;
 }
 
 /** What a round of a game is about: the word that is asked for, and what its page shows of it. */
@@ -148,6 +153,7 @@ export interface RoomCommands {
   play_word: [];
   play_definition: [];
   play_sentence: [];
+  play_partofspeech: [];
   /** The fourth field is the word's place in the list or the round, in games that need it. */
   提交答案: [left: number, word: string, answer: string, place?: number];
   点击字母按键: [left: number, word: string, letter: string];
@@ -198,7 +204,7 @@ export interface ChatMessage {
 }
 
 export interface HeartbeatMessage {
-  game?: GameAlias;
+  game?: GameAlias | 'wzzbs_game';
   heartbeat?: 0;
   type: 'heartbeat';
   /** Seconds since 1970, with a fraction; the server sends it back. */
@@ -291,6 +297,7 @@ export type RoomTag =
   | '#离开候车大厅#'
   | '30秒匹配倒计时'
   | '匹配成功，创建游戏房间并进入'
+  | ChampionshipTag
   | SpareTag;
 
 /** Pages understand these too. This server has no occasion to send them. */
@@ -315,7 +322,7 @@ export type RoomTags = RoomTag | '' | readonly RoomTag[];
  * containment; the other fields ride beside it when they matter. Clocks (`_downtime` and a number) count the seconds
  * that have passed, unless it says otherwise. In games with rounds every frame carries all that its page shows.
  */
-export interface RoomFrame extends TurnFields, QuestionFields {
+export interface RoomFrame extends TurnFields, QuestionFields, ChampionshipFields {
   content: string;
   _total_user_info?: (SeatInfo | null)[] | Record<string, SeatInfo>;
   _test_wordlist?: TestWord[];

@@ -93,7 +93,7 @@ import type {
 } from '../records/training.ts';
 import type { BookWord, WordRecord } from '../records/word.ts';
 import type { Flag, UserInfo } from '../records/user.ts';
-import type { ChampionshipFrame } from '../finals.ts';
+import type { RoomFrame } from '../rooms.ts';
 import { loading, rowsOf } from '../operation.ts';
 
 // The maker's competition server: events, matches, AI games, training, smart learning, tracks.
@@ -220,10 +220,7 @@ export const esportsOperations = {
   ajax_end: post<{ group_id: Numeric }, null>('group/ajax_game53_end', loading),
   ajax_start: post<{ group_id: Numeric }, GamePlace>('group/ajax_game53_start', loading),
   ajax_submit: post<StageAnswer & { group_id: Numeric }, null>('group/ajax_game53_submit', loading),
-  getGroupInfoAI: get<RoomQuery, ChampionshipRecord, LastFrame<ChampionshipFrame>>(
-    'group/ajax_group_info',
-    loading,
-  ),
+  getGroupInfoAI: get<RoomQuery, ChampionshipRecord, LastFrame<RoomFrame>>('group/ajax_group_info', loading),
   /** 1: the match of a final is over or gone. */
   getGroupValidStatusAI: get<{ group_id: Numeric }, Flag>('group/ajax_group_valid_status'),
   ajax_join_room: post<{ group_id: Numeric }, null>('group/ajax_join_room', loading),

@@ -21,7 +21,9 @@ import { outcomeOf } from '../competition/rankings.ts';
 import { refusal } from '../competition/refusal.ts';
 import { playerOf } from '../competition/series.ts';
 import { isSettled } from '../competition/signUps.ts';
+import { configOf, gameOfMode } from '../games/config.ts';
 import { WithExtra, type Area } from '../http/handlers.ts';
+import { Championship } from './championship.ts';
 import { bindDevice } from './devices.ts';
 import { findFinal, sitDown } from './finals.ts';
 import { GroupMatch } from './groupMatch.ts';
@@ -86,6 +88,12 @@ function groupMatchOf(group_id: unknown, { id }: UserInfo) {
   return new WithExtra(record, { ws_info });
 }
 
+function championshipOf(group_id: unknown, { id }: UserInfo) {
+  const final = findFinal(group_id);
+  if (!(final instanceof Championship) || !final.sheets.has(id)) throw refusal('没有找到您的比赛');
+  return new WithExtra(final.recordFor(id), { ws_info: final.room.momentFor(id) });
+}
+
 /** What a pupil answered in a group match. The referee says who is promoted, or else the better half is. */
 function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
   const entry = latestEntry(stage, player.id);
@@ -122,6 +130,8 @@ export const finalsArea: Area = {
       bindDevice(info.id, findFinal(group_id)?.group ?? Number(group_id), device_no);
       return null;
     },
+    getGroupInfoAI: ({ group_id }, { info }) => championshipOf(group_id, info),
+    getGameConfigInfoAI: ({ game_mode }) => configOf(gameOfMode(game_mode).game),
     getGroupInfoAIRyjfs: ({ group_id }, { info }) => groupMatchOf(group_id, info),
     getSeriesGroupInfoAIRyjfs: ({ group_id }, { info }) => groupMatchOf(group_id, info),
     getGroupValidStatusAI: ({ group_id }) => (findFinal(group_id) ? 0 : 1),

@@ -26,6 +26,10 @@ export interface FinalView {
   answers: Map<number, { typed: string; state?: 'called' | 'submitted' | 'right' | 'wrong' }>;
 }
 
+const numerals = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
+/** Rounds are counted from 0. */
+export const nameOfRound = (round: number) => `第${numerals[round]}轮`;
+
 const game = games.find(({ alias }) => alias === 'pcjj')!;
 
 /**
@@ -44,7 +48,7 @@ export abstract class Final {
     readonly referee: Referee,
     /** How many have room in it. */
     readonly size: number,
-    rules: Pick<Game, 'forPupils' | 'needsAll'>,
+    rules: Pick<Game, 'forPupils' | 'fewest'>,
   ) {
     this.room = new Room(this.id, {
       game,

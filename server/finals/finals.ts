@@ -2,6 +2,7 @@ import type { FinalType } from '../../contract/finals.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { FinalStage } from '../competition/contests.ts';
 import { isAway } from '../rooms/seat.ts';
+import { Championship } from './championship.ts';
 import type { Final } from './final.ts';
 import { GroupMatch } from './groupMatch.ts';
 import { Referee, type Press } from './referee.ts';
@@ -29,7 +30,11 @@ const mostFinals = 500;
 
 /** Another kind of final is a row here. */
 type Maker = new (stage: FinalStage, group: number, referee: Referee) => Final;
-const kinds: Partial<Record<FinalType, Maker>> = { wzbzbs: GroupMatch, ryjfs: GroupMatch };
+const kinds: Partial<Record<FinalType, Maker>> = {
+  wzbzbs: GroupMatch,
+  ryjfs: GroupMatch,
+  wzzbs: Championship,
+};
 
 function open(stage: FinalStage, group: number): Final | undefined {
   const Kind = kinds[stage.match_type];

@@ -21,7 +21,7 @@ import { wordSeconds } from '../voice/index.ts';
 import type { Word } from '../words/index.ts';
 import { audioOf } from './clips.ts';
 import { hasBound } from './devices.ts';
-import { Final, type FinalView } from './final.ts';
+import { Final, nameOfRound, type FinalView } from './final.ts';
 import type { Press, Referee } from './referee.ts';
 
 /** The others wait so many seconds for somebody whose line is broken. */
@@ -29,8 +29,6 @@ const patience = 20;
 
 /** A whole grade group has room. */
 const seats = 60;
-
-const numerals = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
 
 /** One word, and what those make of it who are asked for it. */
 interface Call {
@@ -88,7 +86,7 @@ export class GroupMatch extends Final {
   }
 
   private get roundName() {
-    return `第${numerals[this.round]}轮`;
+    return nameOfRound(this.round);
   }
 
   connect(line: Line, login: number) {

@@ -161,7 +161,7 @@ export class Room {
     const leaving = this.players.filter(isRobot).slice(0, Math.max(0, spare));
     this.seats = this.players.filter((robot) => !leaving.includes(robot));
     const seat = this.addSeat(id, username);
-    this.hostId ||= id;
+    if (!this.options.final) this.hostId ||= id;
     seat.isReady = id === this.hostId || this.options.isMatched === true;
     if (this.isPractice) this.addRobots();
     this.presence.expect(seat);
@@ -220,10 +220,11 @@ export class Room {
     return seat;
   }
 
-  /** With fewer players, robots come: one for a lone pupil, or as many as there are seats. */
+  /** With fewer players, robots come: as many as the game wants, or as there are seats. */
   private get wantedPlayers() {
-    if (this.options.rules.forPupils) return 0;
-    return this.isPractice || this.options.rules.needsAll ? this.options.peopleNum : 2;
+    const { forPupils, needsAll, fewest = 2 } = this.options.rules;
+    if (forPupils) return 0;
+    return this.isPractice || needsAll ? this.options.peopleNum : fewest;
   }
 
   private addRobots() {
@@ -244,21 +245,28 @@ export class Room {
 
   /** Begins when all who were matched are there, or after a while with robots in place of the others. */
   private awaitMatched(): void {
-    const seconds = this.people.some(isAway) ? matchedComeWithin * settings.gameSpeed : 1;
+    const seconds = this.people.every(isReady) ? 1 : matchedComeWithin * settings.gameSpeed;
     this.callOffRobots = this.clock.after(seconds, () =>
-      this.options.final?.isHeld() ? this.awaitMatched() : this.beginMatched(),
+      this.options.final?.isHeld() || !this.people.some(isReady) ? this.awaitMatched() : this.beginMatched(),
     );
   }
 
   /** Whoever has not come yet is left out. In a final, a broken line costs nobody his seat. */
   beginMatched() {
-    const hasCome = ({ absences }: Seat) => this.options.final && absences > 0;
+    const hasCome = ({ absences, isReady: wasReady }: Seat) => this.options.final && absences > 0 && wasReady;
     for (const seat of this.people.filter((one) => isAway(one) && !hasCome(one))) {
       clearTimeout(seat.awayTimer);
       seat.hasLeft = true;
     }
     this.addRobots();
     this.begin();
+  }
+
+  /** How the room stands for somebody who asks, as a frame that he could have got now. */
+  momentFor(userId: number): RoomFrame | undefined {
+    const seat = this.seatOf(userId);
+    if (this.phase === 'finished') return this.lastFrames.at(-1);
+    return seat && { content: this.mode, ...this.state(seat) };
   }
 
   private state(seat: Seat): Partial<RoomFrame> {
@@ -316,6 +324,7 @@ export class Room {
     if (verb !== '准备就绪' && verb !== '取消准备') return;
     seat.isReady = verb === '准备就绪';
     this.show(`#${verb}#`);
+    if (this.options.isMatched) this.keepCompany();
   }
 
   /** Everybody sees who has to go, he himself with his seat still in the list; then the others close ranks. */

@@ -3,6 +3,7 @@ import { accountOf } from '../accounts/accounts.ts';
 import { lineServer, type Line } from '../http/sockets.ts';
 import { findHall } from './halls.ts';
 import { noteReachable } from './presence.ts';
+import type { Room } from './room.ts';
 import { findRoom } from './rooms.ts';
 import type { Listener } from './seat.ts';
 
@@ -21,14 +22,18 @@ function connect(line: Line, query: URLSearchParams) {
   const user = accountOf(query.get('token') ?? undefined)?.info;
   const id = Number(query.get('group_id'));
   const place = findHall(id) ?? findRoom(id);
-  if (!user || !place?.admits(user.id)) return line.close(noSeatCode);
+  if (user && place?.admits(user.id)) attend(line, place, user.id);
+  else line.close(noSeatCode);
+}
 
+/** Lets somebody take part over a line. */
+export function attend(line: Line, place: Pick<Room, 'mode' | 'command' | 'hangUp'>, userId: number) {
   const listen: Listener = Object.assign((frame: RoomFrame) => line.send(frame), { answers: line.answers });
   line.onEnd(() => place.hangUp(listen));
   line.hear(
     (message) => {
       const command = cut((message as ChatMessage | null)?.data?.mine?.content, place.mode);
-      if (command) place.command(user.id, command.verb, command.payload, listen);
+      if (command) place.command(userId, command.verb, command.payload, listen);
     },
     { echoesBeats: true },
   );

@@ -30,6 +30,8 @@ interface Details {
   practiceButton?: string;
   /** Its rooms are listed ten at a time, and the server makes none of its own. */
   countsRoomsInTens?: true;
+  /** Its matches begin by themselves, or with a referee: nobody is invited. */
+  isFinal?: true;
   /** The hub's cell of chance may lead here. */
   isSurprise?: true;
   /** The game page. */
@@ -132,6 +134,13 @@ export const contestCopy: Partial<RoomGame> = {
   ranksFirst: always,
   wayBack: '将为您返回大厅',
   needsLine: true,
+};
+
+/** The same for the last match of events, which is played by its rules. */
+export const championship: Partial<RoomGame> = {
+  name: '王者争霸赛',
+  playName: 'Kings Competition',
+  isFinal: true,
 };
 
 /** One of a game's pages, such as "find_room"; without one, the page on which it is played. */

@@ -77,6 +77,12 @@ export const gameRoutes: Route[] = [
     props: { isCopy: true },
     noScroll: true,
   },
+  {
+    path: 'pages/esports/integrala_games/final/finalGame',
+    view: () => import('./pcjj/ChampionshipPage.vue'),
+    noScroll: true,
+    noSwipeBack: true,
+  },
   ...sketches,
   { path: 'workshop/keyboards', view: () => import('./keys/KeyboardSheet.vue') },
 ];

@@ -14,6 +14,8 @@ export interface Game {
   pictures?: string[][];
   /** A match starts only with a player on every seat. */
   needsAll?: true;
+  /** With fewer players robots come: one for a lone pupil if the game names no number. */
+  fewest?: number;
   /** No robots come to play along. */
   forPupils?: true;
   /** What pages have to know of the room beside what all games tell: before the start, and whenever they ask for it. */

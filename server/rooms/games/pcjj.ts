@@ -1,311 +1,46 @@
-import type { RoomTag, SeatInfo } from '../../../contract/rooms.ts';
-import { shuffled } from '../../random.ts';
-import { wordSeconds } from '../../voice/index.ts';
-import type { Word } from '../../words/index.ts';
-import { isAnswer, spells } from '../answers.ts';
-import type { Match } from '../match.ts';
-import type { Outcome } from '../outcome.ts';
-import { typeAsRobot } from '../robots.ts';
-import { correct, listen, prepareClips, showRoundResult } from '../scenes.ts';
-import { misspelt } from '../../words/misspelling.ts';
-import { isHere, isRobot, seatInfo, type Seat } from '../seat.ts';
+import type { RoomTag } from '../../../contract/rooms.ts';
+import { isAnswer } from '../answers.ts';
+import { prepareClips } from '../scenes.ts';
+import { seatInfo } from '../seat.ts';
+import { closeTurn, hearSpeller, outcomeOf, playContest, sayWord, type Lead } from './contest.ts';
 import type { Game } from './game.ts';
 
-/** One player's word in one round. */
-interface Turn {
-  round: number;
-  seat: Seat;
-  word: string;
-  /** False for a pupil who is out and goes on for practice. */
-  competes: boolean;
-  /** A robot's last word, which it spells right. */
-  isFinale: boolean;
-  /** The turn of a lone pupil: this robot does as well as he has done, and so stays in with him. */
-  partner?: Turn;
-  typed: string;
-  answer?: string;
-  isOver: boolean;
-}
+/** In rooms everybody sees each letter that comes or goes, and each second. */
+const inRooms: Lead = {
+  mostRounds: 10,
 
-/** When nobody was right so many rounds on end, whoever was best before has won. */
-const mostFailures = 3;
-/** After so many rounds or words, which take five to ten minutes, the best of those who still compete have won. */
-const [mostRounds, mostWords] = [10, 40];
-/** Each round is so much less easy for robots: a pupil who never errs should beat them before he tires himself. */
-const tiring = 0.94;
-/** Pupils who are out play on for practice up to this round at least, whoever has won before. */
-const practiceRounds = 5;
-/** A lone pupil gets so many words at least, whatever the robots do: fewer are worth nothing. */
-const leastWords = 4;
-/** The champion word is the longest of so many. */
-const championWords = 8;
-
-/** The others wait so many seconds for a speller who is away. */
-const patience = 20;
-
-const isRight = ({ word, answer }: Turn) => spells(answer, word);
-
-const turnInfo = (turn: Turn): SeatInfo => {
-  const right = isRight(turn) ? 1 : 0;
-  return seatInfo(turn.seat, {
-    status: turn.competes ? 4 : 100,
-    answer: turn.answer ?? '',
-    is_submit: turn.isOver ? 1 : 0,
-    ok_status: right,
-    is_promotion: right,
-  });
-};
-
-/** Among several robots a pupil would wait a minute for his next word: they hurry, and nobody corrects them. */
-const isCrowd = ({ players }: Match) => players.filter(isRobot).length > 1;
-
-function robotText({ skill }: Match, { word, round, isFinale, partner }: Turn) {
-  if (isFinale) return word;
-  if (partner) return isRight(partner) ? word : misspelt(word);
-  return skill.spell(word, tiring ** round);
-}
-
-/** Completes with what the speller submits; the others see his letters, and hear the clips that he asks for. */
-const hearAnswer = (match: Match, turn: Turn) =>
-  match.period<string>(60, (period) => {
-    const { seat, word } = turn;
+  async playTurn(during, turn) {
+    const { match } = during;
+    const { seat } = turn;
     const tellOthers = (tag: RoomTag) => match.tell(tag, {}, match.othersThan(seat));
-    /** Hears what the speller does about this word; what he did about an earlier one comes too late. */
-    const hear = (verb: '点击字母按键' | '删除字母按键' | '提交答案', act: (text: string) => void) =>
-      period.hear(verb, ([, about, text = '']) => about === word && act(text), seat);
-
-    period.everySecond((passed) => match.tell('#60秒倒计时#', { _downtime60: passed }));
-    period.endWithout(seat, patience);
-    for (const clip of ['play_word', 'play_definition', 'play_sentence'] as const)
-      period.hear(clip, () => tellOthers(clip), seat);
-    hear('点击字母按键', (letter) => {
-      if (!/^[a-z]$/.test(letter) || !isAnswer(turn.typed + letter)) return;
-      turn.typed += letter;
-      tellOthers(`keydown_${letter}`);
+    await sayWord(during, turn);
+    if (seat.hasLeft) return;
+    turn.answer = await during.period<string>(60, (period) => {
+      period.everySecond((passed) => match.tell('#60秒倒计时#', { _downtime60: passed }));
+      hearSpeller(period, turn, {
+        relay: tellOthers,
+        type(letter) {
+          if (!/^[a-z]$/.test(letter) || !isAnswer(turn.typed + letter)) return;
+          turn.typed += letter;
+          tellOthers(`keydown_${letter}`);
+        },
+        erase(rest) {
+          if (!turn.typed.startsWith(rest)) return;
+          turn.typed = rest;
+          tellOthers(`delKey_${rest}`);
+        },
+      });
     });
-    hear('删除字母按键', (rest) => {
-      if (!turn.typed.startsWith(rest)) return;
-      turn.typed = rest;
-      tellOthers(`delKey_${rest}`);
-    });
-    hear('提交答案', (answer) => isAnswer(answer) && period.end(answer));
-    typeAsRobot(period, seat, word, robotText(match, turn), '点击字母按键', isCrowd(match) ? 2 : 1);
-  });
+    await closeTurn(during, turn);
+  },
 
-async function playTurn(match: Match, turn: Turn) {
-  const { seat, word } = turn;
-  match.tell('重置时间');
-  match.tell('play_word', { _gameStatus: 5 });
-  await listen(match, () => wordSeconds(isRobot(seat) ? `${word}.mp3` : `${word}-reading.mp3`));
-  if (seat.hasLeft) return;
-  turn.answer = await hearAnswer(match, turn);
-  turn.isOver = true;
-  if (seat.hasLeft) return;
-
-  match.skill.note(seat, isRight(turn));
-  const result = { _ok_status: isRight(turn) ? 1 : 0 } as const;
-  if (isRobot(seat)) match.tell('#机器人提交答案#', result);
-  else if (turn.answer) match.tell('#其他真人提交答案#', result, match.othersThan(seat));
-  match.tell('【个人作答】答题结束');
-  await match.wait(1.5);
-  if (!isRight(turn) && !(isRobot(seat) && isCrowd(match))) await correct(match, word);
-}
-
-async function playRound(match: Match, turns: Turn[]) {
-  const { name, enName } = match.room.options.source;
-  let current = 0;
-  match.state = () => ({
-    _round: turns[0]!.round,
-    _test_wordlist: turns.map(({ word, seat }) => ({ word, user_id: seat.userId })),
-    _currentWordIndex: current,
-    _total_user_info: turns.map(turnInfo),
-    _inputting_content: turns[current]!.typed,
-    _zubieName: name,
-    _zubieEnName: enName,
-  });
-  match.show('本轮信息：轮次', { _gameStatus: 4 });
-
-  for (const [index, turn] of turns.entries()) {
-    if (turn.seat.hasLeft) continue;
-    prepareClips(turn.word);
-    const next = turns[index + 1];
-    if (next) prepareClips(next.word, 'reading');
-    current = index;
-    if (index > 0) match.show('');
-    await playTurn(match, turn);
-  }
-}
-
-/** Three words are worth nothing yet; from then on every three words make each of them worth a point more. */
-const pointsFor = (rightWords: number) => rightWords * Math.floor(Math.max(0, rightWords - 1) / 3);
-
-const rightWords = (turns: Turn[], seat: Seat) =>
-  turns.filter((turn) => turn.seat === seat && turn.competes && isRight(turn)).length;
-
-function outcomeOf(turns: Turn[], champions: Seat[]): Outcome {
-  const seats = [...new Set(turns.map(({ seat }) => seat))];
-  const ranking = seats.map((seat) => {
-    const yes_num = rightWords(turns, seat);
-    return {
-      id: seat.id,
-      user_id: seat.userId,
-      username: seat.username,
-      yousheng: champions.includes(seat) ? (1 as const) : (0 as const),
-      round: turns.findLast((turn) => turn.seat === seat && turn.competes)!.round,
-      yes_num,
-      score: pointsFor(yes_num),
-    };
-  });
-  return {
-    ranking: ranking.toSorted(
-      (one, two) => two.yousheng - one.yousheng || two.round - one.round || two.yes_num - one.yes_num,
-    ),
-    answers: turns
-      .filter(({ isOver }) => isOver)
-      .map((turn) => ({
-        user_id: turn.seat.userId,
-        round: turn.round,
-        word: turn.word,
-        answer: turn.answer ?? '',
-        ok_status: isRight(turn) ? 1 : 0,
-      })),
-  };
-}
-
-function end(match: Match, turns: Turn[], champions: Seat[]) {
-  const seats = match.players.map((seat) =>
-    seatInfo(seat, { status: 100, yousheng: champions.includes(seat) ? 1 : 0 }),
-  );
-  match.finish('比赛结束：冠军出来啦', { _total_user_info: seats }, outcomeOf(turns, champions));
-}
-
-/** Those who have spelt most words right. */
-function leaders(played: Turn[], seats: Seat[]) {
-  const most = Math.max(...seats.map((seat) => rightWords(played, seat)));
-  return seats.filter((seat) => rightWords(played, seat) === most);
-}
-
-/** Words that have not been played yet. If one player is left, the first of them is the champion word. */
-function drawWords({ room }: Match, played: Turn[], count: number, harder: number, isLast: boolean) {
-  if (played.length === 0) return room.words;
-  const isNew = ({ spelling }: Word) => played.every(({ word }) => word !== spelling);
-  const words = room.options.source.pick(played.length + count + championWords, harder).filter(isNew);
-  if (!isLast) return words;
-  const byLength = words
-    .slice(0, championWords)
-    .toSorted((one, other) => other.spelling.length - one.spelling.length);
-  return [...new Set([byLength[0]!, ...words])];
-}
-
-interface Draw {
-  competing: Seat[];
-  /** Pupils who are out. */
-  practising?: Seat[];
-  harder?: number;
-  isFinale?: boolean;
-}
-
-/** Gives everybody a word. No pupil waits for robots before it is his turn. */
-function drawTurns(
-  match: Match,
-  played: Turn[],
-  { competing, practising = [], harder = 0, isFinale = false }: Draw,
-): Turn[] {
-  const spellers = [...competing, ...practising];
-  const words = drawWords(match, played, spellers.length, Math.floor(harder), competing.length === 1);
-  const round = (played.at(-1)?.round ?? 0) + 1;
-  const turns = spellers
-    .map((seat, index): Turn => {
-      const word = words[index]!.spelling;
-      return { round, seat, word, competes: competing.includes(seat), isFinale, typed: '', isOver: false };
-    })
-    .toSorted((one, other) => Number(isRobot(one.seat)) - Number(isRobot(other.seat)));
-  const last = turns.findLast(({ competes, seat }) => competes && isRobot(seat));
-  if (last && isLone(match) && round < leastWords)
-    last.partner = turns.find(({ competes, seat }) => competes && !isRobot(seat));
-  prepareClips(turns[0]!.word, 'reading');
-  return turns;
-}
-
-const isLone = ({ room }: Match) => room.people.length === 1 && room.players.length > 1;
-
-/** Pupils who are out, as long as they may play on. */
-const practisingIn = ({ room }: Match, competing: Seat[]) =>
-  room.options.playsOn ? room.people.filter((seat) => !competing.includes(seat)) : [];
-
-const showResult = (match: Match, turns: Turn[], goOn: Seat[]) =>
-  showRoundResult(
-    match,
-    4,
-    turns[0]!.round,
-    turns.map((turn) => ({ ...turnInfo(turn), is_promotion: goOn.includes(turn.seat) ? 1 : 0 })),
-  );
-
-/** The match is decided, and pupils who are out have not had all their words yet. */
-async function practise(match: Match, played: Turn[], champions: Seat[], harder: number) {
-  for (;;) {
-    const practising = practisingIn(match, champions);
-    const { round } = played.at(-1)!;
-    if (practising.length === 0 || round >= practiceRounds) return;
-    const last = played.filter((turn) => turn.round === round);
-    const turns = drawTurns(match, played, { competing: [], practising, harder });
-    await showResult(match, last, champions);
-    played.push(...turns);
-    await playRound(match, turns);
-  }
-}
-
-/**
- * Everybody spells a word, and who spells it right goes on to the next round. The last one gets the champion word:
- * if he misses it, he competes again with those who failed before him. When nobody is right, all try again.
- */
-async function play(match: Match) {
-  const played: Turn[] = [];
-  let competing = shuffled(match.players);
-  let beaten: Seat[] = [];
-  let [harder, failures] = [0, 0];
-  match.breakOff = () => end(match, played, []);
-  const finish = async (champions: Seat[]) => {
-    await practise(match, played, champions, harder);
-    end(match, played, champions);
-  };
-
-  for (let turns = drawTurns(match, played, { competing }); ;) {
-    const { round } = turns[0]!;
-    played.push(...turns);
-    await playRound(match, turns);
-
-    const here = competing.filter(isHere);
-    const right = here.filter((seat) => turns.some((turn) => turn.seat === seat && isRight(turn)));
-    if (competing.length === 1 && right.length === 1) return finish(right);
-    if (right.length > 0) beaten = here.filter((seat) => !right.includes(seat));
-    else if (competing.length === 1)
-      here.push(...beaten.filter((seat) => isHere(seat) && !here.includes(seat)));
-    const goOn = [right, here, match.players].find((seats) => seats.length > 0)!;
-
-    failures = right.length > 0 ? 0 : failures + 1;
-    harder = Math.max(0, harder + (right.length > 0 ? 0.5 : -0.5));
-    const best = leaders(played, goOn).filter((seat) => rightWords(played, seat) > 0);
-    const robots = goOn.filter(isRobot);
-    const isLong = round >= mostRounds || played.length >= mostWords;
-    const isStuck = failures >= mostFailures && !(isLone(match) && round < leastWords);
-    if (isLong || (isStuck && (best.length > 0 || robots.length === 0))) return finish(best);
-
-    // Nobody wants to watch robots for long: the best of them wins with the next word.
-    const isWatched =
-      robots.length === goOn.length && (!match.room.options.playsOn || round >= practiceRounds);
-    const isFinale = isWatched || isStuck;
-    competing = isFinale ? leaders(played, robots).slice(0, 1) : goOn;
-    const last = turns;
-    turns = drawTurns(match, played, {
-      competing,
-      practising: practisingIn(match, competing),
-      harder,
-      isFinale,
-    });
-    await showResult(match, last, goOn);
-  }
-}
+  end(match, played, champions) {
+    const seats = match.players.map((seat) =>
+      seatInfo(seat, { status: 100, yousheng: champions.includes(seat) ? 1 : 0 }),
+    );
+    match.finish('比赛结束：冠军出来啦', { _total_user_info: seats }, outcomeOf(played, champions));
+  },
+};
 
 export const pcjj: Game = {
   remark:
@@ -318,5 +53,5 @@ export const pcjj: Game = {
     '只剩一位选手时，他要拼冠军词汇。拼对就是冠军；拼错了，就回去和上一轮被淘汰的选手再比一次。',
   ],
   prepare: ({ words }) => prepareClips(words[0]!.spelling, 'reading'),
-  play,
+  play: (match) => playContest(match, inRooms),
 };

@@ -8,7 +8,8 @@ import { useLink } from '@/platform/link.ts';
 import { onBackPress, usePage } from '@/platform/pages/index.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 import { gameAddress } from '../catalog.ts';
-import { chatMessage, roomAddress } from '../room/useRoomLink.ts';
+import { chatMessage } from '../room/useRoomLink.ts';
+import { roomAddress } from '../room/venue.ts';
 import type { OpenedGame } from '../useGame.ts';
 
 const noticeTime = 3000;

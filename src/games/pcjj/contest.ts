@@ -5,8 +5,11 @@ import { judge, type Room } from '../room/room.ts';
 import { useHints } from '../spelling/useHints.ts';
 import { clipOf } from '../voice/clips.ts';
 
-/** What a player can do in the spelling competition: one spells a word, the others watch. */
-export function useContest(room: Room) {
+/**
+ * What a player can do in the spelling competition: one spells a word, the others watch. With each letter rooms are told
+ * only that one, and finals all that stands there.
+ */
+export function useContest(room: Room, { tellsWhole = false } = {}) {
   const { state, voice, user, isPractice, send } = room;
 
   const play = reactive({
@@ -57,12 +60,13 @@ export function useContest(room: Room) {
     const before = play.answer;
     play.answer = typeKey(before, key);
     if (key === 'del') tellOthers('删除字母按键', play.answer);
-    else if (play.answer !== before) tellOthers('点击字母按键', key);
+    else if (play.answer !== before) tellOthers('点击字母按键', tellsWhole ? play.answer : key);
   }
 
   /** After a lost connection the others get to see what was typed meanwhile. */
   function catchUp(seen: string) {
     play.answer ||= seen;
+    if (tellsWhole) return void (play.answer !== seen && tellOthers('点击字母按键', play.answer));
     let same = 0;
     while (same < seen.length && seen[same] === play.answer[same]) same++;
     if (same < seen.length) tellOthers('删除字母按键', seen.slice(0, same));

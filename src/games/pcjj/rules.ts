@@ -15,7 +15,8 @@ const wordsRanOutText = '单词数据不够，无法继续进行比赛，即将�
 const wholeNumber = (value: number | string | undefined, otherwise: number) =>
   Math.trunc(Number(value ?? otherwise));
 
-export function contestRules(room: Room, contest: Contest): FrameRule[] {
+/** What the spelling competition does about its frames, in rooms and in finals. */
+export function contestReactions(room: Room, contest: Contest) {
   const { state, voice } = room;
   const { play, entry, isMine } = contest;
   const common = { ...commonReactions(room), ...spellingReactions(room) };
@@ -46,22 +47,9 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     const isLost = play.hasSubmitted;
     play.hasSubmitted = state.seats[play.index]?.is_submit === 1;
     if (!isMine.value || play.hasSubmitted) return;
-    if (!play.answer) repeatWord();
+    if (!play.answer && voice.clip !== 'word') repeatWord();
     contest.catchUp(typed);
     if (isLost) contest.handIn();
-  }
-
-  function runClock({ _downtime60: passed = 0 }: RoomFrame) {
-    state.downtime = Math.max(0, room.game.clock - passed);
-    if (state.downtime > 0) {
-      state.waitingFor = undefined;
-      play.allowInput = !play.hasSubmitted;
-      return undefined;
-    }
-    state.gameStatus = phase.answering;
-    play.allowInput = false;
-    contest.judgeSpeller(false);
-    return stop;
   }
 
   function otherAnswered({ _ok_status }: RoomFrame) {
@@ -79,13 +67,6 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
   function repeatWord() {
     if (contest.spokenUrl.value) voice.say(contest.spokenUrl.value, 'word');
   }
-  function sayWord() {
-    play.allowInput = false;
-    play.canSubmit = isMine.value;
-    state.ending = undefined;
-    repeatWord();
-  }
-
   function correct({ _word_info: right }: RoomFrame) {
     if (!right?.error_url2) return;
     play.answer = play.shownAnswer = right.word;
@@ -95,9 +76,45 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     voice.say(clipOf(right, 'error'));
   }
 
-  const hint = (kind: ClipKind) => () => {
-    if (entry.value) voice.say(clipOf(entry.value, kind), kind);
+  return {
+    ...common,
+    takeWords,
+    takeTurn,
+    comeBack,
+    otherAnswered,
+    showRoundResult,
+    repeatWord,
+    correct,
+    hint: (kind: ClipKind) => () => {
+      if (entry.value) voice.say(clipOf(entry.value, kind), kind);
+    },
   };
+}
+
+export function contestRules(room: Room, contest: Contest): FrameRule[] {
+  const { state } = room;
+  const { play, isMine } = contest;
+  const common = contestReactions(room, contest);
+
+  function runClock({ _downtime60: passed = 0 }: RoomFrame) {
+    state.downtime = Math.max(0, room.game.clock - passed);
+    if (state.downtime > 0) {
+      state.waitingFor = undefined;
+      play.allowInput = !play.hasSubmitted;
+      return undefined;
+    }
+    state.gameStatus = phase.answering;
+    play.allowInput = false;
+    contest.judgeSpeller(false);
+    return stop;
+  }
+
+  function sayWord() {
+    play.allowInput = false;
+    play.canSubmit = isMine.value;
+    state.ending = undefined;
+    common.repeatWord();
+  }
 
   function fewWords() {
     common.report(tips.fewWords)();
@@ -125,15 +142,15 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     [noWordsText, noWords],
     [wordsRanOutText, common.report(wordsRanOutText)],
     ['比赛结束：冠军出来啦', crown],
-    ['#机器人提交答案#', otherAnswered],
-    ['#其他真人提交答案#', otherAnswered],
-    ['当前轮次信息展示:true', showRoundResult],
+    ['#机器人提交答案#', common.otherAnswered],
+    ['#其他真人提交答案#', common.otherAnswered],
+    ['当前轮次信息展示:true', common.showRoundResult],
     ['当前轮次信息展示:false', common.hideRoundResult],
     // Frames that stop above change neither words nor seats; what follows finds both up to date.
-    [anyFrame, takeWords],
-    [anyFrame, takeTurn],
+    [anyFrame, common.takeWords],
+    [anyFrame, common.takeTurn],
     [anyFrame, common.takeSeats],
-    ['#进入房间#', comeBack],
+    ['#进入房间#', common.comeBack],
     ['#3秒倒计时#', common.countIn],
     ['#60秒倒计时#', runClock],
     ['【个人作答】答题结束', () => void room.listening.stop()],
@@ -144,9 +161,9 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['keydown_', (frame) => void (play.shownAnswer += valueOf(frame, 'keydown_'))],
     ['delKey_', (frame) => void (play.shownAnswer = valueOf(frame, 'delKey_'))],
     ['play_word', sayWord],
-    ['play_definition', hint('definition')],
-    ['play_sentence', hint('sentence')],
-    ['播放错误音频提示start', correct],
+    ['play_definition', common.hint('definition')],
+    ['play_sentence', common.hint('sentence')],
+    ['播放错误音频提示start', common.correct],
     ['播放错误音频提示end', common.entered],
     ['无法分出胜负', common.draw],
     ['题已答完', common.allAnswered],

@@ -26,6 +26,8 @@ export interface Ending {
   note?: string;
   /** Those who have won, for those who have not. */
   champions?: string[];
+  /** The places of all players, in finals. */
+  places?: { place: number; name: string }[];
 }
 
 /** What the pages of all room games show. What only one game shows is its own. */
@@ -36,7 +38,8 @@ export function newRoomState(clock: number) {
     /** Counts the match in, on the buttons of the lobby. */
     startCount: undefined as number | undefined,
     round: 1,
-    /** Seconds left on the answer clock. */
+    /** All seconds of the answer clock, and those that are left. */
+    clock,
     downtime: clock,
     answerStatus: undefined as 'success' | 'error' | undefined,
 

@@ -12,10 +12,12 @@ interface Options {
   /** The words that go back to the server. */
   words?: () => unknown[];
   close: () => void;
+  /** Nothing is said of it during the match: he may come back. */
+  keepsSeat?: boolean;
 }
 
 /** Nobody leaves a room by accident: there is a question first, and at the end only one way, back. */
-export function useLeaving(room: Room, { isHost, words = () => [], close }: Options) {
+export function useLeaving(room: Room, { isHost, words = () => [], close, keepsSeat }: Options) {
   const { state, send } = room;
   const { after } = useTimers();
   const isAsking = ref(false);
@@ -36,7 +38,7 @@ export function useLeaving(room: Room, { isHost, words = () => [], close }: Opti
     const verb = hasStarted() ? '离开房间' : isHost() ? '解散房间' : '退出房间';
     state.alert = room.game.wayBack;
     state.waitingFor = undefined;
-    after(tellAfter, () => send(verb, JSON.stringify(words())));
+    if (!keepsSeat) after(tellAfter, () => send(verb, JSON.stringify(words())));
     after(closeAfter, close);
   }
 

@@ -3,7 +3,6 @@ import type { GameAlias } from '@contract/records/game.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GameMode, GroupInfo } from '@contract/rooms.ts';
 import { $eventBus } from '@/core/events.ts';
-import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { fnCheckResultOnlyTips } from '@/core/util/index.ts';
 import { isOnline } from '@/platform/network.ts';
@@ -25,6 +24,7 @@ import { useLeaving } from './useLeaving.ts';
 import { useLobby } from './useLobby.ts';
 import { useRoomKeys } from './useRoomKeys.ts';
 import { useRoomLink } from './useRoomLink.ts';
+import { rooms, type Venue } from './venue.ts';
 
 /** With fewer seconds left, a hint would come too late. */
 const lastHintAt = 2;
@@ -43,6 +43,7 @@ export function useRoom<Game extends GamePart>(
   alias: GameAlias,
   bring: (room: Room) => Game,
   differences: Partial<RoomGame> = {},
+  venue: Venue = rooms,
 ) {
   const page = usePage();
   const { after } = useTimers();
@@ -58,6 +59,7 @@ export function useRoom<Game extends GamePart>(
   /** How often in a row there was no line to the room. */
   let failures = 0;
   const link = useRoomLink({
+    venue,
     alias,
     mode,
     user,
@@ -108,7 +110,12 @@ export function useRoom<Game extends GamePart>(
   };
   const play = bring(room);
   const lobby = useLobby(room);
-  const leaving = useLeaving(room, { isHost: () => lobby.isHost, words: play.words, close: link.close });
+  const leaving = useLeaving(room, {
+    isHost: () => lobby.isHost,
+    words: play.words,
+    close: link.close,
+    keepsSeat: venue.keepsSeats,
+  });
 
   function followWish(text: string) {
     const hint = fnCheckResultOnlyTips(text);
@@ -122,14 +129,14 @@ export function useRoom<Game extends GamePart>(
   }
 
   async function checkRoom() {
-    const reply = await $http.getGroupValidStatus({ group_id: group.id }).catch(unreachable);
+    const reply = await venue.askValid({ group_id: group.id }).catch(unreachable);
     if (reply?.code === 200 && reply.data === 1) roomIsGone();
   }
 
   let stopRetry: Stop | undefined;
   /** Joins the room, or finds that its match is over. */
   async function refresh() {
-    const reply = await $http.getGroupInfo({ group_id: group.id, game_mode }).catch(unreachable);
+    const reply = await venue.askGroup({ group_id: group.id, game_mode }).catch(unreachable);
     stopRetry?.();
     if (!reply) stopRetry = after(patience, () => void (page.visible.value && refresh()));
     if (reply?.code !== 200) return;
@@ -144,7 +151,7 @@ export function useRoom<Game extends GamePart>(
   }
 
   async function readConfig() {
-    const reply = await $http.getGameConfigInfo({ game_id: game_info.id, game_mode }).catch(unreachable);
+    const reply = await venue.askConfig({ game_id: game_info.id, game_mode }).catch(unreachable);
     if (reply?.code === 200) developer.isOn = Boolean(reply.data.dev_btn_show);
   }
 
@@ -168,6 +175,7 @@ export function useRoom<Game extends GamePart>(
   function finish() {
     if (!state.ending?.leadsTo) return;
     link.close();
+    if (venue.leadsBack) return void page.back(venue.leadsBack);
     if (state.ending.leadsTo === 'lobby') return room.back();
     const ranksFirst = game.ranksFirst?.includes(room.isPractice ? '训练模式' : '联机模式');
     void page.redirect(gameAddress(alias, ranksFirst ? 'rank' : 'rank_detail'), {
@@ -199,6 +207,7 @@ export function useRoom<Game extends GamePart>(
       const hasNoLine = game.needsLine && !link.isOpen.value && !state.hasEnded && !leaving.isAsking;
       return state.isNetworkLost || hasNoLine;
     },
+    isLinked: link.isOpen,
     enterAgain: link.enterAgain,
     finish,
   };

@@ -2,22 +2,18 @@ import {
   noSeatCode,
   type ChatMessage,
   type GameMode,
-  type GroupInfo,
   type HeartbeatMessage,
   type RoomFrame,
 } from '@contract/rooms.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GameAlias } from '@contract/records/game.ts';
-import { $sockets } from '@/core/settings.ts';
-import { stored } from '@/core/stored.ts';
 import { checkInternetSpeed } from '@/core/util/index.ts';
 import { useLink } from '@/platform/link.ts';
 import { useTimers } from '@/platform/timers.ts';
-
-/** The place that a connection belongs to: a room, or a hall where players are matched. */
-type Group = Pick<GroupInfo, 'id' | 'avatar' | 'sign' | 'groupname'>;
+import type { Group, Venue } from './venue.ts';
 
 interface Options {
+  venue: Venue;
   alias: GameAlias;
   mode: GameMode;
   user: UserInfo;
@@ -28,11 +24,6 @@ interface Options {
   /** `isOut`: the server has no seat for this player any more. `wasSilent`: the line has been dead for a while. */
   onLost: (how: { isOut: boolean; wasSilent: boolean }) => void;
 }
-
-export const roomAddress = (user: UserInfo, group: Group) =>
-  user.id && group.id
-    ? `${$sockets.rooms}?token=${stored.get('TOKEN_QM')}&user_id=${user.id}&group_id=${group.id}`
-    : undefined;
 
 export const chatMessage = (user: UserInfo, group: Group, content: string): ChatMessage => ({
   type: 'chatMessage',
@@ -52,17 +43,17 @@ export const chatMessage = (user: UserInfo, group: Group, content: string): Chat
 
 const greetAfter = 500;
 
-/** The connection of a game page to its room. The page hears only what is meant for its game and mode. */
-export function useRoomLink({ alias, mode, user, group, onFrame, log, onLost }: Options) {
+/** The connection of a game page to its match. The page hears only what is meant for it. */
+export function useRoomLink({ venue, alias, mode, user, group, onFrame, log, onLost }: Options) {
   const { after } = useTimers();
 
   const link = useLink({
-    address: () => roomAddress(user, group),
+    address: () => venue.address(user, group),
     heartbeat: {
       every: 5000,
       isEchoed: true,
       message: (): HeartbeatMessage => ({
-        game: alias,
+        game: venue.heart(alias),
         heartbeat: 0,
         type: 'heartbeat',
         start_time: Date.now() / 1000,
@@ -81,7 +72,7 @@ export function useRoomLink({ alias, mode, user, group, onFrame, log, onLost }: 
     onFrame(message) {
       const frame = message as Partial<HeartbeatMessage & RoomFrame>;
       if (frame.type === 'heartbeat') checkInternetSpeed(frame);
-      else if (frame.content?.includes(mode)) onFrame(frame as RoomFrame);
+      else if (venue.hears(frame, mode)) onFrame(frame as RoomFrame);
     },
   });
 

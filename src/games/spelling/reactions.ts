@@ -9,7 +9,7 @@ export const spellingReactions = (room: Room) => {
   return {
     /** The next word is about to be said. */
     resetClock() {
-      state.downtime = room.game.clock;
+      state.downtime = state.clock;
       state.waitingFor = 'pronouncer';
       return stop;
     },

@@ -19,7 +19,7 @@ export function useHints(room: Room, { word, mayAsk: isOpen = () => !room.state.
     const current = word();
     if (!current || !isOpen() || voice.clip === kind) return;
     voice.say(clipOf(current, kind), kind);
-    if (!isPractice) send(`play_${kind}`);
+    if (!isPractice) send(`play_${kind.replaceAll('_', '')}`);
   }
   const speak = () => void (isOpen() && listening.toggle());
 

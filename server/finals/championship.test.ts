@@ -1,0 +1,124 @@
+import { beforeAll, expect, test } from 'vitest';
+import { finalMode } from '../../contract/finals.ts';
+import type { RankedSeat } from '../../contract/records/final.ts';
+import type { RoomFrame } from '../../contract/rooms.ts';
+import { Line } from '../rooms/trial.ts';
+import { desk, press, pupil, useFinals } from './trial.ts';
+
+useFinals(100);
+const match_id = 3013;
+const group = 3172;
+const final = `${match_id}-${group}`;
+
+const ada = pupil('13900000001');
+const ben = pupil('13900000002');
+const cleo = pupil('13900000005');
+type Pupil = typeof ada;
+
+beforeAll(async () => {
+  await press('matches/start', { match: String(match_id) });
+  for (const phone of ['13900000001', '13900000002', '13900000005'])
+    await press('referee/admit', { final, phone, isIn: 'true' });
+});
+
+async function sitDown({ ask, connect, id }: Pupil) {
+  const { data } = await ask('getFinalMatchInfo', { match_id });
+  const group_id = data.group_info!.id;
+  const line = new Line((await connect(group_id)).socket, finalMode);
+  line.send('进入房间', id);
+  return { group_id, line };
+}
+
+const wordOf = ({ _test_wordlist = [], _currentWordIndex }: RoomFrame) =>
+  _test_wordlist[Number(_currentWordIndex)]!;
+
+/** Spells his own words when his time runs. He also answers for others, which must not count. */
+function spell(line: Line, { id }: Pupil, answerFor: (word: string) => string | undefined) {
+  line.onFrame((frame) => {
+    if (!frame.content.includes('启动倒计时')) return;
+    const { word, user_id } = wordOf(frame);
+    const answer = user_id === id ? answerFor(word) : `${word}x`;
+    if (answer !== undefined) line.send('提交答案', `58:${word}:${answer}:${frame._currentWordIndex}`);
+  });
+}
+
+test('who always spells right wins against robots, and it is kept with the event', async () => {
+  const { group_id, line } = await sitDown(ada);
+  spell(line, ada, (word) => word.toUpperCase());
+  const opened = await line.next('本轮信息：轮次');
+  expect(opened).toMatchObject({ _gameStatus: 4, _round: 1, _round_tag_name: '第一轮' });
+  expect(opened._test_wordlist).toHaveLength(4);
+  const running = await line.next('启动倒计时');
+  expect(running.time_plus_60! - running.server_time!).toBeCloseTo(0.6, 1);
+  const shown = await line.next('当前轮次信息展示:true');
+  const seat = Object.values(shown._total_user_info!).find((one) => one!.user_id === ada.id)!;
+  const own = shown._test_wordlist!.find(({ user_group_id }) => user_group_id === seat.id)!;
+  expect(own.spell_record).toContain(`:${own.word}:${own.word.toUpperCase()}:`);
+
+  const end = await line.next('晋级名单已出，结束比赛');
+  const ranking = end.data as RankedSeat[];
+  expect(ranking.find(({ user_id }) => user_id === ada.id)).toMatchObject({ ranking: 1, status: 100 });
+  expect(await ada.ask('getGroupInfoAI', { group_id, game_mode: finalMode })).toMatchObject({
+    data: { is_finished: 1 },
+    ws_info: { data: ranking },
+  });
+  const { data } = await ada.ask('getFinalMatchInfo', { match_id });
+  expect(data.match_info.status).toBe(2);
+  expect(data).not.toHaveProperty('group_info');
+});
+
+test('the referee calls up, changes a word, and has the last word on who goes on', async () => {
+  const referee = (wish: string, login = 0) =>
+    press('referee/press', { final, press: wish, login: String(login) });
+  const state = async () => JSON.parse(await desk(`referee/state?final=${final}`)) as Record<string, unknown>;
+  await referee('sit');
+  const [one, two] = [await sitDown(ben), await sitDown(cleo)];
+  expect(two.group_id).toBe(one.group_id);
+  const pupils = new Map([
+    [ben.id, one.line],
+    [cleo.id, two.line],
+  ]);
+  await two.line.next('进入房间');
+  one.line.send('踢人', cleo.id);
+  one.line.send('游戏开始');
+  one.line.send('取消准备');
+  const waiting = await two.line.next('取消准备');
+  expect(waiting, 'no pupil starts a final or sends a rival away').toMatchObject({
+    _gameStatus: 1,
+    _total_user_info: [{ status: 0 }, { status: 1 }],
+  });
+  await referee('start');
+  const opened = await one.line.next('本轮信息：轮次');
+  const first = wordOf(opened);
+  const [speller, other] = [first.user_id!, first.user_id === ben.id ? cleo.id : ben.id];
+  const [own, watching] = [pupils.get(speller)!, pupils.get(other)!];
+
+  await referee('start');
+  await own.next('启动倒计时');
+  own.send('点击字母按键', `50:${first.word}:xy`);
+  while ((await watching.next(''))._inputting_content !== 'xy');
+  expect(await state()).toMatchObject({ isLed: true, word: first.word, total: 60 });
+  const record = await (speller === ben.id ? ben : cleo).ask('getGroupInfoAI', {
+    group_id: one.group_id,
+    game_mode: finalMode,
+  });
+  expect(record).toMatchObject({
+    data: { is_finished: 0, pcjj_inputting_content: 'xy' },
+    ws_info: { _gameStatus: 5, _inputting_content: 'xy', time_plus_60: expect.any(Number) as number },
+  });
+
+  await referee('reset_word');
+  const running = await own.next('启动倒计时');
+  expect(wordOf(running)).toMatchObject({ user_id: speller });
+  expect(wordOf(running).word).not.toBe(first.word);
+  own.send('提交答案', `50:${wordOf(running).word}:wrong:0`);
+  expect(await watching.next('#其他真人提交答案#')).toMatchObject({ _ok_status: 0 });
+  await referee('accept', speller);
+  expect(await watching.next('PROMOTED_REFEREE')).toMatchObject({ data: { user_id: speller } });
+  await referee('end_round');
+  const { _total_user_info } = await own.next('当前轮次信息展示:true');
+  const seats = Object.values(_total_user_info!).filter((seat) => seat!.user_id);
+  expect(seats).toMatchObject([{ is_promotion: 1 }, { is_promotion: 1 }]);
+  await referee('end_match');
+  expect((await own.next('晋级名单已出，结束比赛')).data).toHaveLength(4);
+});

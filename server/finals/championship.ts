@@ -1,0 +1,240 @@
+import type { RefereeClip } from '../../contract/finals.ts';
+import type { ChampionshipRecord, RankedSeat } from '../../contract/records/final.ts';
+import type { RoomFrame } from '../../contract/rooms.ts';
+import type { FinalStage } from '../competition/contests.ts';
+import { kinds } from '../competition/kinds/index.ts';
+import type { Line } from '../http/sockets.ts';
+import { isAnswer } from '../rooms/answers.ts';
+import {
+  closeTurn,
+  hearSpeller,
+  isRight,
+  outcomeOf,
+  playContest,
+  sayWord,
+  type Lead,
+  type Turn,
+} from '../rooms/games/contest.ts';
+import type { Match } from '../rooms/match.ts';
+import type { Period, Stretch } from '../rooms/period.ts';
+import { isRobot, seatInfo, type Seat } from '../rooms/seat.ts';
+import { attend } from '../rooms/server.ts';
+import { settings } from '../settings.ts';
+import { findWord } from '../words/index.ts';
+import { audioOf } from './clips.ts';
+import { Final, nameOfRound, type FinalView } from './final.ts';
+import type { Press, Referee } from './referee.ts';
+
+/** So many have room in a match. Robots take the free seats among the first of them. */
+const [seats, fewest] = [10, 4];
+
+/** The speller's page submits what stands there when its clock is at 0: it may take so many seconds to arrive. */
+const grace = 2;
+
+const clips: Partial<Record<Press, RefereeClip>> = {
+  word: 'WORD_REFEREE',
+  definition: 'DEFINITION_REFEREE',
+  sentence: 'SENTENCE_REFEREE',
+  part_of_speech: 'PART_OF_SPEECH_REFEREE',
+};
+
+/** The last match of an event: one speller after the other, in the rounds of the spelling competition. */
+export class Championship extends Final {
+  private turns: Turn[] = [];
+  private turn?: Turn;
+  /** When the speller's time is up, on the clock of the room. */
+  private endsAt?: number;
+
+  constructor(stage: FinalStage, group: number, referee: Referee) {
+    super(stage, group, referee, seats, { fewest });
+  }
+
+  connect(line: Line, login: number) {
+    attend(line, this.room, login);
+  }
+
+  private get plan() {
+    return this.stage.plans[0]!;
+  }
+
+  protected async play(match: Match) {
+    this.beginSheets();
+    this.referee.hear(match, (press, login) => {
+      if (press === 'end_match') match.breakOff();
+      if (press === 'accept' || press === 'reject') this.rule(match, login, press === 'accept');
+    });
+    await playContest(match, this.lead);
+  }
+
+  private readonly lead: Lead = {
+    mostRounds: this.plan.count,
+    open: (round) =>
+      this.referee.hear(round, (press) => {
+        if (press !== 'end_round') return;
+        for (const turn of this.turns) if (!turn.isOver) turn.ruling ??= true; // whoever was not asked stays in
+        round.end();
+      }),
+    playTurn: (during, turn, draw) => this.playTurn(during, turn, draw),
+    state: (turns, turn) => this.stateOf(turns, turn),
+    end: (match, played, champions) => this.end(match, played, champions),
+  };
+
+  private get roundName() {
+    const { turns } = this;
+    const isLast = turns.filter(({ competes }) => competes).length === 1;
+    return isLast ? '冠军词汇' : nameOfRound((turns[0]?.round ?? 1) - 1);
+  }
+
+  /** Seconds that the speller has left. */
+  private get left() {
+    return this.endsAt === undefined ? undefined : Math.max(0, this.endsAt - this.room.clock.seconds);
+  }
+
+  /** Each frame tells all of it, and the time at which it leaves: the clocks of devices are wrong. */
+  private stateOf(turns: Turn[], turn: Turn): Partial<RoomFrame> {
+    Object.assign(this, { turns, turn });
+    const server_time = Date.now() / 1000;
+    const { left } = this;
+    return {
+      _round_tag_name: this.roundName,
+      _test_wordlist: turns.map(({ seat, word, answer, typed, isOver }, index) => ({
+        word,
+        user_id: seat.userId,
+        user_group_id: seat.id,
+        word_audio: audioOf(word),
+        ...(isOver &&
+          typed && { spell_record: JSON.stringify([[0, word, answer ?? typed, index].join(':')]) }),
+      })),
+      server_time,
+      ...(left !== undefined && { time_plus_60: server_time + left / settings.gameSpeed }),
+    };
+  }
+
+  /** Robots need nobody to call them up. */
+  private async playTurn(during: Stretch, turn: Turn, draw: () => string) {
+    const { seat } = turn;
+    const sheet = this.sheets.get(seat.userId);
+    if (sheet) await this.referee.awaits(during, 'start', 1);
+    sheet?.ask(0, this.question(turn));
+    while (!(await during.period<boolean>(Infinity, (period) => this.playWord(period, turn)))) {
+      const { word } = turn;
+      while (turn.word === word) turn.word = draw();
+      turn.typed = '';
+      sheet?.replace(0, this.question(turn));
+      during.match.show('RESET_REFEREE');
+    }
+    if (sheet) await this.referee.awaits(during, 'next', 1);
+  }
+
+  private question({ word }: Turn) {
+    return kinds[this.plan.alias].ask(findWord(word)!);
+  }
+
+  /** Completes with false when the referee wants another word. */
+  private async playWord(period: Period<boolean>, turn: Turn) {
+    const { match } = period;
+    this.referee.hear(period, (press) => {
+      const clip = clips[press];
+      if (press === 'reset_word' && !turn.isOver) period.end(false);
+      if (clip)
+        match.show(
+          clip,
+          clip === 'PART_OF_SPEECH_REFEREE' ? { data: audioOf(turn.word).part_of_speech.url } : {},
+        );
+    });
+    await sayWord(period, turn);
+    if (!turn.seat.hasLeft) await this.hearAnswer(period, turn);
+    await closeTurn(period, turn);
+    return true;
+  }
+
+  private async hearAnswer(during: Stretch, turn: Turn) {
+    const { match } = during;
+    const { seat } = turn;
+    const others = () => match.othersThan(seat);
+    let left = 0;
+    turn.answer = await during.period<string>(this.plan.seconds + grace, (period) => {
+      this.endsAt = this.room.clock.seconds + this.plan.seconds;
+      period.keep(() => {
+        left = Math.floor(this.left!);
+        this.endsAt = undefined;
+      });
+      this.startClocks(period);
+      const show = (text: string) => {
+        if (text && !isAnswer(text)) return;
+        turn.typed = text;
+        match.show('', {}, others());
+      };
+      hearSpeller(period, turn, {
+        relay: (clip) => match.show(clip, {}, others()),
+        type: (text) => show(isRobot(seat) ? turn.typed + text : text),
+        erase: show,
+      });
+      this.referee.hear(period, (press, login) => {
+        if ((press === 'accept' || press === 'reject') && login === seat.userId)
+          period.end(turn.typed || undefined);
+      });
+    });
+    turn.typed = turn.answer ?? turn.typed;
+    this.sheets.get(seat.userId)?.answer(0, turn.typed, left, turn.answer !== undefined);
+  }
+
+  /** Devices count by themselves. When the match has stood still for somebody, they learn the new time. */
+  private startClocks(period: Period<string>) {
+    const told = () => Date.now() / 1000 + this.left! / settings.gameSpeed;
+    let endsAt = 0;
+    const tell = () => {
+      if (Math.abs(told() - endsAt) < 1) return;
+      endsAt = told();
+      this.room.show('启动倒计时');
+    };
+    tell();
+    period.everySecond(tell);
+  }
+
+  /** The referee has the last word on who goes on. */
+  private rule(match: Match, login: number, isIn: boolean) {
+    if (!this.judge(login, isIn)) return;
+    const turn = this.turns.find(({ seat }) => seat.userId === login);
+    if (turn) turn.ruling = isIn;
+    match.show(isIn ? 'PROMOTED_REFEREE' : 'UNPROMOTED_REFEREE', { data: { user_id: login } });
+  }
+
+  private end(match: Match, played: Turn[], champions: Seat[]) {
+    for (const sheet of this.sheets.values()) sheet.end();
+    const outcome = outcomeOf(played, champions);
+    const data = outcome.ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
+      const seat = match.players.find((one) => one.id === id);
+      const known = seat ? seatInfo(seat) : { id, user_id, username, has_left: 1 as const };
+      return { ...known, status: 100, yousheng, ranking: yousheng ? 1 : place + 1 };
+    });
+    match.finish('晋级名单已出，结束比赛', { data }, outcome);
+  }
+
+  recordFor(login: number): ChampionshipRecord {
+    const { name, enName } = this.room.options.source;
+    const isSpeller = this.endsAt !== undefined && this.turn?.seat.userId === login;
+    return {
+      is_finished: this.isOver ? 1 : 0,
+      pcjj_inputting_content: isSpeller ? this.turn!.typed : '',
+      test_time_length: Math.ceil(this.plan.seconds / settings.gameSpeed), // pages count in the seconds of their users
+      zubieName: name,
+      zubieEnName: enName,
+    };
+  }
+
+  view(): FinalView {
+    const { turn, turns, left } = this;
+    const stateOf = (one: Turn) =>
+      one.isOver ? (isRight(one) ? 'right' : 'wrong') : one === turn ? 'called' : undefined;
+    return {
+      moment: turn
+        ? `${this.roundName} ${turn.seat.username}${left === undefined ? '' : '正在拼写'}`
+        : '等待开始',
+      word: turn?.word,
+      seconds: left === undefined ? undefined : Math.ceil(left),
+      total: this.plan.seconds,
+      answers: new Map(turns.map((one) => [one.seat.userId, { typed: one.typed, state: stateOf(one) }])),
+    };
+  }
+}

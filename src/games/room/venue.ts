@@ -1,0 +1,42 @@
+import type { ApiResponse } from '@contract/index.ts';
+import type { GameAlias } from '@contract/records/game.ts';
+import type { RoomQuery } from '@contract/records/room.ts';
+import type { UserInfo } from '@contract/records/user.ts';
+import type { GroupInfo, HeartbeatMessage, RoomFrame } from '@contract/rooms.ts';
+import { $http } from '@/core/http.ts';
+import { $sockets } from '@/core/settings.ts';
+import { stored } from '@/core/stored.ts';
+
+/** The place that a connection belongs to: a room, a final, or a hall where players are matched. */
+export type Group = Pick<GroupInfo, 'id' | 'avatar' | 'sign' | 'groupname'>;
+
+/** Where a match is played: what tells the rooms of pupils from the finals of events. */
+export interface Venue {
+  address: (user: UserInfo, group: Group) => string | undefined;
+  /** The name under which the page says that it is alive. */
+  heart: (alias: GameAlias) => HeartbeatMessage['game'];
+  /** Whether a frame is meant for this page. */
+  hears: (frame: Partial<RoomFrame>, mode: string) => boolean;
+  /** What is known of the match now. */
+  askGroup: (query: RoomQuery) => Promise<ApiResponse<Partial<GroupInfo>>>;
+  askValid: typeof $http.getGroupValidStatus;
+  askConfig: typeof $http.getGameConfigInfo;
+  /** Whoever leaves during the match may come back to his seat: nothing is said. */
+  keepsSeats?: true;
+  /** The last box of a match leads so many pages back, instead of to its results. */
+  leadsBack?: number;
+}
+
+export const roomAddress = (user: UserInfo, group: Group) =>
+  user.id && group.id
+    ? `${$sockets.rooms}?token=${stored.get('TOKEN_QM')}&user_id=${user.id}&group_id=${group.id}`
+    : undefined;
+
+export const rooms: Venue = {
+  address: roomAddress,
+  heart: (alias) => alias,
+  hears: ({ content }, mode) => content?.includes(mode) ?? false,
+  askGroup: (query) => $http.getGroupInfo(query),
+  askValid: (query) => $http.getGroupValidStatus(query),
+  askConfig: (query) => $http.getGameConfigInfo(query),
+};
