@@ -52,6 +52,7 @@ export const commonReactions = (room: Room) => {
       state.seats = seatsOf(frame);
       state.roundResult = {
         round: frame._tip_round ?? state.round,
+        name: frame._round_tag_name,
         closesIn: frame._tip_close_time || usualCloseTime,
         word: frame._wordlist?.[0]?.whole ?? frame._word,
       };

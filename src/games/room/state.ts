@@ -46,7 +46,7 @@ export function newRoomState(clock: number) {
     /** What the players wait for; meanwhile they can do nothing. */
     waitingFor: 'room' as 'room' | 'pronouncer' | 'result' | undefined,
     ending: undefined as Ending | undefined,
-    roundResult: undefined as { round: number; closesIn: number; word?: string } | undefined,
+    roundResult: undefined as { round: number; name?: string; closesIn: number; word?: string } | undefined,
     /** Seconds until the next round begins. */
     nextRoundIn: undefined as number | undefined,
     /** Tells the player what has just happened, and what he should do. */
