@@ -1,9 +1,8 @@
 import { ref } from 'vue';
-import { matchServerPort } from '@contract/matches.ts';
 import type { RankedSeat } from '@contract/records/final.ts';
 import type { RoomFrame, TestWord } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
-import { $config } from '@/core/settings.ts';
+import { $sockets } from '@/core/settings.ts';
 import { stored } from '@/core/stored.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
@@ -18,7 +17,7 @@ import { contestReactions } from './rules.ts';
 export const finals: Omit<Venue, 'askGroup'> = {
   address: (user, group) =>
     user.id && group.id
-      ? `ws://${$config.service_ip}:${matchServerPort}?from=app&type=gameStatus&token=${stored.get('TOKEN_QM')}&user_id=${user.id}&group_id=${group.id}`
+      ? `${$sockets.matches}?from=app&type=gameStatus&token=${stored.get('TOKEN_QM')}&user_id=${user.id}&group_id=${group.id}`
       : undefined,
   heart: () => 'wzzbs_game',
   hears: ({ content }) => content !== undefined,
