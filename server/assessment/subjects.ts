@@ -1,6 +1,12 @@
+import { dubbings } from './dubbings.ts';
+import { lectures } from './lectures.ts';
 import { scenes, type Subject } from './scenes.ts';
 
 export type { Subject } from './scenes.ts';
 
 /** All that pupils are asked to speak about. */
-export const subjects: Subject[] = [...scenes];
+export const subjects: Subject[] = [
+  ...scenes,
+  ...lectures,
+  ...dubbings.flatMap(({ questions }) => questions),
+];

@@ -1,5 +1,11 @@
-import type { AssessmentKind } from '../../contract/records/assessment.ts';
+import type { AssessmentKind, DubbingQuestion } from '../../contract/records/assessment.ts';
+import { ratingOf } from '../library/libraries.ts';
 import type { Wanted } from '../speech/judge.ts';
+import { levels, words, type Topic } from '../words/index.ts';
+import { topicNames } from '../words/names.ts';
+import { numberOf } from '../words/record.ts';
+import { dubbings } from './dubbings.ts';
+import { lectures } from './lectures.ts';
 import { scenePicture } from './pictures.ts';
 import { scenes, type Subject } from './scenes.ts';
 
@@ -8,7 +14,7 @@ interface Question {
   id: number;
   wanted: Wanted;
   /** What the report needs to know of it, where a task has several. */
-  info?: object;
+  info?: DubbingQuestion;
 }
 
 export interface Task {
@@ -21,23 +27,72 @@ export interface Task {
   questions: Question[];
 }
 
-const wantedOf = ({ answer, keyWords }: Subject): Wanted => ({
+/** Key words travel as one text, which the app cuts at each comma. */
+const joined = ({ keyWords }: Subject) => keyWords.join(', ');
+
+const wantedOf = (subject: Subject): Wanted => ({
   coreType: 'en.prtl.exam',
-  keyWords: keyWords.join(', ').split(','), // as the app cuts them
-  refText: { lm: [{ text: answer }] },
+  keyWords: joined(subject).split(','),
+  refText: { lm: [{ text: subject.answer }] },
 });
 
 const narrations = scenes.map((scene, index): Task => {
-  const { title, topic, answer, keyWords } = scene;
+  const { title, topic, answer } = scene;
   const id = index + 1;
-  return {
-    id,
-    title,
-    topic,
-    record: { topic, pictureUrl: scenePicture(scene), keyword: keyWords.join(', '), note: answer },
-    questions: [{ id, wanted: wantedOf(scene) }],
-  };
+  const record = { topic, pictureUrl: scenePicture(scene), keyword: joined(scene), note: answer };
+  return { id, title, topic, record, questions: [{ id, wanted: wantedOf(scene) }] };
 });
 
+const talks = lectures.map((lecture, index): Task => {
+  const { title, topic, answer } = lecture;
+  const id = index + 1;
+  const record = { topic, keyword: joined(lecture), answer };
+  return { id, title, topic, record, questions: [{ id, wanted: wantedOf(lecture) }] };
+});
+
+const parts = dubbings.map(({ title, topic, questions }, index): Task => {
+  const id = index + 1;
+  const lines = questions.map((line, place) => {
+    const { question, answer } = line;
+    const info = { id: 10 * id + place, question, answer, keyword: joined(line) };
+    return { id: info.id, wanted: wantedOf(line), info };
+  });
+  return { id, title, topic, record: { topic, questions: lines.map(({ info }) => info) }, questions: lines };
+});
+
+const wordsPerTask = 6;
+const wordTasks = 30;
+
+/** The most frequent words of a topic at a level. */
+function wordsOf(topic: Topic, level: number) {
+  const own = words.filter((word) => word.level === level && word.topic === topic);
+  return own.toSorted((one, other) => one.rank - other.rank).slice(0, wordsPerTask);
+}
+
+const readings = levels
+  .flatMap((level) =>
+    (Object.keys(topicNames) as Topic[]).map((topic) => ({ topic, own: wordsOf(topic, level) })),
+  )
+  .filter(({ topic, own }) => own.length === wordsPerTask && topic !== 'grammar')
+  .slice(0, wordTasks)
+  .map(({ topic, own }, index): Task => {
+    const questions = own.map(({ spelling }) => ({
+      id: numberOf(spelling),
+      wanted: { coreType: 'en.word.score', refText: spelling } as const,
+    }));
+    return {
+      id: index + 1,
+      title: `${topicNames[topic]} · ${ratingOf(own[0]!)}`,
+      topic: topicNames[topic],
+      record: { words: questions.map(({ id, wanted }) => ({ id, spell: wanted.refText })) },
+      questions,
+    };
+  });
+
 /** All pupils get the same tasks, from easy to hard. */
-export const tasks: Partial<Record<AssessmentKind, Task[]>> = { stxs: narrations };
+export const tasks: Partial<Record<AssessmentKind, Task[]>> = {
+  stxs: narrations,
+  scfy: readings,
+  cjpy: parts,
+  htsk: talks,
+};

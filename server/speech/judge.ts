@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import type { EvaluationResult, OpenRequest, WordRequest } from '../../contract/records/assessment.ts';
 import { subjects, type Subject } from '../assessment/subjects.ts';
 import { listen } from './answers.ts';
-import { markAnswer } from './marks.ts';
+import { costOf, markAnswer } from './marks.ts';
 import { scoreReading } from './reading.ts';
 
 /** What a take is compared with. */
@@ -34,6 +34,19 @@ async function hearAnswer(subject: Subject): Promise<Ear> {
       return { overall, details: { multi_dim: marks }, text };
     },
   };
+}
+
+/** The words of somebody who speaks for himself; empty when nobody did. */
+export async function transcribe(mp3: Uint8Array) {
+  const ear = await listen();
+  try {
+    ear.add(mp3);
+    const { paces } = await ear.end();
+    const [best = []] = paces.toSorted((one, other) => costOf(one) - costOf(other));
+    return best.map(({ word }) => word).join(' ');
+  } finally {
+    ear.close();
+  }
 }
 
 function hearWord(word: string): Ear {

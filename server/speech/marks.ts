@@ -55,6 +55,12 @@ function markGrammar(said: string[], { answer, more }: Subject) {
   return (100 * fitting.length) / pairs.length / figures.grammar;
 }
 
+const secondsOf = (heard: Heard[]) => heard.reduce((sum, { length }) => sum + length, 0);
+
+/** What a hundredth of a second of these words costs. */
+export const costOf = (heard: Heard[]) =>
+  heard.reduce((sum, { length, cost }) => sum + length * cost, 0) / secondsOf(heard);
+
 export interface Marked {
   overall: number;
   marks: OpenMarks;
@@ -68,11 +74,10 @@ export function markAnswer(heard: Heard[], seconds: number, subject: Subject): M
   if (said.length < figures.fewest)
     return { overall: 0, marks: { pron: 0, cnt: 0, grammar: 0, flu: 0 }, text };
 
-  const spoken = heard.reduce((sum, { length }) => sum + length, 0);
-  const cost = heard.reduce((sum, { length, cost: own }) => sum + length * own, 0) / spoken;
+  const spoken = secondsOf(heard);
   const { pronunciation, fluency } = figures;
   const marks = {
-    pron: limit(100 - pronunciation.loss * (cost - pronunciation.right)),
+    pron: limit(100 - pronunciation.loss * (costOf(heard) - pronunciation.right)),
     cnt: limit(markContent(said, subject)),
     grammar: limit(markGrammar(said, subject)),
     flu: limit(

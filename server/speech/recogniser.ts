@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '../../contract/records/speech.ts';
 import { createThread } from '../thread.ts';
+import { transcribe } from './judge.ts';
 import { isSigned } from './signature.ts';
 
 /** The words of an MP3 recording, in small letters; empty when nobody spoke. */
@@ -16,8 +17,9 @@ const refuse = (Code: string, Message: string) => reply({ Error: { Code, Message
 
 async function answer(body: Buffer) {
   try {
-    const { Data } = JSON.parse(body.toString()) as SentenceRecognitionPayload;
-    return reply({ Result: await recognise(Buffer.from(Data, 'base64')) });
+    const { Data, EngSerViceType } = JSON.parse(body.toString()) as SentenceRecognitionPayload;
+    const hear = EngSerViceType === '16k_en' ? recognise : transcribe;
+    return reply({ Result: await hear(Buffer.from(Data, 'base64')) });
   } catch (problem) {
     return refuse('FailedOperation.ErrorRecognize', String(problem));
   }

@@ -1,5 +1,10 @@
 import type { ApiResponse } from '@contract/index.ts';
-import type { EvaluationResult, MissionAnswer, OpenMarks } from '@contract/records/assessment.ts';
+import type {
+  DubbingQuestion,
+  EvaluationResult,
+  MissionAnswer,
+  OpenMarks,
+} from '@contract/records/assessment.ts';
 import { $http } from '@/core/http.ts';
 
 export const dimensions = [
@@ -9,15 +14,16 @@ export const dimensions = [
   { flag: 'flu', title: '流利度', enTitle: 'Fluency' },
 ] as const;
 
-export type Verdict = NonNullable<EvaluationResult['result']>;
-
 /** What a report says of one answer. */
 export interface Told {
-  topic: string;
+  /** What was asked, line by line. */
+  asked: string[];
   picture?: string;
   /** What would have been a good answer, and the words that belong into it. */
-  reference: string;
-  keyWords: string;
+  reference?: string;
+  keyWords?: string;
+  /** Only this word was to be read: the report has its sounds, and lets it be heard. */
+  word?: string;
 }
 
 interface AnyTask {
@@ -54,10 +60,34 @@ export const reports = {
     '识图叙事',
     (id) => $http.getTavrIconicLiteracyInfo({ id }),
     ({ pictureUrl, note, keyword }, answer) => ({
-      topic: topicOf(answer),
+      asked: [topicOf(answer)],
       picture: pictureUrl,
       reference: note,
       keyWords: keyword,
+    }),
+  ),
+  lecture: report(
+    '话题思考',
+    (id) => $http.getTavrLectureInfo({ id }),
+    ({ answer: reference, keyword }, answer) => ({ asked: [topicOf(answer)], reference, keyWords: keyword }),
+  ),
+  dubbing: report(
+    '场景配音',
+    (id) => $http.getTavrDubbingInfo({ id }),
+    (_, { questionInfo }) => {
+      const { question = '', answer, keyword } = parse<DubbingQuestion>(questionInfo) ?? {};
+      return { asked: [question], reference: answer, keyWords: keyword };
+    },
+  ),
+  pronunciation: report(
+    '识词发音',
+    (id) => $http.getTavrRecognitionLiteracyInfo({ id }),
+    (_, { evaluating }) => ({
+      asked: [
+        '请根据下方显示的单词内容，给出该单词发音。',
+        'Please give the pronunciation of the word according to its content',
+      ],
+      word: String(parse<EvaluationResult>(evaluating)?.request?.refText ?? ''),
     }),
   ),
 };
@@ -71,13 +101,15 @@ export function summarise(answers: MissionAnswer[]) {
   const read = answers.flatMap((answer) => {
     const { result, userAnswer = '' } = parse<EvaluationResult>(answer.evaluating) ?? {};
     if (typeof result?.overall !== 'number') return [];
-    const marks = 'multi_dim' in result.details ? result.details.multi_dim : undefined;
-    return [{ answer, result, userAnswer, marks }];
+    const { details } = result;
+    const marks = 'multi_dim' in details ? details.multi_dim : undefined;
+    const sounds = 'multi_dim' in details ? [] : (details[0]?.phone ?? []);
+    return [{ answer, overall: result.overall, userAnswer, marks, sounds }];
   });
   const marks = read.flatMap((one) => one.marks ?? []);
   return {
     answers: read,
-    total: mean(read.map(({ result }) => result.overall)),
+    total: mean(read.map(({ overall }) => overall)),
     marks: dimensions.flatMap((dimension) => {
       const score = mean(marks.map((one: OpenMarks) => one[dimension.flag]));
       return score === undefined ? [] : [{ ...dimension, score }];

@@ -8,6 +8,8 @@ import { longestTake, startTake, type Trouble } from './take.ts';
 export interface TakeRules {
   /** What a pupil sees while his score is awaited: nothing else, a line of text, or only the record button. */
   wait: 'covered' | 'told' | 'free';
+  /** The pupil reads what was heard as his answer. */
+  showsText?: boolean;
   /** Each failure has words of its own. */
   tellsAll?: boolean;
 }
@@ -83,7 +85,7 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
         onVerdict(verdict) {
           rest();
           isJudged = true;
-          state.verdict = { ...verdict, userAnswer: '' };
+          state.verdict = { ...verdict, userAnswer: rules.showsText ? (verdict.result!.text ?? '') : '' };
           show();
           onVerdict?.(state.verdict);
         },

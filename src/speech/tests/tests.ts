@@ -2,11 +2,14 @@ import type { ApiResponse } from '@contract/index.ts';
 import type { PagePath } from '@contract/pages.ts';
 import type {
   AnswerSheet,
+  DubbingTask,
   EvaluationRequest,
   EvaluationResult,
+  LectureTask,
   MissionAnswer,
   NarrationTask,
   SentAnswer,
+  WordTask,
 } from '@contract/records/assessment.ts';
 import type { Numeric } from '@contract/records/room.ts';
 import { $http } from '@/core/http.ts';
@@ -17,10 +20,11 @@ import type { TakeRules } from '../take/useTakes.ts';
 export interface Question {
   id: Numeric;
   picture?: string;
-  /** What he is asked to do, on a card: the first line leads. */
+  /** What he is asked to do, line by line. */
   card?: string[];
-  /** What he speaks about, line by line. */
-  bubble: string[];
+  /** What he speaks about, and what that is. */
+  label?: string;
+  text: string;
   request: EvaluationRequest;
 }
 
@@ -45,9 +49,16 @@ export interface SpokenTest<Task extends AnyTask = AnyTask> {
   takes: TakeRules;
   /** "Answer Again" turns the microphone on at once. */
   againAtOnce?: boolean;
+  /** The record button stays beside a score. */
+  keepsRecordButton?: boolean;
+  /** The next question follows a score at once, and the mascot says nothing to it. */
+  goesOn?: boolean;
+  /** The pupil can hear himself before he goes on. */
+  replays?: boolean;
   /** The picture fills its place, whatever is cut off. */
   isCropped?: boolean;
   answer: (said: Said) => SentAnswer;
+  /** Stands on the answer sheet. */
   note?: string;
   submit: (sheet: AnswerSheet) => Promise<ApiResponse<null>>;
   /** On the button after the last question. */
@@ -75,11 +86,11 @@ const scored = ({ verdict, address }: Said): SentAnswer => ({
 /** Each row knows its own kind of task; the page needs not. */
 const row = <Task extends AnyTask>(test: SpokenTest<Task>) => test as unknown as SpokenTest;
 
-const narration = row<NarrationTask>({
+const narration: SpokenTest<NarrationTask> = {
   title: '识图叙事',
   load: (id) => $http.getTavrIconicLiteracyInfo({ id }),
   questions: ({ id, topic, pictureUrl, keyword, note }) => [
-    { id, picture: pictureUrl, bubble: [topic], request: open(keyword, note) },
+    { id, picture: pictureUrl, text: topic, request: open(keyword, note) },
   ],
   isFinal: true,
   takes: { wait: 'covered', tellsAll: true },
@@ -89,10 +100,107 @@ const narration = row<NarrationTask>({
   submit: (sheet) => $http.submitTavrIconicLiteracy(sheet),
   last: '提交结果',
   report: '/pages/zinmaster/report/report_stxs',
-});
+};
+
+const reading: SpokenTest<NarrationTask> = {
+  ...narration,
+  questions: (task) =>
+    narration.questions(task).map((question) => ({
+      ...question,
+      text:
+        '请根据图中呈现的内容，在60S内用英语进行图片描述。\n' +
+        'Please describe the content of the picture on the right in English within 60 seconds.',
+    })),
+  takes: { wait: 'free' },
+  againAtOnce: false,
+  isCropped: true,
+  answer: ({ verdict, address }) => ({ answer: JSON.stringify(verdict), answerRadio: address }),
+  note: undefined,
+  last: '结束',
+};
+
+const pronunciation: SpokenTest<WordTask> = {
+  title: '识词发音',
+  load: (id) => $http.getTavrRecognitionLiteracyInfo({ id }),
+  questions: ({ words }) =>
+    words.map(({ id, spell }) => ({
+      id,
+      card: [
+        '请根据下方显示的单词内容，给出该单词发音。',
+        'Please give the pronunciation of the word according to its content',
+      ],
+      label: '单词信息（Word）:',
+      text: spell,
+      request: {
+        coreType: 'en.word.score',
+        rank: 100,
+        voiced: 0,
+        attachAudioUrl: 1,
+        refText: spell,
+        userId: $config.evaluation.user,
+      },
+    })),
+  isFinal: true,
+  takes: { wait: 'told' },
+  goesOn: true,
+  answer: (said) => ({ note: '识词发音', ...scored(said), questionId: said.question.id }),
+  note: '识词发音',
+  submit: (sheet) => $http.submitSCFYLiteracy(sheet),
+  last: '提交结果',
+  report: '/pages/zinmaster/report/report_scfy',
+};
+
+const lecture: SpokenTest<LectureTask> = {
+  title: '话题思考',
+  load: (id) => $http.getTavrLectureInfo({ id }),
+  questions: ({ id, topic, keyword, answer }) => [
+    {
+      id,
+      card: [
+        '请根据下面内容及关键词，进行话题内容演讲',
+        'Please give your speech according to the following content and key words',
+        `话题内容：${topic}`,
+      ],
+      label: '关键词（main points）:',
+      text: keyword,
+      request: open(keyword, answer),
+    },
+  ],
+  takes: { wait: 'told', showsText: true },
+  keepsRecordButton: true,
+  answer: scored,
+  submit: (sheet) => $http.submitTavrLecture(sheet),
+  last: '提交结果',
+  report: '/pages/zinmaster/report/report_htsk',
+};
+
+const dubbing: SpokenTest<DubbingTask> = {
+  title: '场景配音',
+  load: (id) => $http.getTavrDubbingInfo({ id }),
+  questions: ({ topic, questions }) =>
+    questions.map(({ id, question, answer, keyword }) => ({
+      id,
+      card: ['请根据下面内容，进行配音', 'Please dub based on the following content', topic],
+      text: `问: ${question}`,
+      request: open(keyword, answer),
+    })),
+  takes: { wait: 'told' },
+  replays: true,
+  answer: (said) => ({ ...scored(said), questionId: said.question.id }),
+  note: '场景配音',
+  submit: (sheet) => $http.submitTavrDubbing(sheet),
+  last: '结束',
+  report: '/pages/zinmaster/report/report_cjpy',
+};
 
 /** Another test is another row, and one in `routes.ts`. */
-export const tests = { narration };
+export const tests = {
+  narration: row(narration),
+  reading: row(reading),
+  pronunciation: row(pronunciation),
+  lecture: row(lecture),
+  dubbing: row(dubbing),
+};
 
 /** How the mascot takes a score; it has no opinion on others. */
 export function moodOf(score: number) {
