@@ -26,9 +26,7 @@ const { matchServer } = await import('./competition/channel.ts');
 const { roomServer } = await import('./rooms/server.ts');
 const { learnDemoPupils } = await import('./learning/tasks.ts');
 const { trainDemoPupil } = await import('./training/demo.ts');
-const { recognise } = await import('./speech/recogniser.ts');
 const { tidyUploads } = await import('./uploads/leftovers.ts');
-const { openStudios } = await import('./voice/recorder.ts');
 
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 for (const server of [roomServer, matchServer]) {
@@ -36,11 +34,6 @@ for (const server of [roomServer, matchServer]) {
   await server.open().catch(giveUp);
 }
 await app.listen({ host, port }).catch(giveUp);
-// Whoever asks for the first clip, or says something first, should not wait longer than others.
-if (settings.gameSpeed === 1)
-  openStudios()
-    .then(([clip]) => recognise(clip!))
-    .catch((problem) => console.error('Nobody can speak or listen:', problem));
 tidyUploads();
 learnDemoPupils();
 trainDemoPupil().catch((problem) => console.error('The demo pupil stopped training:', problem));

@@ -6,32 +6,52 @@ interface Envelope<Order> {
   reply: MessagePort;
 }
 
-/** Has a module work in a thread of its own, so that the server goes on answering. The module calls `takeOrders`. */
+const tenMinutes = 600_000;
+
+/**
+ * Has a module work in a thread of its own, so that the server goes on answering. The module calls `takeOrders`. Threads
+ * take much memory and open in less than a second: they begin with their first order, and end when none has come for
+ * some time.
+ */
 export function createThread<Order, Result>(module: URL) {
   let worker: Worker | undefined;
+  let orders = 0;
+  let rest: NodeJS.Timeout | undefined;
 
   function start() {
     const file = JSON.stringify(module.href);
     // Threads do not take over the TypeScript loader, so a line of plain JavaScript brings it along.
-    worker = new Worker(`import('tsx/esm/api').then(({ tsImport }) => tsImport(${file}, ${file}))`, {
+    const opening = new Worker(`import('tsx/esm/api').then(({ tsImport }) => tsImport(${file}, ${file}))`, {
       eval: true,
     });
-    worker.unref();
-    worker.on('error', (problem) => console.error(`The thread of ${module.pathname} broke down:`, problem));
-    worker.on('exit', () => (worker = undefined));
-    return worker;
+    opening.unref();
+    opening.on('error', (problem) => console.error(`The thread of ${module.pathname} broke down:`, problem));
+    opening.on('exit', () => {
+      if (worker === opening) worker = undefined;
+    });
+    return (worker = opening);
+  }
+
+  function end() {
+    void worker?.terminate();
+    worker = undefined;
   }
 
   return (order: Order) =>
     new Promise<Result>((resolve, reject) => {
       const { port1: answer, port2: reply } = new MessageChannel();
+      clearTimeout(rest);
+      orders++;
       (worker ?? start()).postMessage({ order, reply } satisfies Envelope<Order>, [reply]);
       answer.once('message', (result: Result | Error) => {
         if (result instanceof Error) reject(result);
         else resolve(result);
         answer.close();
       });
-      answer.once('close', () => reject(new Error('The thread ended before the work was done.')));
+      answer.once('close', () => {
+        reject(new Error('The thread ended before the work was done.'));
+        if (--orders === 0) rest = setTimeout(end, tenMinutes).unref();
+      });
     });
 }
 

@@ -21,6 +21,10 @@ const textOf = (sound: Float32Array) =>
 /** Seconds in which a letter or a word is said, with the silence around it. */
 const oneWord = 1.3;
 
+const lengthOf = (text: string) => text.split(' ').length;
+/** What has more words than any request is none at other paces either, though now and then one is heard too many. */
+const mostWords = Math.max(...[...requests, ...questions].map(lengthOf)) + 2;
+
 /** Where it could have been one question or another, both are told: "is it a bird or is it a bridge". */
 takeOrders(async (mp3: Uint8Array) => {
   const take = await decode(mp3);
@@ -35,6 +39,7 @@ takeOrders(async (mp3: Uint8Array) => {
     const text = textOf(resample(speech, pace));
     if (requests.has(text) && text.includes(' ')) return text; // nothing else sounds like several of these words
     texts.push(text);
+    if (lengthOf(text) > mostWords) break;
   }
   const asked = new Set(texts.filter((text) => questions.has(text)));
   if (asked.size > 0) return [...asked].join(' or ');

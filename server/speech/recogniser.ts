@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '../../contract/records/speech.ts';
-import { createThread } from '../thread.ts';
+import { createThreads } from '../thread.ts';
 import { transcribe } from './judge.ts';
 import { isSigned } from './signature.ts';
 
 /** The words of an MP3 recording, in small letters; empty when nobody spoke. */
-export const recognise = createThread<Uint8Array, string>(new URL('./listener.ts', import.meta.url));
+export const recognise = createThreads<Uint8Array, string>(new URL('./listener.ts', import.meta.url), 3);
 
 const largest = 4 * 1024 * 1024;
 

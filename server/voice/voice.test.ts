@@ -6,7 +6,6 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { settings } from '../settings.ts';
 import { words } from '../words/index.ts';
 import { speech, wordClip } from './index.ts';
-import { openStudios } from './recorder.ts';
 import { voiceRoutes } from './routes.ts';
 
 // Speaking is work for the processor, which other tests may keep busy.
@@ -51,7 +50,7 @@ test.each([
 });
 
 test('what games want to say goes before the wishes of visitors', async () => {
-  await openStudios();
+  await Promise.all(['one', 'two', 'three'].map((text) => speech(text, 'en', true))); // opens all studios
   let served = 0;
   const wishes = words
     .slice(-10)
