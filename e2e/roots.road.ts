@@ -45,6 +45,7 @@ test('whoever masters all words of a level opens the next one, for himself alone
   await tap(page, '学习同层级下一个单词');
 
   await expect.poll(() => second.innerText()).toContain('点击展开/收起');
+  expect(await shown(page).locator('article').getByText('✅').count()).toBe(2);
   await second.tap();
   await button(page, 'monotonous').waitFor();
   await page.goBack();

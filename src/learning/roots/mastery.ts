@@ -1,6 +1,6 @@
 import { ownWork } from '@/core/stored.ts';
 import type { Root } from './roots.ts';
-import type { LevelKey } from './words.ts';
+import { levelKeys, type LevelKey } from './words.ts';
 
 const keyOf = ({ root }: Root, level: LevelKey, word: string) => `word_master_${root}_${level}_${word}`;
 
@@ -8,6 +8,10 @@ const keyOf = ({ root }: Root, level: LevelKey, word: string) => `word_master_${
 export const noteMastery = (root: Root, level: LevelKey, word: string, isMaster: boolean) =>
   ownWork.set(keyOf(root, level, word), isMaster);
 
-/** A level is complete when the pupil has mastered all its words. */
-export const isComplete = (root: Root, level: LevelKey) =>
-  root.levels[level].every(({ word }) => ownWork.get(keyOf(root, level, word)) === true);
+/** The words of a root that the pupil has mastered. */
+export const masteredWords = (root: Root) =>
+  levelKeys.flatMap((level) =>
+    root.levels[level]
+      .map(({ word }) => word)
+      .filter((word) => ownWork.get(keyOf(root, level, word)) === true),
+  );
