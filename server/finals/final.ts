@@ -22,6 +22,8 @@ export interface FinalView {
   /** Seconds left, and those that there were. */
   seconds?: number;
   total?: number;
+  /** Somebody answers: the referee can have something read to him. */
+  isAnswering?: boolean;
   /** By the logins of the players' devices. */
   answers: Map<number, { typed: string; state?: 'called' | 'submitted' | 'right' | 'wrong' }>;
 }

@@ -95,6 +95,7 @@ export class GroupMatch extends Final {
     const isThere = () => undefined; // the room only has to know who is there
     line.onEnd(() => {
       lines.delete(line);
+      if (lines.size === 0) this.call?.heard.delete(login); // back again, he hears the word once more
       this.room.hangUp(isThere);
     });
     line.hear((message) => this.take(login, message as RefereeAppMessage | null), { echoesBeats: true });
@@ -387,6 +388,7 @@ export class GroupMatch extends Final {
       word: call?.question.word,
       seconds: call?.hasClock ? call.left : undefined,
       total: call?.plan.seconds,
+      isAnswering: call?.takesAnswers ?? false,
       answers: new Map(states),
     };
   }

@@ -245,7 +245,11 @@ export class Room {
 
   /** Begins when all who were matched are there, or after a while with robots in place of the others. */
   private awaitMatched(): void {
-    const seconds = this.people.every(isReady) ? 1 : matchedComeWithin * settings.gameSpeed;
+    const longest = matchedComeWithin * settings.gameSpeed;
+    const isHereUnready = (seat: Seat) => !isReady(seat) && !isAway(seat);
+    // The clock runs since the first of them came: whoever sits down later makes nobody wait longer.
+    const left = this.people.some(isHereUnready) ? longest : Math.max(1, longest - this.clock.seconds);
+    const seconds = this.people.every(isReady) ? 1 : left;
     this.callOffRobots = this.clock.after(seconds, () =>
       this.options.final?.isHeld() || !this.people.some(isReady) ? this.awaitMatched() : this.beginMatched(),
     );

@@ -75,6 +75,7 @@ function showPlayers(players) {
 
 function show(state) {
   const { choices, status, isLed, phase, wanted, moment = '', word = '', seconds, players } = state;
+  const { isAnswering } = state;
   say(at('problem'), '');
   showChoices(choices);
   at('open').disabled = status !== 0;
@@ -96,7 +97,10 @@ function show(state) {
     button.classList.toggle('wanted', isLed && wish === wanted);
     const isStep = wish === 'start' || wish === 'next';
     const endsClock = wish === 'next' && seconds !== undefined;
-    button.disabled = isStep ? wish !== wanted && !endsClock : isWaiting || !phase;
+    const isClip = ['word', 'definition', 'sentence', 'part_of_speech'].includes(wish);
+    button.disabled = isStep
+      ? wish !== wanted && !endsClock
+      : isWaiting || !phase || (isClip && isAnswering === false);
   }
   showPlayers(players);
 }

@@ -8,6 +8,8 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { usePage, type Address } from '@/platform/pages/index.ts';
 import { useMatch } from '../lobby/useMatch.ts';
 
+const wayIn = '请扫描裁判出示的二维码参赛';
+
 /** Where each kind of final is played; a series has a page of its own for those who are called up. */
 const matchPages = (isSeries: boolean): Record<string, Address | undefined> => ({
   wzzbs: '/pages/esports/integrala_games/final/finalGame',
@@ -54,6 +56,10 @@ export function useFinalEntry(isSeries: boolean) {
     info: toRef(match, 'info'),
     status: toRef(match, 'status'),
     alert: '',
+    /** What somebody has to do who came without the code. */
+    get note(): string {
+      return showsResults && ['waiting', 'open'].includes(match.status) ? wayIn : '';
+    },
 
     enter: () => alone(showsResults ? enterResults : enter),
     closeAlert() {
@@ -62,17 +68,10 @@ export function useFinalEntry(isSeries: boolean) {
     },
   });
 
-  /** Tells why there is no way in now. */
-  function explain(status: typeof match.status | undefined) {
-    if (status === 'waiting') toast('比赛未开始，请稍等');
-    else if (status === 'done') toast('比赛已结束');
-  }
-
   async function enterResults() {
     const status = await match.renew();
     if (status === 'done') await open('/pages/esports/integrala_games/ryjfs-result', { matchId: match_id });
-    else if (status === 'open') toast('请扫描裁判出示的二维码参赛');
-    else explain(status);
+    else if (status) toast(wayIn);
   }
 
   async function enter() {
@@ -81,7 +80,7 @@ export function useFinalEntry(isSeries: boolean) {
     if (!status || !info) return;
     if (info.promotion_status === -1) return void (entry.alert = '您已弃赛，不可参与比赛。');
     if (info.promotion_status !== 1) return void (entry.alert = '很遗憾，您未能晋级该轮比赛。');
-    if (status !== 'open') return explain(status);
+    if (status !== 'open') return toast(status === 'waiting' ? '比赛未开始，请稍等' : '比赛已结束');
     const place = matchPages(isSeries)[type];
     if (!place || (type === 'ryjfs' && (await bindDevice())?.code !== 200)) return;
     const { group_info, grades_info } = info;
