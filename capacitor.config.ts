@@ -5,7 +5,7 @@ export default {
   appId: manifest.appId,
   appName: manifest.name,
   webDir: 'dist',
-  backgroundColor: '#fdd52f',
+  backgroundColor: manifest.colour,
   /** By it web pages can tell that they are shown within the app. */
   appendUserAgent: manifest.name,
   // The servers lie on other hosts than the packaged app, which only the phone's own requests may reach.

@@ -1,38 +1,18 @@
 import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import { chromium } from 'playwright-core';
 import { expect, inject, onTestFinished, test } from 'vitest';
+import { photoOf, scan } from './support/codes.ts';
 import { loggedIn } from './support/login.ts';
 import { forgive, openDevice, shown, wishes } from './support/road.ts';
 import { address, desk } from './support/site.ts';
-
-/** A photo of the code that the desk shows on a second screen. */
-async function photoOf(label: string, type: 'png' | 'jpeg' = 'png') {
-  const screen = await openDevice({ viewport: { width: 1000, height: 900 } });
-  await screen.goto(`${address}/desk`);
-  await screen.getByText(label, { exact: true }).click();
-  return screen.locator('details[open] figure').screenshot({ type });
-}
-
-/** Starts the scanner and shows it a picture from the album. */
-async function scan(page: Page, picture: Buffer) {
-  const home = shown(page);
-  await home.getByRole('button', { name: '扫一扫' }).tap();
-  const consent = home.getByRole('button', { name: '同意' });
-  const album = page.getByRole('button', { name: '从相册选择' });
-  await consent.or(album).waitFor();
-  if (await consent.isVisible()) await consent.tap();
-  const chooser = page.waitForEvent('filechooser');
-  await album.tap();
-  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture });
-}
 
 test('a free invitation signs a pupil up, and his home page shows the event', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   const opened = wishes(page);
   await page.goto(address);
-  await scan(page, await photoOf('Free invitation'));
+  await scan(page, await photoOf(address, 'Free invitation'));
   await expect.poll(() => opened).toContain('/pages/esports/integrala_game_exam_info');
   await page.goto(address);
   await shown(page).getByRole('button', { name: '小小拼词家邀请赛' }).waitFor();
@@ -41,7 +21,7 @@ test('a free invitation signs a pupil up, and his home page shows the event', as
 test('a pupil holds his camera to the code of a reading pen and lets the pen log in', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'camera-'));
   const film = join(folder, 'code.mjpeg');
-  await writeFile(film, await photoOf('Reading pen', 'jpeg'));
+  await writeFile(film, await photoOf(address, 'Reading pen', 'jpeg'));
   const browser = await chromium.launch({
     executablePath: inject('browser'),
     args: [
@@ -64,7 +44,7 @@ test('a pupil holds his camera to the code of a reading pen and lets the pen log
 });
 
 test('the code for a final logs its pupil in once and not twice', async () => {
-  const photo = await photoOf('Log in for a final');
+  const photo = await photoOf(address, 'Log in for a final');
 
   async function use(phone: string) {
     const page = await openDevice(await loggedIn(phone, address));

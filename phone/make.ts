@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
+import { loadEnv } from 'vite';
 import { manifest } from './manifest.ts';
 import { drawPictures } from './pictures.ts';
 
@@ -99,9 +100,19 @@ ${lines(features, (name) => `    <uses-feature android:name="android.hardware.${
 </shortcuts>
 `,
   );
-  // One drawn icon for every shape of launcher, and one plain yellow splash screen for every size of screen.
-  for (const density of ['anydpi-v26', 'mdpi'])
-    rmSync(`${android}/res/mipmap-${density}`, { recursive: true });
+  // A launcher cuts the icon to its own shape.
+  edit(`${android}/res/values/ic_launcher_background.xml`, [['#FFFFFF', manifest.colour]]);
+  rmSync(`${android}/res/mipmap-mdpi`, { recursive: true });
+  // The splash screen is yellow, with the icon in its middle: a picture alone would be stretched.
+  write(
+    `${android}/res/drawable/splash.xml`,
+    `<layer-list xmlns:android="http://schemas.android.com/apk/res/android">
+    <item><color android:color="${manifest.colour}" /></item>
+    <item><bitmap android:gravity="center" android:src="@drawable/splash_icon" /></item>
+</layer-list>
+`,
+  );
+  rmSync(`${android}/res/drawable/splash.png`);
   for (const side of ['port', 'land']) {
     for (const density of ['mdpi', 'hdpi', 'xhdpi', 'xxhdpi', 'xxxhdpi']) {
       rmSync(`${android}/res/drawable-${side}-${density}`, { recursive: true });
@@ -110,12 +121,14 @@ ${lines(features, (name) => `    <uses-feature android:name="android.hardware.${
 }
 
 function dressIos() {
-  const { usage, queriedSchemes, backgroundModes } = manifest.ios;
+  const { deploymentTarget, usage, queriedSchemes, backgroundModes } = manifest.ios;
   const strings = (items: string[]) => lines(items, (item) => `\t\t<string>${item}</string>`);
   edit(`${ios}/App.xcodeproj/project.pbxproj`, [
     [/MARKETING_VERSION = [\d.]+;/g, `MARKETING_VERSION = ${manifest.versionName};`],
     [/CURRENT_PROJECT_VERSION = \d+;/g, `CURRENT_PROJECT_VERSION = ${manifest.versionCode};`],
+    [/IPHONEOS_DEPLOYMENT_TARGET = [\d.]+;/g, `IPHONEOS_DEPLOYMENT_TARGET = ${deploymentTarget};`],
   ]);
+  edit(`${ios}/Podfile`, [[/platform :ios, '[\d.]+'/, `platform :ios, '${deploymentTarget}'`]]);
   edit(`${ios}/App/Info.plist`, [
     ['<string>en</string>', '<string>zh-Hans</string>'],
     [/(<key>UISupportedInterfaceOrientations(~ipad)?<\/key>\s*<array>[^]*?<\/array>\s*)+/, ''],
@@ -158,12 +171,19 @@ ${strings(backgroundModes)}
 	<dict>
 		<key>NSAllowsArbitraryLoadsInWebContent</key>
 		<true/>
+		<key>NSAllowsLocalNetworking</key>
+		<true/>
 	</dict>
 	<key>LSRequiresIPhoneOS</key>`,
     ],
   ]);
-  // The shortcut opens the home tab, wherever the app was left.
   edit(`${ios}/App/AppDelegate.swift`, [
+    // Before iOS 18.4 web views cannot keep the screen on.
+    [
+      '        // Override point for customization after application launch.',
+      '        application.isIdleTimerDisabled = true',
+    ],
+    // The shortcut opens the home tab, wherever the app was left.
     [
       '    func application(_ app: UIApplication, open url: URL',
       `    func application(_ application: UIApplication, performActionFor shortcutItem: UIApplicationShortcutItem, completionHandler: @escaping (Bool) -> Void) {
@@ -209,11 +229,20 @@ function pictures() {
     ...Object.entries(densities).flatMap(([density, size]) =>
       ['', '_round'].map((shape) => icon(`${android}/res/mipmap-${density}/ic_launcher${shape}.png`, size)),
     ),
-    splash(`${android}/res/drawable/splash.png`),
+    ...Object.entries(densities).flatMap(([density, size]) => [
+      // Of these 108 units launchers show the middle 72 at most.
+      { path: `${android}/res/mipmap-${density}/ic_launcher_foreground.png`, size: size * 2.25, share: 0.62 },
+      icon(`${android}/res/drawable-${density}/splash_icon.png`, size * 3),
+    ]),
     icon(`${assets}/AppIcon.appiconset/AppIcon-512@2x.png`, 1024),
     ...['', '-1', '-2'].map((copy) => splash(`${assets}/Splash.imageset/splash-2732x2732${copy}.png`)),
   ];
 }
+
+const given = loadEnv('production', '.', 'VITE_');
+const missing = manifest.buildSettings.filter((name) => !given[name]);
+if (missing.length > 0)
+  console.warn(`Pages of this package will fail: the app was built without ${missing.join(', ')}.`);
 
 generate();
 dressAndroid();

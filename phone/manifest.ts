@@ -8,10 +8,26 @@ export const manifest = {
   versionName: appVersion,
   versionCode: appVersionCode,
   appId: env.APP_ID ?? 'app.tavrin',
+  /** Behind the icon, and on the splash screen. */
+  colour: '#fdd52f',
   /** Other apps open this one by it. */
   scheme: 'tavr',
   /** Hosts whose links open the app on iOS, separated by blanks. */
   linkHosts: (env.LINK_HOSTS ?? '').split(' ').filter(Boolean),
+
+  /** What the app has to be built with: in a package it was loaded from no server, and asks the one named here. */
+  buildSettings: [
+    'VITE_APP_API',
+    'VITE_APPLETS_API',
+    'VITE_ESPORTS_API',
+    'VITE_ROOM_SERVER',
+    'VITE_MATCH_SERVER',
+    'VITE_H5_LINK',
+    'VITE_CDN',
+    'VITE_SPEECH_ENDPOINT',
+    'VITE_AIEVAL_SOCKET',
+    'VITE_APP_STORE',
+  ],
 
   android: {
     minSdkVersion: 26,
@@ -32,12 +48,14 @@ export const manifest = {
     features: ['camera', 'camera.autofocus'],
   },
 
-  /** The oldest iOS is the shell's own choice, version 14. */
   ios: {
+    /** The oldest whose web view can run the app. */
+    deploymentTarget: '15.4',
     backgroundModes: ['fetch'],
     /** Apps that this one may ask for and open. */
     queriedSchemes: ['weixin', 'wechat', 'weixinULAPI', 'baidumap', 'iosamap'],
     usage: {
+      NSLocalNetworkUsageDescription: 'APP需要您的同意，才能连接学校网络中的服务器',
       NSCameraUsageDescription:
         'APP需要您的同意，才能访问相机进行拍摄或扫描信息，如禁止将无法拍照拍摄或扫描图片获取信息',
       NSPhotoLibraryUsageDescription:

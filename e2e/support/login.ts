@@ -3,19 +3,20 @@ import { pupil } from './pupil.ts';
 
 /**
  * A device on which a demo pupil has already logged in at a server: `openDevice(await loggedIn(phone, address))`. `more`
- * adds to what the device has stored.
+ * adds to what the device has stored; `site` is where it finds the app, if not on the server itself.
  */
 export async function loggedIn(
   phone: string,
   server: string,
   more: object = {},
+  site = server,
 ): Promise<BrowserContextOptions> {
   const { stored } = await pupil(phone, server);
   const localStorage = Object.entries({ ...stored, ...more }).map(([name, value]) => ({
     name,
     value: JSON.stringify(value),
   }));
-  return { storageState: { cookies: [], origins: [{ origin: server, localStorage }] } };
+  return { storageState: { cookies: [], origins: [{ origin: site, localStorage }] } };
 }
 
 /** The first step of the login page. */

@@ -18,7 +18,7 @@ async function spoken(text: string, voice: string) {
 }
 
 /** A browser whose microphone hears, in each recording anew, what `say` was told last. */
-export async function browserWithMicrophone() {
+export async function browserWithMicrophone(...more: string[]) {
   const folder = await mkdtemp(join(tmpdir(), 'voice-'));
   const file = join(folder, 'voice.wav');
   const say = async (text: string, voice = 'slt') => writeFile(file, await spoken(text, voice));
@@ -30,6 +30,7 @@ export async function browserWithMicrophone() {
       '--use-fake-device-for-media-stream',
       `--use-file-for-fake-audio-capture=${file}%noloop`,
       '--autoplay-policy=no-user-gesture-required',
+      ...more,
     ],
   });
   onTestFinished(async () => {

@@ -4,10 +4,16 @@ import { loggedIn } from './login.ts';
 import { pupil } from './pupil.ts';
 import { openDevice, shown } from './road.ts';
 
-/** A pupil with a device of his own, for whom a game has no secrets. */
-export async function player(phone: string, server: string, alias: GameAlias = 'pcjj', open = openDevice) {
+/** A pupil with a device of his own, for whom a game has no secrets. `site` is where it finds the app. */
+export async function player(
+  phone: string,
+  server: string,
+  alias: GameAlias = 'pcjj',
+  open = openDevice,
+  site = server,
+) {
   const { user, ask, createRoom } = await pupil(phone, server);
-  const page = await open(await loggedIn(phone, server));
+  const page = await open(await loggedIn(phone, server, {}, site));
   const screen = shown(page);
   const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
 
@@ -33,20 +39,21 @@ export async function player(phone: string, server: string, alias: GameAlias = '
     tap,
     /** Goes from the list of games to the lobby, where a new pupil is asked to read the rules. */
     async openGame(mode: PlayMode, { rules = '关闭', game = '拼词竞技' } = {}) {
-      await page.goto(`${server}/pages/games/index`);
+      await page.goto(`${site}/pages/games/index`);
       await tap(game);
       await tap(mode);
       await tap(rules);
     },
     roomNumber: async () => (await screen.getByText(/房间号：\d+/).innerText()).match(/\d+/)![0],
 
+    ask,
     createRoom,
 
     /** Takes a seat and opens the game page. */
     async enter({ id }: GroupInfo, game_mode: GameMode = '拼词竞技|联机模式') {
       const room = await ask('checkBeforeEnterRoom', { group_id: id });
       const query = new URLSearchParams({ group_info: JSON.stringify(room), game_mode });
-      await page.goto(`${server}/pages/games/${alias}/game_${alias}?${query}`);
+      await page.goto(`${site}/pages/games/${alias}/game_${alias}?${query}`);
       await screen.getByRole('status').waitFor({ state: 'detached' });
     },
 

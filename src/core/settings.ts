@@ -10,6 +10,8 @@ import { isPhoneApp } from '@/platform/device.ts';
 const env = import.meta.env;
 const here = location.origin;
 
+const h5Link: string = env.VITE_H5_LINK ?? `${here}/h5/#/`;
+
 const bases: Record<Role, string> = {
   appApi: env.VITE_APP_API ?? `${here}/servers/app/`,
   appletsApi: env.VITE_APPLETS_API ?? `${here}/servers/applets/`,
@@ -25,10 +27,10 @@ export const $config = {
   webSocketIp: env.VITE_ROOM_SERVER ?? location.hostname,
   service_ip: env.VITE_MATCH_SERVER ?? location.hostname,
   /** The maker's web pages; routes are appended. */
-  h5Link: env.VITE_H5_LINK ?? `${here}/h5/#/`,
+  h5Link,
   darlWebUrl:
     env.VITE_DARL_WEB_URL ??
-    `${here}/h5/#/semiThirdRound?activityType=1&season=2025~2026&group=1&raceSchedule=2&phase=3`,
+    `${h5Link}semiThirdRound?activityType=1&season=2025~2026&group=1&raceSchedule=2&phase=3`,
   /** Word sounds and shared pictures. */
   cdn: env.VITE_CDN ?? `${here}/cdn`,
   /** Where the organiser keeps picture strips of the mascot; without them the app draws it. */

@@ -5,6 +5,7 @@ import { createPlayer, type Look } from './player.ts';
 const box = { width: 300, height: 200 };
 const area = { left: 0, top: 0, ...box };
 let callbacks: FrameRequestCallback[];
+let naps: { end: number; wake: () => void }[];
 let now: number;
 let drawn: Playing[];
 const look: Look = {
@@ -18,6 +19,10 @@ const look: Look = {
 function refresh(ms: number, rate = 60) {
   for (const end = now + ms; now < end - 0.01;) {
     now += 1000 / rate;
+    for (const nap of naps.filter(({ end }) => end <= now)) {
+      naps.splice(naps.indexOf(nap), 1);
+      nap.wake();
+    }
     for (const callback of callbacks.splice(0)) callback(now);
   }
 }
@@ -35,7 +40,9 @@ function start() {
 }
 
 beforeEach(() => {
-  [callbacks, now, drawn] = [[], 1000, []];
+  [callbacks, naps, now, drawn] = [[], [], 1000, []];
+  vi.stubGlobal('setTimeout', (wake: () => void, ms: number) => naps.push({ end: now + ms, wake }));
+  vi.stubGlobal('clearTimeout', () => naps.splice(0));
   vi.stubGlobal('requestAnimationFrame', (callback: FrameRequestCallback) => callbacks.push(callback));
   vi.stubGlobal('cancelAnimationFrame', () => callbacks.splice(0));
 });
@@ -52,6 +59,14 @@ test.each([30, 60, 90, 120])('clips keep their speed at %i Hz, and each cell is 
   expect(drawn.at(-1)!.state).toBe('donghua_daiji');
 });
 
+test('a mascot that stands there leaves most frames alone', () => {
+  start();
+  const frames = vi.fn((callback: FrameRequestCallback) => callbacks.push(callback));
+  vi.stubGlobal('requestAnimationFrame', frames);
+  refresh(1000);
+  expect(frames.mock.calls.length).toBeLessThan(20);
+});
+
 test('nothing runs while the mascot is hidden, and the clip then goes on where it was', () => {
   const { canvas, player } = start();
   player.follow('donghua_ku');
@@ -59,10 +74,10 @@ test('nothing runs while the mascot is hidden, and the clip then goes on where i
   const last = drawn.at(-1)!;
 
   player.show(false);
-  expect(callbacks).toHaveLength(0);
+  expect([...callbacks, ...naps]).toHaveLength(0);
   player.show(true);
   player.fit({ width: 0, height: 0 }, area);
-  expect(callbacks).toHaveLength(0);
+  expect([...callbacks, ...naps]).toHaveLength(0);
   expect(canvas.width).toBe(0);
 
   now += 60_000;

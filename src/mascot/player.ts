@@ -22,7 +22,9 @@ export function createPlayer(canvas: HTMLCanvasElement) {
   let look: Look | undefined;
   let area: Area | undefined;
   let visible = false;
+  let isRunning = false;
   let frame = 0;
+  let nap: ReturnType<typeof setTimeout> | undefined;
   let last = 0;
   let shown = '';
 
@@ -43,14 +45,30 @@ export function createPlayer(canvas: HTMLCanvasElement) {
     look.draw(ctx, { ...playing, at });
   }
 
+  const wake = () => (frame = requestAnimationFrame(tick));
+
+  /** Between two pictures the machine rests. */
+  function sleep() {
+    const pictures = look!.pictures(playing.state);
+    const next = (Math.floor(playing.at * pictures) + 1) / pictures;
+    const steps = Math.ceil((next - playing.at) / look!.clips[playing.state].speed);
+    if (steps > 1) nap = setTimeout(wake, Math.min((steps - 0.5) * STEP, BREAK / 2));
+    else wake();
+  }
+
+  function stop() {
+    clearTimeout(nap);
+    cancelAnimationFrame(frame);
+  }
+
   function tick(now: number) {
-    frame = requestAnimationFrame(tick);
     if (now - last > BREAK) last = now - STEP;
     // Screens differ in their rate and are never quite on time; clips are.
     const steps = Math.floor((now - last + 1) / STEP);
     last += steps * STEP;
     for (let n = 0; n < steps; n++) playing = step(playing, look!.clips);
     if (steps) draw();
+    sleep();
   }
 
   /** Runs only while there is something to see. */
@@ -58,15 +76,20 @@ export function createPlayer(canvas: HTMLCanvasElement) {
     shown = '';
     draw();
     const runs = Boolean(visible && look && area);
-    if (runs === Boolean(frame)) return;
-    cancelAnimationFrame(frame);
-    frame = runs ? requestAnimationFrame(tick) : 0;
+    if (runs === isRunning) return;
+    isRunning = runs;
+    if (runs) wake();
+    else stop();
   }
 
   return {
     follow(name: string) {
       playing = follow(playing, name);
       draw();
+      if (!isRunning) return;
+      stop();
+      last = 0; // the new clip begins now, and not when the last picture was drawn
+      wake();
     },
     dress(next: Look) {
       look = next;
@@ -85,7 +108,7 @@ export function createPlayer(canvas: HTMLCanvasElement) {
     },
     /** Gives the surface's memory back at once, without waiting for the element to be collected. */
     release() {
-      cancelAnimationFrame(frame);
+      stop();
       canvas.width = canvas.height = 0;
     },
   };

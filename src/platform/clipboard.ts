@@ -1,7 +1,7 @@
 import { isPhoneApp } from './device.ts';
 
-/** The shell's clipboard, which needs no fresh touch to be written. */
-const shellClipboard = async () => (await import('@capacitor/clipboard')).Clipboard;
+/** Brings the shell's clipboard, which needs no fresh touch to be written. It is no promise, but would pass for one. */
+const shell = () => import('@capacitor/clipboard');
 
 /** Pages that were not loaded over a secure connection have only the old way: copying what is selected. */
 function copySelected(text: string) {
@@ -19,7 +19,7 @@ function copySelected(text: string) {
 export const copyText = async (text: string) => {
   try {
     if (isPhoneApp()) {
-      await (await shellClipboard()).write({ string: text });
+      await (await shell()).Clipboard.write({ string: text });
       return true;
     }
     if (!navigator.clipboard) return copySelected(text);
@@ -39,7 +39,7 @@ async function mayRead() {
 /** The text on the clipboard; nothing where reading it would put a question to the user out of the blue. */
 export const readClipboard = async (): Promise<string | undefined> => {
   try {
-    if (isPhoneApp()) return (await (await shellClipboard()).read()).value;
+    if (isPhoneApp()) return (await (await shell()).Clipboard.read()).value;
     return (await mayRead()) ? await navigator.clipboard.readText() : undefined;
   } catch {
     return undefined; // an empty clipboard, or a browser that does not know the question

@@ -1,4 +1,4 @@
-import type { Clips } from '../clips.ts';
+import { idle, type Clips } from '../clips.ts';
 import { CELL } from '../placement.ts';
 import type { Look } from '../player.ts';
 import type { Skin } from '@contract/skins.ts';
@@ -13,8 +13,8 @@ export function drawnLook(clips: Clips, skin?: Skin): Look {
   const wear = skin ? costumes[skin] : {};
   return {
     clips,
-    // About thirty pictures a second, however slow the clip.
-    pictures: (state) => Math.max(1, Math.round(0.5 / clips[state].speed)),
+    // About thirty pictures a second, however slow the clip; half of them while it only stands there, all day long.
+    pictures: (state) => (state === idle.state ? 1 : Math.max(1, Math.round(0.5 / clips[state].speed))),
     ready: () => true,
     draw(ctx, { state, at, pass }) {
       const { passes } = acts[state];
