@@ -6,7 +6,6 @@ import {
   type RefereeCode,
   type RefereeStatusMessage,
 } from '../../contract/finals.ts';
-import type { CalledPlayer, GroupMatchRecord } from '../../contract/records/final.ts';
 import type { FinalPlan, FinalStage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { isSeries } from '../competition/series.ts';
@@ -19,9 +18,11 @@ import { isAway, type Seat } from '../rooms/seat.ts';
 import { saved } from '../store/index.ts';
 import { wordSeconds } from '../voice/index.ts';
 import type { Word } from '../words/index.ts';
+import { Call } from './call.ts';
 import { audioOf } from './clips.ts';
 import { hasBound } from './devices.ts';
-import { Final, nameOfRound, type FinalView } from './final.ts';
+import { Final } from './final.ts';
+import { recordOf, viewOf } from './groupRecord.ts';
 import type { Press, Referee } from './referee.ts';
 
 /** The others wait so many seconds for somebody whose line is broken. */
@@ -29,26 +30,6 @@ const patience = 20;
 
 /** A whole grade group has room. */
 const seats = 60;
-
-/** One word, and what those make of it who are asked for it. */
-interface Call {
-  round: number;
-  plan: FinalPlan;
-  question: Question;
-  /** The word that the referee has put aside for it. */
-  first?: Question;
-  seats: Seat[];
-  typed: Map<number, string>;
-  /** Who has submitted, and whether he is right. */
-  verdicts: Map<number, boolean>;
-  /** Who has heard the word: whoever comes back without having heard it hears it then. */
-  heard: Set<number>;
-  takesAnswers: boolean;
-  /** Seconds of preparation, or those that are left to answer, once the word was heard. */
-  readyIn: number;
-  left?: number;
-  hasClock?: boolean;
-}
 
 /** The referee's buttons for what is heard, and what they have devices play. */
 const clipsOf: Partial<Record<Press, ClipCode>> = {
@@ -64,9 +45,9 @@ const clipsOf: Partial<Record<Press, ClipCode>> = {
  */
 export class GroupMatch extends Final {
   private readonly lines = new Map<number, Set<Line>>();
-  private phase: FinalPhase = 'INIT';
-  private round = 0;
-  private call?: Call;
+  phase: FinalPhase = 'INIT';
+  round = 0;
+  call?: Call;
   private words: Word[] = [];
 
   constructor(stage: FinalStage, group: number, referee: Referee) {
@@ -77,16 +58,12 @@ export class GroupMatch extends Final {
     return { ...super.info, game_id: groupGameIds[this.stage.plans[0]!.alias] };
   }
 
-  private get isTogether() {
+  get isTogether() {
     return this.stage.match_type === 'ryjfs';
   }
 
-  private get prefix() {
+  get prefix() {
     return this.isTogether ? 'ryjfs' : 'wzbzbs';
-  }
-
-  private get roundName() {
-    return nameOfRound(this.round);
   }
 
   connect(line: Line, login: number) {
@@ -108,13 +85,13 @@ export class GroupMatch extends Final {
 
   private enter(phase: FinalPhase, call: Call, content?: RefereeCode) {
     this.phase = phase;
-    const { alias } = call.plan;
-    const called = { game_status: phase, game_alias: alias, ...(content && { content }) };
-    this.tell(called, call.seats);
+    const { plan, seats } = call.about;
+    const called = { game_status: phase, game_alias: plan.alias, ...(content && { content }) };
+    this.tell(called, seats);
     if (phase === 'ANSWERING') return; // whoever is not asked has nothing new to see
-    const others = this.room.people.filter((seat) => !call.seats.includes(seat));
+    const others = this.room.people.filter((seat) => !seats.includes(seat));
     if (phase !== 'RESULT') return this.tell({ ...called, game_status: 'INIT' }, others);
-    const { word } = call.question;
+    const { word } = call;
     this.tell({ ...called, _word_info: { word, error_url2: '', word_audio: audioOf(word) } }, others);
   }
 
@@ -124,19 +101,13 @@ export class GroupMatch extends Final {
     if (this.isTogether && !hasBound(login, this.group)) return;
     const { content, data } = message ?? {};
     const verb = String(content).replace(`${this.prefix}_`, '');
-    if (!call?.takesAnswers || call.verdicts.has(login) || !call.seats.some(({ userId }) => userId === login))
-      return;
-    if (data?.word !== call.question.word) return;
+    if (!call?.takesAnswers || !call.asks(login) || call.verdicts.has(login)) return;
+    if (data?.word !== call.word) return;
     const text = String(data.input_content ?? data.content ?? '');
     if (verb === 'input_content' && (text === '' || isAnswer(text))) call.typed.set(login, text);
-    else if (verb === 'submit_answer' && isAnswer(text)) this.submit(call, login, text);
+    else if (verb === 'submit_answer' && isAnswer(text)) call.submit(login, text);
     else if (!this.isTogether && Object.values(clipsOf).some((clip) => clip === verb))
-      this.tell({ content: content as RefereeCode }, call.seats);
-  }
-
-  private submit({ round, typed, verdicts, plan, left = plan.seconds }: Call, login: number, text: string) {
-    typed.set(login, text);
-    verdicts.set(login, this.sheets.get(login)!.answer(round, text, left, true));
+      this.tell({ content: content as RefereeCode }, call.about.seats);
   }
 
   protected async play(match: Match) {
@@ -150,7 +121,7 @@ export class GroupMatch extends Final {
       for (const [round, plan] of this.stage.plans.entries()) {
         this.round = round;
         await whole.period(Infinity, (period) => this.playRound(period, plan));
-        this.close();
+        this.call?.close();
         this.tell({ content: `${this.prefix}_current_round_done` });
         await this.referee.awaits(whole, 'next', 4);
       }
@@ -185,9 +156,9 @@ export class GroupMatch extends Final {
   }
 
   private draw({ alias }: FinalPlan): Question {
-    if (this.words.length === 0) this.words = this.room.options.source.pick(Infinity);
-    const place = this.words.findIndex(kinds[alias].fits);
-    const [word] = this.words.splice(place, 1);
+    const { fits } = kinds[alias];
+    if (!this.words.some(fits)) this.words = this.room.options.source.pick(Infinity);
+    const [word] = this.words.splice(this.words.findIndex(fits), 1);
     prepareClips(word!.spelling, 'reading', 'error');
     return kinds[alias].ask(word!);
   }
@@ -198,9 +169,10 @@ export class GroupMatch extends Final {
     for (const { userId } of called) this.sheets.get(userId)!.ask(round, question);
     let first: Question | undefined;
     for (let now = question; ;) {
-      const call = this.open({ round, plan, question: now, first, seats: called });
+      const call = new Call({ round, plan, question: now, first, seats: called }, this.sheets);
+      this.call = call;
       const isOver = await period.period<boolean>(Infinity, (word) => this.playWord(word, call));
-      this.close();
+      this.call?.close();
       if (isOver !== false) break;
       first ??= now;
       now = this.draw(plan);
@@ -208,26 +180,6 @@ export class GroupMatch extends Final {
       this.tell({ content: 'RESET_REFEREE' });
     }
     await this.referee.awaits(period, 'next', 1);
-  }
-
-  private open(about: Pick<Call, 'round' | 'plan' | 'question' | 'first' | 'seats'>) {
-    return (this.call = {
-      ...about,
-      typed: new Map(),
-      verdicts: new Map(),
-      heard: new Set(),
-      takesAnswers: false,
-      readyIn: 0,
-    });
-  }
-
-  /** What was typed and not submitted stays in the results. */
-  private close() {
-    const { call } = this;
-    if (!call?.takesAnswers) return;
-    call.takesAnswers = false;
-    for (const [login, text] of call.typed)
-      if (!call.verdicts.has(login)) this.sheets.get(login)!.answer(call.round, text, 0, false);
   }
 
   /** Completes with false when the referee wants another word. */
@@ -242,16 +194,16 @@ export class GroupMatch extends Final {
     this.enter('USER_PREPARE', call, isTogether ? 'ryjfs_group_prepare' : 'wzbzbs_user_prepare');
     await referee.awaits(word, 'start', 3);
     for (call.readyIn = 3; call.readyIn > 0; call.readyIn--) {
-      this.tell({ content: 'prepare_downtime', downtime: call.readyIn }, call.seats);
+      this.tell({ content: 'prepare_downtime', downtime: call.readyIn }, call.about.seats);
       await word.wait(1);
     }
     call.takesAnswers = true;
     this.enter('ANSWERING', call, `${prefix}_start_answer`);
-    for (const seat of call.seats) if (!isAway(seat)) call.heard.add(seat.userId);
-    this.tell({ content: `${prefix}_play_word` }, call.seats);
+    for (const seat of call.about.seats) if (!isAway(seat)) call.heard.add(seat.userId);
+    this.tell({ content: `${prefix}_play_word` }, call.about.seats);
     await this.listen(word, call, isSeries(this.stage.contest) ? '' : '-reading');
     await this.count(word, call);
-    this.close();
+    this.call?.close();
 
     this.enter('RESULT', call);
     await word.wait(2);
@@ -259,13 +211,13 @@ export class GroupMatch extends Final {
     return true;
   }
 
-  private listen(during: Stretch, { question }: Call, kind: string) {
-    return listen(during, () => wordSeconds(`${question.word}${kind}.mp3`));
+  private listen(during: Stretch, { word }: Call, kind: string) {
+    return listen(during, () => wordSeconds(`${word}${kind}.mp3`));
   }
 
   /** Until all have answered, or the time is up. */
   private count(during: Stretch, call: Call) {
-    const { seconds } = call.plan;
+    const { seconds } = call.about.plan;
     const isDone = (seat: Seat) =>
       seat.hasLeft || call.verdicts.has(seat.userId) || this.room.absenceOf(seat) >= patience;
     return during.period(seconds, (clock) => {
@@ -275,22 +227,25 @@ export class GroupMatch extends Final {
       clock.everySecond((passed) => {
         call.left = seconds - passed;
         this.tell({ content: 'answer_downtime', downtime: call.left, total_second: seconds });
-        if (call.seats.every(isDone)) clock.end();
+        if (call.about.seats.every(isDone)) clock.end();
       });
     });
   }
 
   /** The referee has something read to whoever answers. */
   private read(call: Call, press: Press, clip: ClipCode) {
-    if (!this.isTogether) return this.tell({ content: `wzbzbs_${clip}` }, call.seats);
+    if (!this.isTogether) return this.tell({ content: `wzbzbs_${clip}` }, call.about.seats);
     const content = `${press.toUpperCase()}_REFEREE` as RefereeCode;
-    this.tell({ content, playItem: JSON.stringify({ answer_status: 2 }), group_id: this.id }, call.seats);
+    this.tell(
+      { content, playItem: JSON.stringify({ answer_status: 2 }), group_id: this.id },
+      call.about.seats,
+    );
   }
 
   /** Everybody learns how the word is spelt, unless all knew it. */
   private async correct(during: Stretch, call: Call) {
-    const { word } = call.question;
-    if (call.seats.every(({ userId }) => call.verdicts.get(userId)))
+    const { word } = call;
+    if (call.about.seats.every(({ userId }) => call.verdicts.get(userId)))
       return this.tell({ content: '播放正确音频提示end' });
     const word_audio = audioOf(word);
     this.tell({
@@ -302,7 +257,7 @@ export class GroupMatch extends Final {
   }
 
   private end(match: Match) {
-    this.close();
+    this.call?.close();
     for (const sheet of this.sheets.values()) sheet.end();
     match.finish([]);
     void saved()
@@ -310,86 +265,11 @@ export class GroupMatch extends Final {
       .then(() => this.tell({ content: '结束比赛' }));
   }
 
-  /** All that the device of one player shows, and the frame that brings it up to this moment. */
   recordFor(login: number) {
-    const { call, stage, room } = this;
-    const plan = stage.plans[this.round]!;
-    const alias = plan.alias;
-    const isCalled = call?.seats.some(({ userId }) => userId === login) ?? false;
-    const game_status = isCalled || this.phase === 'RESULT' ? this.phase : 'INIT';
-    const speller = isCalled || this.isTogether ? login : call?.seats[0]?.userId;
-    const { zubieName = '', zubieEnName = '' } = room.info;
-    const record: GroupMatchRecord = {
-      group_name: zubieName,
-      match_name: stage.name,
-      round_tag_name: this.roundName,
-      event_id: stage.contest.id,
-      is_resurrection_event: 0,
-      zubieName,
-      zubieEnName,
-      test_time_length: plan.seconds,
-      game_status,
-      pcjj_inputting_content: (isCalled && call!.typed.get(login)) || '',
-      is_submit: isCalled && call!.verdicts.has(login) ? 1 : 0,
-      game_info: { id: groupGameIds[alias], game_alias: alias },
-      answer_user_data:
-        speller === undefined ? undefined : this.calledPlayer(speller, isCalled ? call : undefined),
-    };
-    return {
-      record,
-      ws_info: this.isOver ? { content: '结束比赛' as const } : this.momentFor(login, isCalled, game_status),
-    };
+    return recordOf(this, login);
   }
 
-  private calledPlayer(login: number, call?: Call): CalledPlayer {
-    const { player, number } = this.sheets.get(login)!;
-    const { question, first } = call ?? {};
-    const told = { user_id: login, username: player.username, race_no: number, skin: player.skin };
-    if (!question) return { ...told, word: '', word_audio: {} };
-    const { word, word_split } = question;
-    const original = (first ?? question).word;
-    return {
-      ...told,
-      word: this.isTogether ? original : word,
-      word_audio: audioOf(this.isTogether ? original : word),
-      ...(this.isTogether && first && { reset_word: word, reset_word_audio: audioOf(word) }),
-      word_split,
-    };
-  }
-
-  private momentFor(login: number, isCalled: boolean, game_status: FinalPhase): RefereeStatusMessage {
-    const { call } = this;
-    if (!isCalled || !call) return { game_status };
-    if (game_status === 'USER_PREPARE')
-      return { game_status, ...(call.readyIn && { content: 'prepare_downtime', downtime: call.readyIn }) };
-    if (game_status !== 'ANSWERING' || !call.takesAnswers) return { game_status };
-    const content: string[] = call.heard.has(login) ? [] : [`${this.prefix}_play_word_click`];
-    call.heard.add(login);
-    if (call.left === undefined) return { game_status, content: content.join() };
-    content.push('answer_downtime');
-    return { game_status, content: content.join(), downtime: call.left, total_second: call.plan.seconds };
-  }
-
-  view(): FinalView {
-    const { call, phase } = this;
-    const moments: Record<FinalPhase, string> = {
-      INIT: '等待开始',
-      USER_PREPARE: '准备',
-      ANSWERING: '答题中',
-      RESULT: '公布结果',
-    };
-    const states = call?.seats.map(({ userId }) => {
-      const verdict = call.verdicts.get(userId);
-      const state = verdict === undefined ? 'called' : verdict ? 'right' : 'wrong';
-      return [userId, { typed: call.typed.get(userId) ?? '', state }] as const;
-    });
-    return {
-      moment: `${this.roundName} ${moments[phase]}`,
-      word: call?.question.word,
-      seconds: call?.hasClock ? call.left : undefined,
-      total: call?.plan.seconds,
-      isAnswering: call?.takesAnswers ?? false,
-      answers: new Map(states),
-    };
+  view() {
+    return viewOf(this);
   }
 }
