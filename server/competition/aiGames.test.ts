@@ -11,6 +11,7 @@ import type {
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { gameArea } from '../games/handlers.ts';
 import { tryAreas } from '../http/trial.ts';
+import { tallies } from '../notebook/notebook.ts';
 import { settings } from '../settings.ts';
 import { commonWords } from '../words/dictionary.ts';
 import { aiGameArea } from './aiGames.ts';
@@ -119,6 +120,22 @@ test('an answer that was on its way when the game ended still counts, and a late
   expect((await send({ current_index: 1, submit_answer: answers[1] })).code).toBe(200);
   vi.useRealTimers();
   expect((await rows()).map(({ ok_status }) => ok_status)).toEqual([1, 0, 0, 0, 0]);
+});
+
+test('the notebook learns what was answered once the game is over, and each answer once', async () => {
+  const { id } = findAccount('13900000001')!.info;
+  const { game, send, start, end, rows } = await open({});
+  const [first, second] = game.test_wordlist.map(({ word }) => word) as [string, string];
+  const triesOf = (word: string) => tallies(id, ['game']).get(word) ?? { tries: 0, right: 0 };
+  const before = [triesOf(first), triesOf(second)] as const;
+  await start();
+  await send({ submit_answer: `${first}x` });
+  expect(triesOf(first)).toEqual(before[0]);
+  await end();
+  await send({ current_index: 1, submit_answer: second }); // it was on its way
+  await rows();
+  expect(triesOf(first)).toEqual({ ...before[0], tries: before[0].tries + 1 });
+  expect(triesOf(second)).toEqual({ tries: before[1].tries + 1, right: before[1].right + 1 });
 });
 
 test('whoever has seen what was right cannot answer any more', async () => {

@@ -16,6 +16,7 @@ import { refuseWhenBusy } from './matches.ts';
 import { recordWords, setPaper } from './paper.ts';
 import {
   endGame,
+  noteWords,
   openGame,
   placeOf,
   pointsGame,
@@ -110,6 +111,7 @@ function playOf({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown) {
 function change({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown, act: (game: PlayedGame) => void) {
   const play = playOf({ id }, user_game_id);
   act(play.game);
+  noteWords(id, [play.game]);
   plays(id).set(play.game.id, play);
   return null;
 }

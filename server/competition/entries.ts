@@ -4,7 +4,7 @@ import { isFinal, stages, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { rules, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
-import { endForgotten, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
+import { endForgotten, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 
 /** What everybody may know of a player in a match: rankings are made of it. */
 export interface Player {
@@ -101,6 +101,7 @@ export function enter(stage: Stage, player: UserInfo): Entry {
 /** Keeps an entry after a change. */
 export function keepEntry(userId: number, entry: Entry) {
   if (entry.games.every(({ status }) => status === 2)) entry.handedInAt ??= Date.now();
+  noteWords(userId, entry.games);
   keep(userId, entry);
 }
 

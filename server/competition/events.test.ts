@@ -151,6 +151,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   expect(stages.map(({ match_type, status }) => [match_type, status])).toEqual([
     ['jfcgs', 2],
     ['jjtzs', 0],
+    ['wzzbs', 0],
   ]);
   expect((await call('ajax_match_info', { match_id: 3012 }, token)).data).toMatchObject({
     promotion_status: 1,

@@ -8,6 +8,7 @@ import type {
   WordAudio,
 } from '../../contract/records/stage.ts';
 import { withoutHost } from '../http/hosts.ts';
+import { note } from '../notebook/notebook.ts';
 import { newId } from '../store/index.ts';
 import { refusal } from './refusal.ts';
 import { kinds, type Question } from './kinds/index.ts';
@@ -23,6 +24,8 @@ interface Answer {
   left: number;
   /** It was typed, but the time was up before it was submitted. */
   isUnsent?: true;
+  /** Its word is in the pupil's notebook. */
+  isNoted?: true;
 }
 
 /** One game as one player plays it. Its id is that of his room. */
@@ -112,6 +115,16 @@ export const isUnderWay = ({ status, startedAt = 0 }: PlayedGame) =>
 export function solveGame(game: PlayedGame) {
   game.status = 2;
   game.isSolved = true;
+}
+
+/** Puts the words that a pupil has answered into his notebook, once he has played all: before, it would help him. */
+export function noteWords(pupil: number, games: PlayedGame[]) {
+  if (games.some(({ status }) => status !== 2)) return;
+  for (const { questions, answers } of games.filter(({ alias }) => !kinds[alias].isOneGrid))
+    for (const answer of answers.filter(({ text, isNoted }) => text && !isNoted)) {
+      answer.isNoted = true;
+      note(pupil, questions[answer.index]!.word, 'game', answer.isRight);
+    }
 }
 
 /** Ends the games that were left until their time was over, and tells whether there were any. */

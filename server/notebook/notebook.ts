@@ -5,8 +5,8 @@ export interface Tally {
   right: number;
 }
 
-/** Where a word was tried: in training, in the vocabulary course, in a study plan by its id, or in a review. */
-export type Place = 'training' | 'course' | 'review' | `plan ${number}`;
+/** Where a word was tried: in training, in the vocabulary course, in a game, in a study plan by its id, or in a review. */
+export type Place = 'training' | 'course' | 'game' | 'review' | `plan ${number}`;
 
 type Entry = Partial<Record<Place, Tally>>;
 

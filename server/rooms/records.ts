@@ -1,7 +1,9 @@
 import type { GameAlias } from '../../contract/records/game.ts';
 import type { RoomRankEntry, RoomRequest } from '../../contract/records/room.ts';
 import type { GroupInfo } from '../../contract/rooms.ts';
+import { note } from '../notebook/notebook.ts';
 import { KeptMap, keptMaps, newId } from '../store/index.ts';
+import { findWord } from '../words/index.ts';
 import type { Outcome } from './outcome.ts';
 import type { Room, RoomOptions } from './room.ts';
 
@@ -83,4 +85,10 @@ export function keepResult(
   const match = { room: id, gameId: info.game_id, at, points, isPractice };
   matchPoints.set(matchId, match);
   noteMatch(matchId, match);
+}
+
+/** Puts the English words that pupils have answered in a match into their notebooks. */
+export function noteWords({ answers = [] }: Outcome) {
+  for (const { user_id, word, answer, ok_status } of answers)
+    if (user_id > 0 && answer && findWord(word)) note(user_id, word, 'game', ok_status === 1);
 }

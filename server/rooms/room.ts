@@ -10,7 +10,7 @@ import type { Game } from './games/game.ts';
 import { Match } from './match.ts';
 import { bestOf, withoutPoints, type Outcome } from './outcome.ts';
 import { Presence } from './presence.ts';
-import { keepResult, keepRoom } from './records.ts';
+import { keepResult, keepRoom, noteWords } from './records.ts';
 import { robotName } from './robots.ts';
 import { isAway, isHere, isReady, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
 
@@ -196,7 +196,10 @@ export class Room {
     this.finishedAt = Date.now();
     this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;
     this.lastFrames = tags.map((tag) => ({ content: this.options.mode + tag, ...fields }));
-    if (!this.options.final) keepResult(this, outcome?.ranking);
+    if (!this.options.final) {
+      keepResult(this, outcome?.ranking);
+      if (outcome) noteWords(outcome);
+    }
     void saved()
       .catch((problem) => console.error(`The result of room ${this.id} was not kept:`, problem))
       .then(() => {

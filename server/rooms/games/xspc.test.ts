@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { tallies } from '../../notebook/notebook.ts';
 import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
@@ -64,6 +65,8 @@ test('who buzzes spells, and whoever errs hands the word to the other player', a
     { round: 1, word: first, answer: first, ok_status: 1 },
     { round: 2, word: second, answer: `${second!.slice(0, -1)}q`, ok_status: 0 },
   ]);
+  const noted = tallies(anna.id, ['game']);
+  expect([first, second].map((word) => noted.get(word!))).toMatchObject([{ right: 1 }, { right: 0 }]);
 });
 
 test('a match ends with what was answered when one of two leaves', async () => {
