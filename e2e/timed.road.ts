@@ -8,7 +8,7 @@ import { pupil } from './support/pupil.ts';
 import { forgive, openDevice } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { address } from './support/site.ts';
-import { timedPlayer, type TimedPlayer } from './support/timed.ts';
+import { finish, playAll, timedPlayer, type TimedPlayer } from './support/timed.ts';
 import { lookBack } from './support/track.ts';
 
 async function open(phone: string, place: string, server = address) {
@@ -33,11 +33,6 @@ async function setUp(alias: TimedAlias) {
   if (alias !== 'jggpc') await screen.locator('.van-slider').tap({ position: { x: 1, y: 4 } });
   await screen.getByRole('button', { name: '确认创建' }).tap();
   return player;
-}
-
-async function finish({ until, button }: TimedPlayer) {
-  await until(button('确定'));
-  await button('确定').tap();
 }
 
 const wrong = (word: string) => 'q'.repeat(word.length);
@@ -85,28 +80,6 @@ test('whoever plays alone reads on the sheet what he answered, and in his track'
 }, 180_000);
 
 const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
-
-/** Plays all games of a stage without a mistake, skips ten words, and reads the sheet. */
-async function playAll(player: TimedPlayer) {
-  const { screen, game, answer, until, button, keyboard } = player;
-  await screen.getByText('点击进入比赛').tap();
-  let points = 0;
-  for (const name of ['极速拼词', 'rado', '词源挑战', 'rodez', 'raza']) {
-    await until(screen.getByRole('heading', { name, level: 2 })); // the introduction
-    const { test_wordlist } = await game();
-    const answered = name === '极速拼词' ? 2 : test_wordlist.length;
-    for (let count = 0; count < answered; count++) await answer(right);
-    points += answered * (name === 'rodez' ? 1 : 2);
-    if (answered < test_wordlist.length) {
-      await until(keyboard);
-      for (let count = answered; count < test_wordlist.length; count++) await button('PASS').tap();
-      await until(button('立刻去下一题'));
-      await button('立刻去下一题').tap();
-    }
-  }
-  await finish(player);
-  await screen.getByText(`分数${points}`).waitFor();
-}
 
 test('three pupils wait for a stage: one plays all of it, and one has every kind of trouble', async () => {
   const server = await startServer();

@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import type { MatchGame, StageWord } from '../../contract/records/stage.ts';
+import { right } from './player.ts';
 import { shown } from './road.ts';
 
 /** A word as its game wants it typed. */
@@ -71,3 +72,31 @@ export function timedPlayer(page: Page) {
   };
 }
 export type TimedPlayer = ReturnType<typeof timedPlayer>;
+
+/** Leads on from the last box of a game. */
+export async function finish({ until, button }: TimedPlayer) {
+  await until(button('确定'));
+  await button('确定').tap();
+}
+
+/** Plays all games of a stage without a mistake, skips ten words, and reads the sheet. */
+export async function playAll(player: TimedPlayer) {
+  const { screen, game, answer, until, button, keyboard } = player;
+  await screen.getByText('点击进入比赛').tap();
+  let points = 0;
+  for (const name of ['极速拼词', 'rado', '词源挑战', 'rodez', 'raza']) {
+    await until(screen.getByRole('heading', { name, level: 2 })); // the introduction
+    const { test_wordlist } = await game();
+    const answered = name === '极速拼词' ? 2 : test_wordlist.length;
+    for (let count = 0; count < answered; count++) await answer(right);
+    points += answered * (name === 'rodez' ? 1 : 2);
+    if (answered < test_wordlist.length) {
+      await until(keyboard);
+      for (let count = answered; count < test_wordlist.length; count++) await button('PASS').tap();
+      await until(button('立刻去下一题'));
+      await button('立刻去下一题').tap();
+    }
+  }
+  await finish(player);
+  await screen.getByText(`分数${points}`).waitFor();
+}

@@ -202,7 +202,8 @@ export class Championship extends Final {
 
   private end(match: Match, played: Turn[], champions: Seat[]) {
     for (const sheet of this.sheets.values()) sheet.end();
-    const outcome = outcomeOf(played, champions);
+    const pupils = champions.filter((seat) => !isRobot(seat)); // who share the title with no robot
+    const outcome = outcomeOf(played, pupils.length > 0 ? pupils : champions);
     const data = outcome.ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
       const seat = match.players.find((one) => one.id === id);
       const known = seat ? seatInfo(seat) : { id, user_id, username, has_left: 1 as const };
