@@ -10,5 +10,7 @@ export const banners: BannerItem[] = [
   { img: picture('stage'), url: `${webPages}show`, status: 1, h5_show_type: '横屏' },
   { img: picture('library'), url: '/pages/dome2/leaveList', status: 1 },
   { img: picture('roots'), url: '/pages/dome2/l8_dome', status: 1 },
+  { img: picture('speaking'), url: '/pages/zinmaster/oralAssessment', status: 1 },
+  { img: picture('talk'), url: '/pages/zintalk/index', status: 0 },
   { img: picture('holiday'), url: `${webPages}holiday`, status: 0 },
 ];

@@ -1,5 +1,6 @@
 import { storage } from '@/platform/storage.ts';
 import type { DeviceType } from '@/platform/device.ts';
+import type { TestTypeInfo } from '@contract/records/assessment.ts';
 import type { GameMap } from '@contract/records/game.ts';
 import type { LetterInfo, Numeric } from '@contract/records/room.ts';
 import type { PlanDay } from '@contract/records/plan.ts';
@@ -32,6 +33,8 @@ export interface Stored {
   networkStatus: boolean;
   appEnterBackground: boolean;
   game_object: GameMap;
+  /** The kinds of the oral assessment by their titles. */
+  daren_object: Record<string, TestTypeInfo>;
   /** The timed game that waits to be played, or is being played. */
   ai_gameObject: MatchGame;
   letter_info: LetterInfo;

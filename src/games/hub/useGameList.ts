@@ -1,7 +1,7 @@
 import { $http } from '@/core/http.ts';
+import { loadLetters } from '@/core/letters.ts';
 import { changed } from '@/core/reply.ts';
 import { stored } from '@/core/stored.ts';
-import { showLoading } from '@/platform/overlays/loading.ts';
 import { onShow } from '@/platform/pages/index.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
@@ -13,15 +13,6 @@ export function useGameList() {
     { when: known ? 'later' : 'once', use: (games) => stored.set('game_object', games) },
   );
   games.data ??= known;
-
-  /** Whoever is no longer logged in learns it here and not in front of a room. */
-  async function loadLetters() {
-    const hideLoading = showLoading('数据加载中，请稍后');
-    const { code } = await $http.getUserInfo().finally(hideLoading);
-    if (code !== 200) return;
-    const letters = await $http.getLetterInfo();
-    if (letters.code === 200) stored.set('letter_info', letters.data);
-  }
 
   async function loadSettings() {
     const { code, data } = await $http.getConfigInfo();
