@@ -16,9 +16,6 @@ const { dictionary, model } = describe([
 const engine = await startEngine(dictionary);
 engine.expectSentences('sentences', model);
 
-/** The engine has learnt from adults. Slower, and so deeper, the voices of children are like theirs. */
-const paces = [1, 1 / 1.2];
-
 /** A word that was heard. */
 export interface Heard {
   word: string;
@@ -28,8 +25,14 @@ export interface Heard {
   cost: number;
 }
 
-/** Tells what is heard in a part of an answer, at each pace: the caller decides which one fits him who speaks. */
-takeOrders((sound: Float32Array): Heard[][] => {
+export interface Stretch {
+  sound: Float32Array;
+  /** How fast it is played to the engine: one or several to choose from. */
+  paces: number[];
+}
+
+/** Tells what is heard in a part of an answer, at each pace. */
+takeOrders(({ sound, paces }: Stretch): Heard[][] => {
   if (!hasVoice(sound, 'story')) return paces.map(() => []);
   const speech = speechIn(sound);
   return paces.map((pace) =>

@@ -1,8 +1,9 @@
 import { createThreads } from '../thread.ts';
-import type { Heard } from './answerListener.ts';
+import type { Heard, Stretch } from './answerListener.ts';
+import { paces } from './likeness.ts';
 import { loudnessOf, openDecoder, sampleRate } from './sound.ts';
 
-const hear = createThreads<Float32Array, Heard[][]>(new URL('./answerListener.ts', import.meta.url), 3);
+const hear = createThreads<Stretch, Heard[][]>(new URL('./answerListener.ts', import.meta.url), 3);
 
 /** Seconds that are heard together: more tell the engine more, and fewer leave less to be done after the end. */
 const enough = 4;
@@ -14,7 +15,7 @@ const pause = 20;
 /** Where a take is quietest, as soon as it is long enough to be cut there. */
 function pauseIn(sound: Float32Array) {
   if (sound.length < (enough + 1) * sampleRate) return undefined;
-  const loudness = loudnessOf(sound);
+  const loudness = loudnessOf(sound.subarray(0, longest * sampleRate));
   const average = loudness.reduce((sum, value) => sum + value, 0) / loudness.length;
   let best = { at: 0, loudness: Infinity };
   for (let at = 100 * enough; at + pause <= loudness.length; at++) {
@@ -39,42 +40,65 @@ function span(loudness: number[]) {
   return (loudness.findLastIndex(isVoice) - loudness.findIndex(isVoice) + 1) / 100;
 }
 
+const secondsOf = (heard: Heard[]) => heard.reduce((sum, { length }) => sum + length, 0);
+
+/** What a hundredth of a second of these words costs. */
+export const costOf = (heard: Heard[]) =>
+  heard.reduce((sum, { length, cost }) => sum + length * cost, 0) / secondsOf(heard);
+
+/** Seconds of speech that tell how high somebody's voice is. */
+const telling = 1.5;
+
+export interface Answer {
+  heard: Heard[];
+  /** From the first word to the last one … */
+  seconds: number;
+  /** … and without the pauses. */
+  spoken: number;
+}
+
 /** Listens to an answer of some sentences while it still comes in, so that little is left to be heard at its end. */
 export async function listen() {
   const decoder = await openDecoder();
   const owner = {};
-  const stretches: Promise<Heard[][]>[] = [];
+  const heard: Heard[] = [];
+  let last = Promise.resolve();
+  /** That of this voice, once it is known. */
+  let pace: number | undefined;
   const loudness: number[] = [];
   let rest = new Float32Array();
 
   function send(sound: Float32Array) {
     loudness.push(...loudnessOf(sound));
-    const stretch = hear(sound, { isUrgent: true, owner });
-    stretch.catch(() => undefined); // told at the end
-    stretches.push(stretch);
+    last = last.then(async () => {
+      const tried = pace === undefined ? paces : [pace];
+      const found = await hear({ sound, paces: tried }, { isUrgent: true, owner });
+      const fits = found.map((words) => (words.length > 0 ? costOf(words) : Infinity));
+      const best = fits.indexOf(Math.min(...fits));
+      heard.push(...found[best]!);
+      if (secondsOf(found[best]!) > telling) pace = tried[best];
+    });
+    last.catch(() => undefined); // told at the end
   }
 
   return {
     add(mp3: Uint8Array) {
       rest = join(rest, decoder.add(mp3));
-      const cut = pauseIn(rest);
-      if (cut === undefined) return;
-      send(rest.slice(0, cut));
-      rest = rest.slice(cut);
+      for (let cut = pauseIn(rest); cut !== undefined; cut = pauseIn(rest)) {
+        send(rest.slice(0, cut));
+        rest = rest.slice(cut);
+      }
     },
-    /** All words, as they sound at each pace, and how long it took to say them. */
-    async end() {
+    /** All words, and how long it took to say them. */
+    async end(): Promise<Answer> {
       send(rest);
       if (loudness.length === 0) throw new Error('This is no MP3 recording.');
-      const heard = await Promise.all(stretches);
-      return {
-        paces: heard[0]!.map((_, pace) => heard.flatMap((stretch) => stretch[pace]!)),
-        seconds: span(loudness),
-      };
+      await last;
+      return { heard, seconds: span(loudness), spoken: secondsOf(heard) };
     },
     close: () => decoder.close(),
   };
 }
 
 /** Has the listeners ready before somebody speaks: that takes a second. */
-export const wakeListeners = () => hear(new Float32Array(sampleRate));
+export const wakeListeners = () => hear({ sound: new Float32Array(sampleRate), paces });

@@ -1,15 +1,19 @@
+import type { SoundMark } from '../../contract/records/assessment.ts';
 import { takeOrders } from '../thread.ts';
 import { findWord, words, type Word } from '../words/index.ts';
 import { startEngine } from './engine/engine.ts';
 import { fitsOf, likelihoods } from './likeness.ts';
 import { britishWay, fromPhonetics, pronunciations } from './pronunciation.ts';
 import { decode, sampleRate, speechIn } from './sound.ts';
+import { markSounds, soundDictionary } from './soundMarks.ts';
 import { hasVoice } from './voice.ts';
 
 export interface Reading {
   /** As the bank spells it. */
   word: string;
   mp3: Uint8Array;
+  /** Also tells how each of its sounds was said. */
+  withSounds?: boolean;
 }
 
 export interface Verdict {
@@ -17,6 +21,7 @@ export interface Verdict {
   score: number;
   /** How long the take is. */
   seconds: number;
+  sounds: SoundMark[];
 }
 
 /** Every way of saying a word of the bank. */
@@ -26,7 +31,7 @@ const ways = words.flatMap((word) => {
 });
 const sounds = ways.map(({ way }) => way.split(' '));
 
-const engine = await startEngine('a AH\n', { comparable: true });
+const engine = await startEngine(soundDictionary, { comparable: true });
 engine.expectWords(ways.map(({ way }) => way));
 
 /** Whether only one sound is another, one more or one less. */
@@ -55,27 +60,31 @@ function placesOf(word: Word) {
 const leastLikely = Math.exp(-7.6);
 const likelierRival = Math.exp(0.8);
 
-/** How far a take is from a word: up to 1 it may be that word. */
-function distance(word: Word, speech: Float32Array) {
+/** How far a take is from a word, and in which way it says it: up to 1 it may be that word. */
+function compare(word: Word, speech: Float32Array) {
   const { own, rivals } = placesOf(word);
   const paces = fitsOf(engine, speech).map((fit) => likelihoods(sounds, [fit]));
   const likelihoodOf = (place: number) =>
     paces.reduce((sum, all) => sum + all[place]!, Number.MIN_VALUE) / paces.length;
   const likelihood = own.reduce((sum, place) => sum + likelihoodOf(place), 0);
   const rival = Math.max(0, ...rivals.map(likelihoodOf));
-  return Math.max(
+  const distance = Math.max(
     Math.log(likelihood) / Math.log(leastLikely),
     Math.log(rival / likelihood) / Math.log(likelierRival),
   );
+  const [best] = own.toSorted((one, other) => likelihoodOf(other) - likelihoodOf(one));
+  return { distance, way: sounds[best!]! };
 }
 
-/** The app ends a take after ten seconds. Longer ones would only let everybody else wait. */
+/** Nobody takes as long for a word, though he may think before. More would only let everybody else wait. */
 const longest = 12 * sampleRate;
 
-takeOrders(async ({ word, mp3 }: Reading): Promise<Verdict> => {
-  const sound = (await decode(mp3)).subarray(0, longest);
+takeOrders(async ({ word, mp3, withSounds }: Reading): Promise<Verdict> => {
+  const sound = await decode(mp3);
   const seconds = sound.length / sampleRate;
-  if (!hasVoice(sound)) return { score: 0, seconds };
-  const speech = speechIn(sound); // long silence around a word would cost it its score
-  return { score: Math.max(1, Math.round(100 - 40 * distance(findWord(word)!, speech))), seconds };
+  if (!hasVoice(sound)) return { score: 0, seconds, sounds: [] };
+  const speech = speechIn(sound).subarray(0, longest); // long silence around a word would cost it its score
+  const { distance, way } = compare(findWord(word)!, speech);
+  const score = Math.max(1, Math.round(100 - 40 * distance));
+  return { score, seconds, sounds: withSounds ? markSounds(engine, way, speech, score) : [] };
 });

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import type { EvaluationResult, OpenRequest, WordRequest } from '../../contract/records/assessment.ts';
 import { subjects, type Subject } from '../assessment/subjects.ts';
 import { listen } from './answers.ts';
-import { costOf, markAnswer } from './marks.ts';
+import { markAnswer } from './marks.ts';
 import { scoreReading } from './reading.ts';
 
 /** What a take is compared with. */
@@ -27,10 +27,7 @@ async function hearAnswer(subject: Subject): Promise<Ear> {
   return {
     ...ear,
     async end() {
-      const { paces, seconds } = await ear.end();
-      const marked = paces.map((heard) => markAnswer(heard, seconds, subject));
-      const [best] = marked.toSorted((one, other) => other.overall - one.overall);
-      const { overall, marks, text } = best!;
+      const { overall, marks, text } = markAnswer(await ear.end(), subject);
       return { overall, details: { multi_dim: marks }, text };
     },
   };
@@ -41,9 +38,7 @@ export async function transcribe(mp3: Uint8Array) {
   const ear = await listen();
   try {
     ear.add(mp3);
-    const { paces } = await ear.end();
-    const [best = []] = paces.toSorted((one, other) => costOf(one) - costOf(other));
-    return best.map(({ word }) => word).join(' ');
+    return (await ear.end()).heard.map(({ word }) => word).join(' ');
   } finally {
     ear.close();
   }
@@ -54,8 +49,9 @@ function hearWord(word: string): Ear {
   return {
     add: (mp3) => void pieces.push(mp3),
     async end() {
-      const { score } = await scoreReading({ word, mp3: Buffer.concat(pieces) });
-      return { overall: score, details: [{ phone: [] }], text: word };
+      const mp3 = Buffer.concat(pieces);
+      const { score, sounds } = await scoreReading({ word, mp3, withSounds: true });
+      return { overall: score, details: [{ phone: sounds }] };
     },
     close: () => undefined,
   };

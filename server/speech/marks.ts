@@ -1,13 +1,13 @@
 import type { OpenMarks } from '../../contract/records/assessment.ts';
 import type { Subject } from '../assessment/subjects.ts';
 import { words } from '../words/index.ts';
-import type { Heard } from './answerListener.ts';
+import { costOf, type Answer } from './answers.ts';
 import { wordsOf } from './language.ts';
 
 /** All figures by which an answer is marked, for tuning them with real voices. */
 const figures = {
   /** A hundredth of a second costs so much where every sound is right; what it costs more lowers the mark. */
-  pronunciation: { right: 25, loss: 3 },
+  pronunciation: { right: 26, loss: 4 },
   content: { keyWords: { points: 60, share: 3 / 4 }, others: { points: 40, count: 6 } },
   /** The share of neighbouring words that have to fit. */
   grammar: 0.85,
@@ -55,26 +55,19 @@ function markGrammar(said: string[], { answer, more }: Subject) {
   return (100 * fitting.length) / pairs.length / figures.grammar;
 }
 
-const secondsOf = (heard: Heard[]) => heard.reduce((sum, { length }) => sum + length, 0);
-
-/** What a hundredth of a second of these words costs. */
-export const costOf = (heard: Heard[]) =>
-  heard.reduce((sum, { length, cost }) => sum + length * cost, 0) / secondsOf(heard);
-
 export interface Marked {
   overall: number;
   marks: OpenMarks;
   text: string;
 }
 
-/** What an answer is worth: the words that were heard in so many seconds of it. */
-export function markAnswer(heard: Heard[], seconds: number, subject: Subject): Marked {
+/** What an answer is worth. */
+export function markAnswer({ heard, seconds, spoken }: Answer, subject: Subject): Marked {
   const said = heard.map(({ word }) => word);
   const text = said.join(' ');
   if (said.length < figures.fewest)
     return { overall: 0, marks: { pron: 0, cnt: 0, grammar: 0, flu: 0 }, text };
 
-  const spoken = secondsOf(heard);
   const { pronunciation, fluency } = figures;
   const marks = {
     pron: limit(100 - pronunciation.loss * (costOf(heard) - pronunciation.right)),

@@ -40,6 +40,9 @@ const sounds = Object.entries({
 const sound = new RegExp(sounds.map(([written]) => written).join('|'), 'g');
 const names = new Map(sounds);
 
+/** How the bank writes a sound of the engine. */
+export const written = (name: string) => sounds.findLast(([, own]) => own === name)![0];
+
 /** "/ˈæpəl/" as "AE P AH L". */
 export const fromPhonetics = (phonetics: string) =>
   phonetics
