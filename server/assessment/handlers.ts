@@ -7,6 +7,8 @@ import type {
 } from '../../contract/records/assessment.ts';
 import type { Area } from '../http/handlers.ts';
 import { wakeListeners } from '../speech/answers.ts';
+import { evaluationPanel } from '../speech/evaluation.ts';
+import { answerDemoTasks } from './demo.ts';
 import { handIn, listTasks, taskRecord } from './answers.ts';
 
 const types: Omit<TestTypeInfo, 'id' | 'test_type' | 'status'>[] = [
@@ -19,10 +21,13 @@ const types: Omit<TestTypeInfo, 'id' | 'test_type' | 'status'>[] = [
 ];
 
 export const assessmentArea: Area = {
+  panel: evaluationPanel,
   users: {
-    getTestTypeList() {
+    getTestTypeList(_, { info }) {
       // Whoever looks at the tests will speak soon.
-      wakeListeners().catch((problem) => console.error('Nobody can listen to answers:', problem));
+      wakeListeners()
+        .then(() => answerDemoTasks(info.id))
+        .catch((problem) => console.error('Nobody can listen to answers:', problem));
       return types.map((type, index) => ({ id: index + 1, ...type, test_type: 'public', status: 1 }));
     },
 

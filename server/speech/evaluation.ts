@@ -1,9 +1,11 @@
 import { createHash } from 'node:crypto';
 import { array, literal, object, safeParse, string, union, type InferOutput } from 'valibot';
 import type { EvaluationResult } from '../../contract/records/assessment.ts';
+import { button, type Panel } from '../desk/panel.ts';
 import type { Line } from '../http/sockets.ts';
 import { settings } from '../settings.ts';
-import { openJudge } from './judge.ts';
+import { largestTake } from '../uploads/recordings.ts';
+import { openJudge, type Verdict } from './judge.ts';
 
 const auth = object({ app: object({ applicationId: string(), sig: string(), timestamp: string() }) });
 const open = object({
@@ -18,8 +20,32 @@ const stop = object({ cmd: literal('stop') });
 /** Milliseconds by which the clock of a device may be wrong. */
 const longestDelay = 300_000;
 
-/** Bytes: a little over a minute, the longest take. */
-export const largestTake = 160_000;
+/** How the service treats the next take, so that one can see what the app makes of it. */
+let mood: 'fair' | 'silent' | 'faulty' = 'fair';
+
+const shown = 30;
+const latest: string[] = [];
+function note(wanted: string, { overall, details, text }: Verdict) {
+  const marks =
+    'multi_dim' in details
+      ? details.multi_dim
+      : Object.fromEntries(details[0]!.phone.map(({ char, score }) => [char, score]));
+  const all = Object.entries(marks).map(([name, mark]) => `${name} ${mark}`);
+  latest.unshift(
+    `${overall} (${all.join(', ')}) for "${wanted}"${text === undefined ? '' : `, heard "${text}"`}`,
+  );
+  latest.splice(shown);
+}
+
+export const evaluationPanel: Panel = {
+  name: 'evaluation',
+  title: 'Spoken answers',
+  lines: () => [...(mood === 'fair' ? [] : [`The next take finds the judge ${mood}.`]), ...latest],
+  controls: {
+    silent: button('Say nothing to the next take', () => void (mood = 'silent')),
+    faulty: button('Fail at the next take', () => void (mood = 'faulty')),
+  },
+};
 
 function isSigned({ app: { applicationId, sig, timestamp } }: InferOutput<typeof auth>) {
   const { appKey, secretKey } = settings.evaluation;
@@ -40,6 +66,7 @@ export function evaluate(line: Line) {
   let isAllowed = false;
   let judge: ReturnType<typeof openJudge> | undefined;
   let request: EvaluationResult['request'];
+  let wanted = '';
   let size = 0;
   /** What comes in while the judge is made ready waits for him, in order. */
   let last: Promise<unknown> = Promise.resolve();
@@ -67,12 +94,22 @@ export function evaluate(line: Line) {
       if (!isAllowed || begin.output.tokenId !== settings.evaluation.tokenId)
         return refuse('Who is calling?');
       request = (message as EvaluationResult).request;
+      const { refText } = begin.output.request;
+      wanted = typeof refText === 'string' ? refText : (refText.lm[0]?.text ?? '');
       judge = openJudge(begin.output.request);
       return next(() => judge);
     }
     if (safeParse(stop, message).success && judge) {
       if (size === 0) return refuse('There was no sound.');
-      return next(async () => answer({ result: await (await judge!).end() }));
+      return next(async () => {
+        const today = mood;
+        mood = 'fair';
+        if (today === 'silent') return undefined;
+        if (today === 'faulty') return refuse('The desk wants it so.');
+        const result = await (await judge!).end();
+        note(wanted, result);
+        return answer({ result });
+      });
     }
     return refuse('This message makes no sense here.');
   });

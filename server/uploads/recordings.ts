@@ -7,6 +7,9 @@ import { takeRoom } from './measure.ts';
 /** A frame of an MP3 file, or the label that may stand before the first one. */
 const beginning = /^(\xff[\xe2\xe3\xf2\xf3\xfa\xfb]|ID3)/;
 
+/** In bytes: a little over a minute, which is the longest take. */
+export const largestTake = 160_000;
+
 /** Each user's recordings lie in a folder of his own. */
 const folderOf = (owner: number) => `recordings/${owner}/`;
 
@@ -24,6 +27,7 @@ export const recordingArea: Area = {
   users: {
     async ajax_save_mp3({ base64 }, { info }) {
       const bytes = Buffer.from(String(base64), 'base64');
+      if (bytes.length > largestTake) throw new Refusal('录音太长，请控制在一分钟以内');
       if (!beginning.test(bytes.toString('latin1', 0, 3))) throw new Refusal('没有录到声音，请重试');
       takeRoom(info.id, bytes.length);
       return keepRecording(info.id, bytes);

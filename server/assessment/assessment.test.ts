@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts';
+import type { EvaluationResult } from '../../contract/records/assessment.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { tryAreas } from '../http/trial.ts';
+import { wordsOf } from '../speech/language.ts';
+import { pronunciations } from '../speech/pronunciation.ts';
+import { say } from '../speech/trial.ts';
+import { recordingArea } from '../uploads/recordings.ts';
+import { assessmentArea } from './handlers.ts';
+import { subjects } from './subjects.ts';
+import { tasks } from './tasks.ts';
+
+const { call } = tryAreas(assessmentArea, recordingArea);
+
+function pupil(phone: string) {
+  const { token } = openSession(findAccount(phone)!);
+  const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => call(name, data, token);
+  return {
+    send,
+    ask: async <Name extends OperationName>(name: Name, data?: RequestOf<Name>) =>
+      (await send(name, data)).data as ReplyOf<Name>,
+    record: async (said: string) =>
+      `http://10.0.0.2:5173${(await send('ajax_save_mp3', { base64: (await say(said)).toString('base64') })).data}`,
+  };
+}
+const first = { pageNum: 1, pageSize: 20 };
+
+test(
+  'a task is finished with a take of one’s own, and has the score that the take earns',
+  { timeout: 60_000 },
+  async () => {
+    const { ask, send, record } = pupil('13900000001');
+    const other = pupil('13900000003');
+    const list = async (who = ask) => (await who('getTavrIconicLiteracy', first)).list;
+    expect(
+      (await list()).map((task) => [task.finishStatus, task.expireStatus, task.nearExpire]).slice(0, 3),
+    ).toEqual([
+      [0, true, false],
+      [0, false, true],
+      [0, false, false],
+    ]);
+    const { note } = await ask('getTavrIconicLiteracyInfo', { id: 2 });
+    expect(await ask('getTavrIconicLiteracyInfo', { id: 2 })).not.toHaveProperty('tavrMissionAnswers');
+
+    // Whatever the app says of the score.
+    const boast = { result: { overall: 100, details: [] }, userAnswer: 'my words' };
+    const answerRadio = await record(note.split('. ', 2).join('. '));
+    const sheet = { missionId: 2, userAnswers: [{ answer: JSON.stringify(boast), answerRadio }] };
+    expect((await other.send('submitTavrIconicLiteracy', sheet)).code).toBe(400);
+    expect((await send('submitTavrIconicLiteracy', { ...sheet, userAnswers: [] })).code).toBe(400);
+    expect((await send('submitTavrIconicLiteracy', sheet)).code).toBe(200);
+
+    const [kept] = (await ask('getTavrIconicLiteracyInfo', { id: 2 })).tavrMissionAnswers!;
+    const { result, userAnswer } = JSON.parse(kept!.evaluating) as EvaluationResult;
+    expect(userAnswer).toBe('my words');
+    expect(kept!.totalScore).toBe(result!.overall);
+    expect(result!.overall).toBeGreaterThan(20);
+    expect(result!.overall).toBeLessThan(95);
+    expect((await list())[1]).toMatchObject({ finishStatus: 1 });
+    expect((await list(other.ask))[1]).toMatchObject({ finishStatus: 0 });
+  },
+);
+
+test('tasks come page by page, and are found by their titles', async () => {
+  const { ask } = pupil('13900000001');
+  const lengths = [];
+  for (const pageNum of [1, 2, 3]) {
+    lengths.push((await ask('getTavrRecognitionLiteracy', { pageNum, pageSize: 20 })).list.length);
+  }
+  expect(lengths).toEqual([20, 10, 0]);
+  const found = await ask('getTavrLecture', { ...first, title: '宠物' });
+  expect(found.list.map(({ title }) => title)).toEqual(['我的宠物']);
+});
+
+test('everything that a good answer says can be heard, and holds its key words', () => {
+  for (const { answer, more, keyWords } of subjects) {
+    const said = [answer, ...more].flatMap(wordsOf);
+    expect(said.filter((word) => pronunciations(word).length === 0)).toEqual([]);
+    for (const word of keyWords) expect(answer.toLowerCase()).toContain(wordsOf(word).at(-1));
+  }
+  const answers = Object.values(tasks).flatMap((kind) => kind.flatMap(({ questions }) => questions));
+  expect(new Set(answers.map(({ wanted }) => JSON.stringify(wanted))).size).toBe(answers.length);
+});

@@ -1,0 +1,37 @@
+import type { AssessmentKind } from '../../contract/records/assessment.ts';
+import { findAccount } from '../accounts/accounts.ts';
+import { keptRecord } from '../store/index.ts';
+import { keepRecording } from '../uploads/recordings.ts';
+import { record } from '../voice/recorder.ts';
+import { handIn } from './answers.ts';
+import { subjects } from './subjects.ts';
+import { tasks, type Task } from './tasks.ts';
+
+const state = keptRecord('assessment demo', { isDone: false });
+const demoPupil = findAccount('13900000002')?.info.id;
+
+/** What he says: a word as it is, and of everything else what comes into his mind. */
+function wordsFor({ wanted }: Task['questions'][number]) {
+  if (wanted.coreType === 'en.word.score') return wanted.refText;
+  const own = subjects.find(({ answer }) => answer === wanted.refText.lm[0]!.text)!;
+  return [own.answer.split('. ', 3).join('. '), own.more[0]].join('. ');
+}
+
+async function answer(pupil: number, kind: AssessmentKind, task: Task) {
+  const userAnswers = [];
+  for (const question of task.questions) {
+    const mp3 = await record({ language: 'en', phrases: [wordsFor(question)], pace: 1 }, { isUrgent: false });
+    userAnswers.push({ answerRadio: await keepRecording(pupil, mp3), questionId: question.id });
+  }
+  await handIn(kind, { missionId: task.id, userAnswers }, pupil);
+}
+
+/**
+ * One demo pupil has done a task of each kind, by the steps that every pupil takes. He does so when he first looks at
+ * the tests: that wakes whoever listens, and a server at rest has no need of them.
+ */
+export async function answerDemoTasks(pupil: number) {
+  if (pupil !== demoPupil || state.isDone) return;
+  state.isDone = true;
+  for (const [kind, all] of Object.entries(tasks)) await answer(pupil, kind as AssessmentKind, all[2]!);
+}

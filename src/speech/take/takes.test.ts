@@ -1,0 +1,212 @@
+import { effectScope, type EffectScope } from 'vue';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { EvaluationRequest } from '@contract/records/assessment.ts';
+import { $http } from '@/core/http.ts';
+import { recorder, type RecorderStart } from '@/platform/bridges/recorder.ts';
+import { hideAllLoading, loadingTitle } from '@/platform/overlays/loading.ts';
+import { toastMessage } from '@/platform/overlays/toast.ts';
+import { useTakes, type TakeRules } from './useTakes.ts';
+
+// What browsers do in their own time would not wait for ours.
+vi.mock('@/core/recognition.ts', () => ({ digest: async () => 'digest', takeToBase64: async () => 'take' }));
+
+/** The evaluation service, as far as a browser sees it. */
+class Service extends EventTarget {
+  static readonly CONNECTING = 0;
+  static readonly OPEN = 1;
+  static all: Service[] = [];
+  readyState = 0;
+  sent: string[] = [];
+  constructor() {
+    super();
+    Service.all.push(this);
+  }
+  open() {
+    if (this.readyState === 1) return;
+    this.readyState = 1;
+    this.dispatchEvent(new Event('open'));
+  }
+  send(frame: string | Uint8Array) {
+    this.sent.push(typeof frame === 'string' ? Object.keys(JSON.parse(frame))[0]! : `${frame.length} bytes`);
+  }
+  say(frame: object) {
+    this.dispatchEvent(new MessageEvent('message', { data: JSON.stringify(frame) }));
+  }
+  close() {
+    this.readyState = 3;
+  }
+  /** The line breaks. */
+  break() {
+    this.close();
+    this.dispatchEvent(new CloseEvent('close', { code: 1006 }));
+  }
+}
+
+const request = { coreType: 'en.word.score', refText: 'bee' } as EvaluationRequest;
+const verdict = { result: { overall: 88, details: [], text: 'bee' } };
+const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+let scope: EffectScope;
+let microphone: RecorderStart;
+let speak: (bytes: number) => void;
+let stored: { code: number; msg: string; data: string };
+const saved = vi.spyOn($http, 'ajax_save_mp3');
+
+const page = (rules: TakeRules) => scope.run(() => useTakes({ rules, request: () => request }))!;
+const told: TakeRules = { wait: 'told' };
+
+/** A take that has begun, with its connection. */
+async function begin(rules: TakeRules = told) {
+  const takes = page(rules);
+  takes.press();
+  await wait(0);
+  return { ...takes, service: Service.all.at(-1)! };
+}
+/** … and its end after some seconds. */
+async function finish({ press, service }: Awaited<ReturnType<typeof begin>>, seconds = 3) {
+  service.open();
+  await wait(seconds);
+  press();
+  await wait(0.01);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('WebSocket', Service);
+  scope = effectScope();
+  Service.all = [];
+  microphone = 'recording';
+  stored = { code: 200, msg: '', data: '/take.mp3' };
+  toastMessage.value = undefined;
+  vi.spyOn(recorder, 'start').mockImplementation(async (onPiece) => {
+    speak = (bytes) => onPiece(new Uint8Array(bytes));
+    return microphone;
+  });
+  vi.spyOn(recorder, 'stop').mockResolvedValue();
+  saved.mockReset().mockImplementation(async () => stored);
+});
+afterEach(() => {
+  scope.stop();
+  hideAllLoading();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('sound goes out in order and in large pieces, the early one too, and the end when the take is stored', async () => {
+  const take = await begin();
+  for (let pieces = 0; pieces < 4; pieces++) speak(1000);
+  take.service.open();
+  await wait(1);
+  speak(2400);
+  speak(1);
+  speak(300);
+  await finish(take);
+  expect(take.service.sent).toEqual(['app', 'tokenId', '4000 bytes', '2401 bytes', '300 bytes', 'cmd']);
+  expect(take.state.step).toBe('waiting');
+
+  take.service.say(verdict);
+  expect(take.state).toMatchObject({ step: 'rest', address: '/take.mp3', verdict });
+});
+
+test('a take ends by itself after a minute', async () => {
+  const { state, service } = await begin();
+  service.open();
+  await wait(59);
+  expect(state).toMatchObject({ step: 'recording', secondsLeft: 1 });
+  await wait(1.01);
+  expect([state.step, service.sent.at(-1)]).toEqual(['waiting', 'cmd']);
+});
+
+test('two taps in a row leave nothing behind', async () => {
+  const take = await begin();
+  await finish(take, 0.9);
+  expect([take.state.step, take.service.readyState, saved.mock.calls.length]).toEqual(['rest', 3, 0]);
+  expect(toastMessage.value).toBeUndefined();
+});
+
+test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof begin>>) => unknown]>([
+  ['the line never stands', '链接失败，请重试！', { tellsAll: true }, ({ service }) => service.break()],
+  ['the same on other pages', '评测失败，请重试', {}, ({ service }) => service.break()],
+  [
+    'the line breaks in the middle',
+    '评测失败，请重试',
+    { tellsAll: true },
+    async ({ service }) => {
+      service.open();
+      await wait(2);
+      service.break();
+    },
+  ],
+  [
+    'the judge keeps silent',
+    '评测失败，请重试',
+    {},
+    async (take) => {
+      await finish(take);
+      await wait(10);
+    },
+  ],
+  [
+    'the judge has no result',
+    '评测失败，请重试',
+    {},
+    async (take) => {
+      await finish(take);
+      take.service.say({ error: 'no' });
+    },
+  ],
+  [
+    'the take is not accepted',
+    '没有录到声音',
+    {},
+    async (take) => {
+      stored = { code: 400, msg: '没有录到声音', data: '' };
+      await finish(take);
+    },
+  ],
+])('when %s, the pupil reads "%s" and can speak again', async (_, text, rules, act) => {
+  const take = await begin({ wait: 'covered', ...rules });
+  await act(take);
+  expect(toastMessage.value?.text).toBe(text);
+  expect([take.state.step, take.service.readyState, loadingTitle.value]).toEqual(['rest', 3, undefined]);
+  take.press();
+  await wait(0);
+  expect(take.state.step).toBe('recording');
+});
+
+test('nobody speaks into a microphone that is off', async () => {
+  microphone = 'failed';
+  expect((await begin()).state.step).toBe('rest');
+  expect(toastMessage.value?.text).toBe('录音失败，请重试！');
+  microphone = 'refused';
+  expect((await begin()).state).toMatchObject({ step: 'rest', isRefused: true });
+  expect(Service.all).toEqual([]);
+});
+
+test('a press while a score is awaited begins anew only where that is allowed, and the old score is lost', async () => {
+  const patient = await begin();
+  await finish(patient);
+  patient.press();
+  expect(patient.state.step).toBe('waiting');
+
+  const free = await begin({ wait: 'free' });
+  await finish(free);
+  free.press();
+  await wait(0);
+  expect(free.state.step).toBe('recording');
+  free.service.say(verdict);
+  expect(free.state.verdict).toBeUndefined();
+});
+
+test('a score that comes before its take is stored waits for the address', async () => {
+  let store!: (reply: typeof stored) => void;
+  saved.mockImplementation(() => new Promise((resolve) => (store = resolve)));
+  const take = await begin({ wait: 'free' });
+  await finish(take);
+  expect(take.service.sent.at(-1)).toBe('cmd');
+  take.service.say(verdict);
+  expect(take.state).toMatchObject({ verdict, address: '' });
+  store(stored);
+  await wait(0);
+  expect(take.state.address).toBe('/take.mp3');
+});
