@@ -34,8 +34,8 @@ test('a pupil picks a course, comes back to the word where he stopped, and finds
   const card = (word: string) => screen.getByRole('dialog').getByText(word, { exact: true }).waitFor();
 
   await page.goto(address);
-  await page.clock.runFor(15_000); // three banners pass by
-  await tap('活动 4');
+  await page.clock.runFor(25_000); // five banners pass by
+  await tap('活动 6');
   await tap('继续学习');
   await page.getByText('暂无学习记录').waitFor();
   await tap(/^主题词库/);

@@ -31,6 +31,22 @@ import {
 } from './play.ts';
 import { refusal } from './refusal.ts';
 
+/** What one does in the games whose names do not tell it. */
+const titles: Partial<Record<string, [short_name: string, en_name: string]>> = {
+  xspc: ['看线索猜单词', 'Guess from Clues'],
+  hysc: ['找出错词', 'Find the Mistake'],
+  jggpc: ['九格拼词', 'Nine Letters'],
+  nwwd: ['提问猜单词', 'Ask and Guess'],
+  sqpp: ['补全汉字', 'The Other Half'],
+  mlbs: ['给汉字配偏旁', 'Find the Radical'],
+  fktyz: ['同音字找朋友', 'Sound-Alikes'],
+} satisfies Partial<Record<GameAlias, [string, string]>>;
+
+const titled = ({ name, en_name, ...info }: HubGame): HubGame => {
+  const [short_name, english] = titles[info.alias] ?? [name, en_name];
+  return { ...info, name, short_name, en_name: english };
+};
+
 interface AiGame {
   info: HubGame;
   alias: Alias;
@@ -77,10 +93,10 @@ const aiGames = [
 ];
 
 const soloGames = (isMeant: (alias: Alias) => boolean): HubGame[] =>
-  aiGames.filter(({ alias }) => isMeant(alias)).map(({ info }) => info);
+  aiGames.filter(({ alias }) => isMeant(alias)).map(({ info }) => titled(info));
 
 const roomGames = (isMeant: (game: (typeof gameTable)[GameAlias]) => boolean): HubGame[] =>
-  games.filter(({ alias }) => isMeant(gameTable[alias])).map((game) => ({ ...game, icon: game.alias }));
+  games.filter(({ alias }) => isMeant(gameTable[alias])).map((game) => titled({ ...game, icon: game.alias }));
 
 /** All games of the hub, the easier ones first. */
 const categories: GameCategory[] = [

@@ -6,6 +6,8 @@ const webPages = '/h5/#/';
 /** The pictures at the top of the home page, and where each leads. */
 export const banners: BannerItem[] = [
   { img: picture('arena'), url: '/pages/games/index', status: 1 },
+  { img: picture('ranking'), url: '/pages/games/rankList', status: 1 },
+  { img: picture('dress'), url: '/pages/tabbar/userCenter/dressUp/dressUp', status: 1 },
   { img: picture('tour'), url: '/pages/esports/integrala_index?type=zdj', status: 1 },
   { img: picture('stage'), url: `${webPages}show`, status: 1, h5_show_type: '横屏' },
   { img: picture('library'), url: '/pages/dome2/leaveList', status: 1 },

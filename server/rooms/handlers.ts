@@ -156,7 +156,7 @@ export const roomArea: Area = {
       return new WithExtra(own, { ok_count: own.filter(({ ok_status }) => ok_status).length });
     },
 
-    getRankSearchTypeInfo: () => rankFilters,
+    getRankSearchTypeInfo: (_, { info }) => rankFilters(info),
     getBigRankList: (request, { info }) => rankPlayers(request, info),
   },
   panel: roomPanel,

@@ -4,18 +4,31 @@ import { findAccount } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
 import { commonSources } from '../games/sources.ts';
 import { playable } from './games/index.ts';
-import { rankPlayers } from './ranking.ts';
+import { rankFilters, rankPlayers } from './ranking.ts';
 import { openRoom } from './rooms.ts';
 
+const player = (phone: string) => findAccount(phone)!.info;
+
+function play(mode: GameMode, ...scores: [number, number][]) {
+  const game = games.find(({ name }) => mode.startsWith(name))!;
+  const ranking = scores.map(([user_id, score]) => ({ id: 1, user_id, username: '', score }));
+  const options = { game, rules: playable[game.alias], mode, peopleNum: 2 };
+  openRoom({ ...options, source: commonSources(game.alias)[0]! }).finish(['#比赛结束#'], {}, { ranking });
+}
+
+test('the leaderboard opens with the game in which a pupil has earned his latest points', () => {
+  const pupil = player('13900000004');
+  const first = () => rankFilters(pupil).config_3[0]!.name;
+  expect(first()).toBe('拼词竞技');
+  play('极速拼词|联机模式', [pupil.id, 3]);
+  play('raza|联机模式', [pupil.id, 0]);
+  play('词源挑战|训练模式', [pupil.id, 3]);
+  expect(first()).toBe('极速拼词');
+});
+
 test('the leaderboard adds up the points of online matches, as far as the filters reach', () => {
-  const [anna, bert, teacher] = ['13900000001', '13900000002', '13900000009'].map(
-    (phone) => findAccount(phone)!.info,
-  );
-  const play = (mode: GameMode, ...scores: [number, number][]) => {
-    const [game, rules, source] = [games[0]!, playable.pcjj, commonSources('pcjj')[0]!];
-    const ranking = scores.map(([user_id, score]) => ({ id: 1, user_id, username: '', score }));
-    openRoom({ game, rules, mode, peopleNum: 2, source }).finish(['#比赛结束#'], {}, { ranking });
-  };
+  const [anna, bert, teacher] = ['13900000001', '13900000002', '13900000009'].map(player);
+  teacher!.city = '';
   play('拼词竞技|联机模式', [anna!.id, 4], [bert!.id, 5], [0, 9]);
   play('拼词竞技|联机模式', [anna!.id, 6], [teacher!.id, 14]);
   play('拼词竞技|训练模式', [bert!.id, 100]);

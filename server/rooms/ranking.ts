@@ -7,7 +7,7 @@ import type {
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
-import { matchPoints } from './records.ts';
+import { matchPoints, roomMatchesOf } from './records.ts';
 
 const spans = [
   { name: '周榜', days: 7 },
@@ -28,11 +28,18 @@ const areas: { name: string; members: Place[] }[] = [
 
 const options = (list: { name: string }[]) => list.map(({ name }, index) => ({ id: index + 1, name }));
 
-export const rankFilters: RankFilterInfo = {
-  config_1: options(spans),
-  config_2: areas.map(({ name, members }, index) => ({ id: index + 1, name, needs: members })),
-  config_3: games.map(({ id, name }) => ({ id, name })),
-};
+/** The page opens with the first of each: the game in which the pupil has earned his latest points leads. */
+export function rankFilters({ id: pupil }: Pick<UserInfo, 'id'>): RankFilterInfo {
+  const latest = roomMatchesOf(pupil).findLast(({ isPractice, points }) => !isPractice && points > 0);
+  const isLatest = ({ id }: { id: number }) => Number(id === latest?.gameId);
+  return {
+    config_1: options(spans),
+    config_2: areas.map(({ name, members }, index) => ({ id: index + 1, name, needs: members })),
+    config_3: games
+      .map(({ id, name }) => ({ id, name }))
+      .toSorted((one, other) => isLatest(other) - isLatest(one)),
+  };
+}
 
 /** The points of all online matches, as far as the filters reach. */
 export function rankPlayers(
