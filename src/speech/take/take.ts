@@ -23,7 +23,7 @@ const run = 2400;
 const patience = 10_000;
 
 /** What went wrong, as far as nobody has told the pupil yet. */
-export type Trouble = 'refused' | 'record' | 'connect' | 'sign' | 'request' | 'stop' | 'judge';
+export type Trouble = 'refused' | 'missing' | 'record' | 'connect' | 'sign' | 'request' | 'stop' | 'judge';
 
 export interface TakeEvents {
   /** The microphone is on. */
@@ -140,8 +140,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
       send();
     });
     if (!scope.active) return recorder.stop();
-    if (begun === 'refused') return fail('refused');
-    if (begun === 'failed') return fail('record');
+    if (begun !== 'recording') return fail(begun === 'failed' ? 'record' : begun);
     startedAt = Date.now();
     link.connect();
     let left = longestTake;

@@ -1,6 +1,7 @@
 import { onScopeDispose, reactive } from 'vue';
 import type { EvaluationRequest, EvaluationResult } from '@contract/records/assessment.ts';
 import { showLoading } from '@/platform/overlays/loading.ts';
+import { noMicrophone } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { longestTake, startTake, type Trouble } from './take.ts';
 
@@ -54,6 +55,7 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
 
   function tell(trouble?: Trouble, message = '') {
     if (trouble === 'refused') state.isRefused = true;
+    else if (trouble === 'missing') toast(noMicrophone);
     else if (trouble === 'record') toast('录音失败，请重试！', { duration: 2500 });
     else if (trouble) toast((rules.tellsAll && texts[trouble]) || unjudged);
     else toast(message);

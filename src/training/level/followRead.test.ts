@@ -93,6 +93,17 @@ test.each<[string, () => void]>([
   expect(reading.state).toMatchObject({ step: 'read', isRecording: false, canSkip: true });
 });
 
+test('where no browser can record, each word offers the way around at once, and nobody is asked to try again', async () => {
+  microphone = 'missing';
+  const reading = start({ maySkip: false });
+  await reading.start();
+  expect(log).toEqual(['hush', 'record']);
+  expect(reading.state).toMatchObject({ step: 'read', mayLeave: true, canSkip: true });
+  reading.skip();
+  reading.finish();
+  expect(reading.state).toMatchObject({ step: 'read', canSkip: true });
+});
+
 test('whoever refuses the microphone is asked about it, and can go on', async () => {
   microphone = 'refused';
   const reading = start({ maySkip: false });
