@@ -104,14 +104,25 @@ export function accountOf(token: string | undefined) {
   return login && login.until > Date.now() ? accounts.get(login.userId) : undefined;
 }
 
-/** The accounts that are logged in somewhere, those of the latest logins first. */
-export function loggedIn() {
-  const latest = [...logins.values()].sort((one, other) => other.until - one.until);
-  return [...new Set(latest.map(({ userId }) => userId))].slice(0, 20).map((id) => accounts.get(id)!);
+/** Who is logged in somewhere, the latest at the end. */
+const present = new Set<number>();
+function noteLogin(userId: number) {
+  present.delete(userId);
+  present.add(userId);
 }
+for (const { userId } of [...logins.values()].sort((one, other) => one.until - other.until))
+  noteLogin(userId);
+
+/** The accounts of the latest logins, the last one first. */
+export const latestLogins = () =>
+  [...present]
+    .slice(-20)
+    .toReversed()
+    .map((id) => accounts.get(id)!);
 
 /** Three tokens for one user: one for each server that asks who is calling. They hold even while the disk is full. */
 export function openSession({ info }: Account): Required<LoginReply> {
+  noteLogin(info.id);
   const until = Date.now() + loginDays * 24 * 3600_000;
   const token = () => {
     const text = randomBytes(24).toString('base64url');
@@ -123,5 +134,6 @@ export function openSession({ info }: Account): Required<LoginReply> {
 
 /** Ends every login of an account: its tokens are refused from now on. */
 export function endSessions({ info }: Account) {
+  present.delete(info.id);
   for (const [key, { userId }] of logins) if (userId === info.id) logins.delete(key);
 }

@@ -2,7 +2,7 @@ import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
-import { endSessions, findAccount, keepAccount, loggedIn } from './accounts.ts';
+import { endSessions, findAccount, keepAccount, latestLogins } from './accounts.ts';
 import { baseTypes } from './baseTypes.ts';
 import { hashPassword } from './passwords.ts';
 import { changesBy } from './profile.ts';
@@ -38,7 +38,7 @@ export const accountArea: Area = {
   panel: {
     name: 'accounts',
     title: 'Accounts logged in',
-    lines: () => loggedIn().map(({ info }) => `${info.phone}: ${info.username}`),
+    lines: () => latestLogins().map(({ info }) => `${info.phone}: ${info.username}`),
     controls: {
       scan: {
         label: 'Offer the scanner on the login page',

@@ -1,5 +1,5 @@
 import type { UserInfo } from '../../contract/records/user.ts';
-import { KeptMap, keptMaps, newId } from '../store/index.ts';
+import { KeptMap, keptMaps, keptTables, newId, saved } from '../store/index.ts';
 import { isFinal, stages, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { rules, stateOf, takePaper } from './matches.ts';
@@ -37,7 +37,7 @@ const entries = keptMaps<number, Entry>('entries', knownGames);
 export const allEntries = (userId: number) => [...entries(userId).values()];
 
 /** By the run of a match, and the player. */
-const players = keptMaps<number, Player>('match players');
+const players = keptTables<Player>('players of matches');
 const playersIn = (match: number, run: number) => players(`${match} ${run}`);
 
 function keep(userId: number, entry: Entry) {
@@ -59,7 +59,9 @@ function keep(userId: number, entry: Entry) {
 for (const match of stages.keys()) {
   const earlier = new KeptMap<number, Entry>(['match entries', match], knownGames);
   for (const [userId, entry] of earlier) keep(userId, { ...entry, id: newId('entries'), match });
+  if (earlier.size === 0) continue;
   earlier.clear();
+  await saved();
 }
 
 export const latestEntry = ({ id }: Stage, userId: number) =>

@@ -2,7 +2,7 @@ import { busyCode } from '../../contract/index.ts';
 import type { MatchPushMessage } from '../../contract/matches.ts';
 import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
-import { KeptMap, keptRecord } from '../store/index.ts';
+import { KeptMap, keptMaps, keptRecord } from '../store/index.ts';
 import type { Contest, Stage } from './contests.ts';
 import { sourceOfGroup } from './gradeGroups.ts';
 import { knownGames, setPaper, type GamePaper } from './paper.ts';
@@ -129,7 +129,8 @@ interface Paper {
   /** Nobody has got it yet. */
   isFresh?: boolean;
 }
-const papers = new KeptMap<string, Paper>('match papers', knownGames);
+/** Each lies alone below its own key, where earlier versions had it too: old ones need not be in memory. */
+const papers = keptMaps<string, Paper>('match papers', knownGames);
 
 const kindsIn = (games: Pick<GamePaper, 'alias'>[]) => games.map(({ alias }) => alias).join();
 
@@ -138,17 +139,18 @@ const keyOf = (stage: Stage, group: number, run = stateOf(stage).run) => `${stag
 /** As long as nobody plays with it, a paper follows the plans of its stage. */
 export function paperOf(stage: Stage, group: number, run?: number): Paper {
   const key = keyOf(stage, group, run);
-  const known = papers.get(key);
+  const known = papers(key).get(key);
   if (known && !(known.isFresh && kindsIn(known.games) !== kindsIn(stage.plans))) return known;
   const games = setPaper(sourceOfGroup(group), stage.plans);
   const paper = { games, rivals: makeRivals(games), isFresh: true };
-  papers.set(key, paper);
+  papers(key).set(key, paper);
   return paper;
 }
 
 /** The games for somebody who begins to play. */
 export function takePaper(stage: Stage, group: number) {
   const paper = paperOf(stage, group);
-  if (paper.isFresh) papers.set(keyOf(stage, group), { ...paper, isFresh: false });
+  const key = keyOf(stage, group);
+  if (paper.isFresh) papers(key).set(key, { ...paper, isFresh: false });
   return paper.games;
 }

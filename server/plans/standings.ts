@@ -1,5 +1,5 @@
 import { dateOf } from '../dates.ts';
-import { keptMaps, keptRecord, recordsBelow } from '../store/index.ts';
+import { keptRecord, keptTables, recordsBelow } from '../store/index.ts';
 import { boardsOf, isWithin, periodsWith, type Period } from './boards.ts';
 import { countsAsPunch, dateOfEffort, effortsOf, keepEffort, type Effort } from './efforts.ts';
 
@@ -41,7 +41,7 @@ export const standingIn = (pupil: number, period: Period) =>
   );
 
 /** Of everybody who has done something, by period: a ladder must not go through all that they have ever done. */
-const standings = keptMaps<number, Standing>('standings');
+const standings = keptTables<Standing>('ladders');
 export const standingsIn = ({ from, to }: Period) => standings(`${from} ${to}`);
 
 export function addEffort(pupil: number, effort: Effort) {
@@ -51,14 +51,15 @@ export function addEffort(pupil: number, effort: Effort) {
 }
 
 /** Earlier versions counted at each look. What they have kept is counted once, for the ladders that can be seen. */
-const ladder = keptRecord('ladder', { isCounted: false });
+const ladder = keptRecord('ladder sums', { isCounted: false });
 if (!ladder.isCounted) {
   const boards = [...periodsWith(dateOf(Date.now())).slice(0, 1), ...boardsOf('1'), ...boardsOf('0')];
   for (const [pupil, efforts] of recordsBelow<Effort[]>(['plan efforts'])) {
+    if (typeof pupil !== 'number') continue; // a month: these came later
     const deeds = efforts.map(deedOf);
     for (const board of boards) {
       const own = deeds.filter(({ date }) => isWithin(board, date));
-      if (own.length > 0) standingsIn(board).set(Number(pupil), standingOf(own));
+      if (own.length > 0) standingsIn(board).set(pupil, standingOf(own));
     }
   }
   ladder.isCounted = true;

@@ -43,7 +43,7 @@ test('the leaderboard adds up the points of online matches, as far as the filter
     [teacher!.id, 14],
   ];
   expect(rank('1')).toEqual([teachers, annas, berts]);
-  expect(rank('3')).toEqual([annas, berts]); // the teacher has named no city
+  expect(rank('3')).toEqual([annas, berts]);
   expect(rank('1', bert!.grade, bert!.classes)).toEqual([berts]);
   expect(rank('1', '12')).toEqual([]);
 

@@ -6,8 +6,9 @@ import type {
 } from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
+import { addDays, dateOf } from '../dates.ts';
 import { games } from '../games/catalog.ts';
-import { matchPoints, roomMatchesOf } from './records.ts';
+import { earnedIn, roomMatchesOf } from './records.ts';
 
 const spans = [
   { name: '周榜', days: 7 },
@@ -41,21 +42,28 @@ export function rankFilters({ id: pupil }: Pick<UserInfo, 'id'>): RankFilterInfo
   };
 }
 
+/** What everybody has earned in a game, in so many days up to today. */
+function pointsIn(gameId: number, days: number): Iterable<[id: number, points: number]> {
+  if (days === Infinity) return earnedIn(gameId);
+  const today = dateOf(Date.now());
+  const points = new Map<number, number>();
+  for (let day = 0; day < days; day++)
+    for (const [id, earned] of earnedIn(gameId, addDays(today, -day)))
+      points.set(id, (points.get(id) ?? 0) + earned);
+  return points;
+}
+
 /** The points of all online matches, as far as the filters reach. */
 export function rankPlayers(
   request: Record<keyof LeaderboardRequest, unknown>,
   asker: UserInfo,
 ): LeaderboardEntry[] {
-  const since = Date.now() - (spans[Number(request.config_1) - 1] ?? spans[0]!).days * 24 * 3600_000;
+  const { days } = spans[Number(request.config_1) - 1] ?? spans[0]!;
   const { members } = areas[Number(request.config_2) - 1] ?? areas[0]!;
   const grade = request.config_2_1;
   const classes = request.config_2_2;
 
-  const points = new Map<number, number>();
-  for (const match of matchPoints.values()) {
-    if (match.isPractice || match.at < since || match.gameId !== Number(request.config_3)) continue;
-    for (const [id, earned] of match.points) points.set(id, (points.get(id) ?? 0) + earned);
-  }
+  const points = pointsIn(Number(request.config_3), days);
   return [...points]
     .flatMap(([id, total_point]) => {
       const info = accountById(id)?.info;

@@ -1,8 +1,9 @@
 import type { GameAlias } from '../../contract/records/game.ts';
 import type { RoomRankEntry, RoomRequest } from '../../contract/records/room.ts';
 import type { GroupInfo } from '../../contract/rooms.ts';
+import { dateOf } from '../dates.ts';
 import { note } from '../notebook/notebook.ts';
-import { KeptMap, keptMaps, newId } from '../store/index.ts';
+import { KeptMap, keptMaps, keptTables, moveRecords, newId } from '../store/index.ts';
 import { findWord } from '../words/index.ts';
 import type { Outcome } from './outcome.ts';
 import type { Room, RoomOptions } from './room.ts';
@@ -37,39 +38,41 @@ interface Result {
 const results = keptMaps<'result', Result>('match results');
 export const resultOf = (id: number) => results(id).get('result');
 
-interface Points {
+interface Match {
   /** Its number, by which its answers are found; matches of earlier servers have none. */
   room?: number;
   gameId: number;
   at: number;
-  /** By user id. */
-  points: [number, number][];
+  points: number;
   /** Counts for the level of whoever has practised, but on no leaderboard. */
   isPractice?: boolean;
 }
 
-/** What every match has brought its players. */
-export const matchPoints = new KeptMap<number, Points>('match points');
-
-/** The matches of each pupil. */
-const matchesOf = new Map<number, [id: number, match: Points][]>();
-
-function noteMatch(id: number, match: Points) {
-  for (const [user] of match.points) {
-    const own = matchesOf.get(user) ?? [];
-    matchesOf.set(user, own);
-    own.push([id, match]);
-  }
-}
-for (const [id, match] of matchPoints) noteMatch(id, match);
+/** By pupil. */
+const matches = keptMaps<number, Match>('matches in rooms');
 
 /** What a pupil has played in rooms. */
-export const roomMatchesOf = (pupil: number) =>
-  (matchesOf.get(pupil) ?? []).map(([id, { points, ...match }]) => ({
-    ...match,
-    id,
-    points: points.find(([user]) => user === pupil)![1],
-  }));
+export const roomMatchesOf = (pupil: number) => [...matches(pupil)].map(([id, match]) => ({ ...match, id }));
+
+/** The sums of all pupils in a game, so that no leaderboard goes through all matches: of one day, or since ever. */
+const earned = keptTables<number>('earned in rooms');
+export const earnedIn = (gameId: number, date = 'ever') => earned(`${gameId} ${date}`);
+
+function keepMatch(id: number, pupil: number, match: Match) {
+  const { gameId, at, points, isPractice } = match;
+  matches(pupil).set(id, match);
+  if (isPractice || points === 0) return;
+  for (const sums of [earnedIn(gameId), earnedIn(gameId, dateOf(at))])
+    sums.set(pupil, (sums.get(pupil) ?? 0) + points);
+}
+
+/** Earlier servers had one list of matches, with the points of all their players. */
+await moveRecords<number, Omit<Match, 'points'> & { points: [number, number][] }>(
+  'match points',
+  (id, { points, ...match }) => {
+    for (const [pupil, own] of points) keepMatch(id, pupil, { ...match, points: own });
+  },
+);
 
 /** The ranking has the points that pages do not show after practice. */
 export function keepResult(
@@ -82,9 +85,8 @@ export function keepResult(
     .filter(([user]) => user > 0);
   if (points.length === 0) return;
   const matchId = newId('match points');
-  const match = { room: id, gameId: info.game_id, at, points, isPractice };
-  matchPoints.set(matchId, match);
-  noteMatch(matchId, match);
+  for (const [pupil, own] of points)
+    keepMatch(matchId, pupil, { room: id, gameId: info.game_id, at, points: own, isPractice });
 }
 
 /** Puts the English words that pupils have answered in a match into their notebooks. */

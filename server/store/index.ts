@@ -1,4 +1,4 @@
-import { erase, recordsBelow, troubleOfDisk, write, type Path } from './disk.ts';
+import { erase, recordsBelow, saved, troubleOfDisk, write, type Path } from './disk.ts';
 
 export { apart, readAll, recordsBelow, saved, troubleOfDisk } from './disk.ts';
 
@@ -44,11 +44,10 @@ export class KeptMap<K extends Key, Value> extends Map<K, Value> {
 }
 
 const minute = 60_000;
-const hour = 60 * minute;
 
 /**
  * Kept maps that each belong to somebody or something, for records that are too many to be all in memory: a map is
- * read when it is asked for, and let go when nobody has done so for an hour. Ask anew in every call.
+ * read when it is asked for, and let go when nobody has done so for ten minutes. Ask anew in every call.
  *
  *     const plays = keptMaps<number, Play>('plays');
  *     plays(user.info.id).set(play.id, play);
@@ -62,7 +61,7 @@ export function keptMaps<K extends Key, Value>(name: string, read?: (stored: Val
     const now = Date.now();
     // Whoever asks for owners that he has invented must not fill the memory.
     for (const [owner, { map, usedAt }] of inUse)
-      if (now - usedAt > (map.size > 0 ? hour : minute)) inUse.delete(owner);
+      if (now - usedAt > (map.size > 0 ? 10 * minute : minute)) inUse.delete(owner);
   }, minute).unref();
 
   return (owner: Key) => {
@@ -75,6 +74,50 @@ export function keptMaps<K extends Key, Value>(name: string, read?: (stored: Val
     inUse.set(owner, { map, usedAt: Date.now() });
     return map;
   };
+}
+
+/** A small value for each of very many numbers, such as the sums of pupils. */
+export interface Table<Value> extends Iterable<[id: number, value: Value]> {
+  get: (id: number) => Value | undefined;
+  set: (id: number, value: Value) => void;
+}
+
+const neighbours = 32;
+
+/** The same as `keptMaps`, for tables that are read as a whole: neighbours share a record, so this takes a moment only. */
+export function keptTables<Value>(name: string): (owner: Key) => Table<Value> {
+  const blocksOf = keptMaps<number, Map<number, Value>>(name);
+  const placeOf = (id: number) => Math.floor(id / neighbours);
+  return (owner) => ({
+    get: (id) => blocksOf(owner).get(placeOf(id))?.get(id),
+    set(id, value) {
+      const blocks = blocksOf(owner);
+      blocks.set(placeOf(id), (blocks.get(placeOf(id)) ?? new Map<number, Value>()).set(id, value));
+    },
+    *[Symbol.iterator]() {
+      for (const block of blocksOf(owner).values()) yield* block;
+    },
+  });
+}
+
+const atOnce = 5000;
+
+/**
+ * Hands over what earlier versions have kept under a name, and forgets it there. This happens part by part, each one
+ * altogether or not at all.
+ */
+export async function moveRecords<K extends Key, Value>(name: string, move: (key: K, value: Value) => void) {
+  for (;;) {
+    let moved = 0;
+    for (const [key, value] of recordsBelow<Value>([name])) {
+      move(key as K, value);
+      erase([name, key]);
+      if (++moved === atOnce) break;
+    }
+    if (moved === 0) return;
+    if (moved === atOnce) console.log(`Bringing what an earlier version has kept up to date: ${name} …`);
+    await saved();
+  }
 }
 
 const changed = new KeptMap<string, object>('single records');
