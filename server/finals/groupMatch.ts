@@ -28,6 +28,9 @@ import type { Press, Referee } from './referee.ts';
 /** The others wait so many seconds for somebody whose line is broken. */
 const patience = 20;
 
+/** An answer that was submitted in the last moment arrives within so many seconds. */
+const onItsWay = 1;
+
 /** A whole grade group has room. */
 const seats = 60;
 
@@ -203,6 +206,7 @@ export class GroupMatch extends Final {
     this.tell({ content: `${prefix}_play_word` }, call.about.seats);
     await this.listen(word, call, isSeries(this.stage.contest) ? '' : '-reading');
     await this.count(word, call);
+    if (call.left === 0) await word.wait(onItsWay);
     this.call?.close();
 
     this.enter('RESULT', call);
