@@ -59,8 +59,8 @@ test('the code for a final logs its pupil in once and not twice', async () => {
   }
 
   const { page, opened } = await use('13900000003');
-  await page.getByText('Hello, 林小雨').waitFor();
   await expect.poll(() => opened).toContain('/pages/esports/integrala_games/final/beforeEnter');
+  await shown(page).getByText('林小雨 （3年级）').waitFor();
 
   const second = await use('13900000004');
   await second.page.getByText('二维码已失效，请刷新后重新扫描').waitFor();
