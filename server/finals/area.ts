@@ -48,7 +48,8 @@ function checkEntry(stage: FinalStage, player: UserInfo) {
 /** A code of the referee names the grade group that it is for. It lets nobody in who may not play. */
 function checkCode(stage: FinalStage, player: UserInfo, asked: string) {
   const group = groupOf(player);
-  const isForOthers = Number(asked) !== group && groupsOfGrades(stage.contest.grades).includes(Number(asked));
+  const groups = groupsOfGrades(stage.contest.grades);
+  const isForOthers = Number(asked) !== group && groups.includes(group) && groups.includes(Number(asked));
   if (isForOthers) throw refusal(`您在${sourceOfGroup(group).name}，请扫描本组别的二维码`);
   if (admissionOf(stage, player.id) === false) throw refusal('您已弃赛，不可参与比赛。');
   if (!hasReached(stage, player.id)) throw notPromoted();

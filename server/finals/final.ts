@@ -100,6 +100,11 @@ export abstract class Final {
     return { ...this.room.info, user_id: 0, game_mode: finalMode };
   }
 
+  /** The referee has withdrawn him from the stage. */
+  dismiss(login: number) {
+    this.room.command(login, '离开房间', '', () => undefined);
+  }
+
   /** The referee says who goes on: the results tell it. */
   judge(login: number, isPromoted: boolean) {
     const player = this.sheets.get(login)?.player.id;

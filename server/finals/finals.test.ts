@@ -113,8 +113,11 @@ test('one after the other is called up, and the referee leads', async () => {
 
   await referee('reject', ada.id);
   expect(await lines[1].next('UNPROMOTED_REFEREE')).toMatchObject({ data: { user_id: ada.id } });
-  await referee('end_match');
+  await admit(onStage, '13900000002', false);
   await lines[1].next('结束比赛');
+  expect((await ben.ask('getFinalMatchInfo', { match_id: onStage })).data.promotion_status).toBe(-1);
+  await referee('end_match');
+  await lines[0].next('结束比赛');
   const result = (await ada.ask('getRyjfsResult', { match_id: onStage })).data;
   expect(result).toMatchObject({ is_promotion: 2, round_list: [{ answer: '', is_submit: 0 }] });
   expect((await ben.ask('getRyjfsResult', { match_id: onStage })).code, 'was asked nothing').toBe(402);

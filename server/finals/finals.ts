@@ -79,3 +79,12 @@ export function press(stage: FinalStage, group: number, what: Press, login: numb
     if (what === 'start' && !final.room.people.every(isAway)) final.room.beginMatched();
   } else referee.press(what, login);
 }
+
+/** Takes a pupil out of a stage, also out of the match in which he sits. */
+export function withdraw(stage: FinalStage, player: number) {
+  for (const final of finals.values()) {
+    const isMeant = final.stage === stage && !final.isOver;
+    for (const [login, sheet] of isMeant ? final.sheets : [])
+      if (sheet.player.id === player) final.dismiss(login);
+  }
+}

@@ -82,6 +82,14 @@ export class GroupMatch extends Final {
     this.room.command(login, '进入房间', '', isThere);
   }
 
+  override dismiss(login: number) {
+    this.tell(
+      { content: '结束比赛' },
+      this.room.people.filter(({ userId }) => userId === login),
+    );
+    super.dismiss(login);
+  }
+
   private tell(frame: RefereeStatusMessage, to = this.room.people) {
     for (const { userId } of to) for (const line of this.lines.get(userId) ?? []) line.send(frame);
   }

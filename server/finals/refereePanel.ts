@@ -5,7 +5,7 @@ import { admit } from '../competition/entries.ts';
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
 import { startMatch, stateOf } from '../competition/matches.ts';
 import type { Panel } from '../desk/panel.ts';
-import { ledBy, press, refereeOf } from './finals.ts';
+import { ledBy, press, refereeOf, withdraw } from './finals.ts';
 import { isPress } from './referee.ts';
 
 const finalStages = [...stages.values()].filter(isFinal);
@@ -82,7 +82,9 @@ export const refereePanel: Panel = {
       const chosen = choices.find((one) => keyOf(one) === body?.final);
       const account = findAccount(String(body?.phone));
       if (!chosen || !account) return reply.code(404).send();
-      admit(chosen.stage, account.info.id, String(body!.isIn) === 'true');
+      const isIn = String(body!.isIn) === 'true';
+      admit(chosen.stage, account.info.id, isIn);
+      if (!isIn) withdraw(chosen.stage, account.info.id);
       return { name: account.info.username };
     });
   },

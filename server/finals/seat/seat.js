@@ -125,6 +125,7 @@ at('admit').addEventListener('submit', async (event) => {
   event.preventDefault();
   const isIn = event.submitter.value === 'in';
   const { phone } = event.target.elements;
+  if (!isIn && !confirm('取消资格？他会离开比赛 He leaves the match')) return;
   const done = await ask('admit', { phone: phone.value.trim(), isIn }).catch(() => undefined);
   say(
     at('admitted'),
