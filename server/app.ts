@@ -41,6 +41,8 @@ import { shopArea } from './shop/handlers.ts';
 import { evaluate } from './speech/evaluation.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { apart, saved } from './store/index.ts';
+import { talkClipRoutes } from './talk/clips.ts';
+import { talkArea } from './talk/handlers.ts';
 import { trainingArea } from './training/handlers.ts';
 import { recordingArea } from './uploads/recordings.ts';
 import { openUploads } from './uploads/uploads.ts';
@@ -71,6 +73,7 @@ export const areas = [
   trainingArea,
   learningArea,
   assessmentArea,
+  talkArea,
 ];
 
 /** The paths that the servers answer themselves; everything else is the app. */
@@ -135,6 +138,7 @@ export async function createApp(development?: RequestListener) {
   await app.register(badgeRoutes);
   await app.register(medalRoutes);
   await app.register(scenePictureRoutes);
+  await app.register(talkClipRoutes);
   await openRecogniser(app);
   app.addHook(
     'preClose',

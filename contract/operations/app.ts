@@ -143,8 +143,8 @@ export const appOperations = {
   faceLogin: post<FacePhoto & { phone: string }, FaceTicket>('user/ajax_check_avatar'),
   ajax_edit_user_password: get<{ newPassword: string }, null>('user/ajax_edit_user_password', loading),
   saveAvatarInfo: post<FacePhoto & { user_id: number }, null>('user/ajax_save_avatar'),
-  /** Keeps a recording, given as Base64 text of an MP3, and tells its address. */
-  ajax_save_mp3: post<{ base64: string }, string>('user/ajax_save_mp3'),
+  /** Keeps a recording, given as Base64 text of an MP3, and tells its address. It may belong to a pupil's sheet. */
+  ajax_save_mp3: post<{ base64: string; test_user_id?: Numeric }, string>('user/ajax_save_mp3'),
   saveMp3Info: post<{ base64: string; test_user_id: Numeric }, string>('user/ajax_save_mp3'),
   saveUserInfo: post<Partial<UserInfo> | QuestionnaireAnswers, null>('user/ajax_save_user_info'),
   updateJoinRank: post('user/ajax_update_join_rank'),

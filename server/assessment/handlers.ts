@@ -10,6 +10,7 @@ import { wakeListeners } from '../speech/answers.ts';
 import { evaluationPanel } from '../speech/evaluation.ts';
 import { answerDemoTasks } from './demo.ts';
 import { handIn, listTasks, taskRecord } from './answers.ts';
+import { handInWriting, writingReport, writingTest } from './writing.ts';
 
 const types: Omit<TestTypeInfo, 'id' | 'test_type' | 'status'>[] = [
   { title: '场景配音', alias: 'cjpy', content: 'Scene Dubbing' },
@@ -46,5 +47,9 @@ export const assessmentArea: Area = {
     getTavrLecture: (asked, { info }) => listTasks('htsk', asked, info.id),
     getTavrLectureInfo: ({ id }, { info }) => taskRecord<LectureTask>('htsk', id, info.id),
     submitTavrLecture: (sheet, { info }) => handIn('htsk', sheet, info.id),
+
+    ajax_test_list: ({ grade_id }) => writingTest(grade_id),
+    submitEng: (sheet, { info }) => handInWriting(sheet, info.id),
+    ajax_test_card_record_info: ({ test_card_id }, { info }) => writingReport(test_card_id, info.id),
   },
 };

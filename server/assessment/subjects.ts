@@ -1,3 +1,4 @@
+import { compositions } from './compositions.ts';
 import { dubbings } from './dubbings.ts';
 import { lectures } from './lectures.ts';
 import { scenes, type Subject } from './scenes.ts';
@@ -9,4 +10,5 @@ export const subjects: Subject[] = [
   ...scenes,
   ...lectures,
   ...dubbings.flatMap(({ questions }) => questions),
+  ...compositions,
 ];

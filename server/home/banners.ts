@@ -13,6 +13,6 @@ export const banners: BannerItem[] = [
   { img: picture('library'), url: '/pages/dome2/leaveList', status: 1 },
   { img: picture('roots'), url: '/pages/dome2/l8_dome', status: 1 },
   { img: picture('speaking'), url: '/pages/zinmaster/oralAssessment', status: 1 },
-  { img: picture('talk'), url: '/pages/zintalk/index', status: 0 },
+  { img: picture('talk'), url: '/pages/zintalk/index', status: 1 },
   { img: picture('holiday'), url: `${webPages}holiday`, status: 0 },
 ];

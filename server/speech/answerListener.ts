@@ -1,4 +1,5 @@
 import { subjects } from '../assessment/subjects.ts';
+import { sayings } from '../talk/sayings.ts';
 import { takeOrders } from '../thread.ts';
 import { startEngine } from './engine/engine.ts';
 import { describe, everydayTexts, often } from './language.ts';
@@ -12,6 +13,7 @@ const { dictionary, model } = describe([
     3,
     subjects.flatMap(({ answer, more }) => [...answer.split(/[.?!]/), ...more]),
   ),
+  ...sayings().flatMap(([times, texts]) => often(times, texts)),
 ]);
 const engine = await startEngine(dictionary);
 engine.expectSentences('sentences', model);

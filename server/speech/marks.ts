@@ -21,7 +21,7 @@ const limit = (value: number) => Math.max(0, Math.min(100, value));
 /** "boys" is as good as "boy", and "running" as "run". */
 const stem = (word: string) => word.replace(/(?<=..)('s|ies|es|s|ing|ed|y)$/, '').replace(/(.)\1$/, '$1');
 
-const pairsOf = (text: string) => {
+export const pairsOf = (text: string) => {
   const all = wordsOf(text);
   return all.slice(1).map((word, index) => `${all[index]} ${word}`);
 };
@@ -32,12 +32,12 @@ const bankPairs = () =>
   (known ??= new Set(words.flatMap(({ definition, example }) => [definition, example].flatMap(pairsOf))));
 
 /** Words that stand in every answer. */
-const small = new Set([
+export const small = new Set([
   ...words.filter(({ topic }) => topic === 'grammar').map(({ spelling }) => spelling.toLowerCase()),
   ...wordsOf('am is are was were has had does did there an'),
 ]);
 
-function markContent(said: string[], { keyWords, answer, more }: Subject) {
+export function markContent(said: string[], { keyWords, answer, more }: Subject) {
   const stems = new Set(said.map(stem));
   const isSaid = (text: string) => wordsOf(text).every((word) => stems.has(stem(word)));
   const { keyWords: key, others } = figures.content;
@@ -48,10 +48,13 @@ function markContent(said: string[], { keyWords, answer, more }: Subject) {
   return key.points * Math.min(1, share / key.share) + others.points * Math.min(1, rest.size / others.count);
 }
 
-function markGrammar(said: string[], { answer, more }: Subject) {
-  const own = new Set([answer, ...more].flatMap(pairsOf));
+/** Whether two words stand side by side in the texts of a subject or of the bank. */
+export const isKnownPair = (pair: string, { answer, more }: Subject) =>
+  bankPairs().has(pair) || [answer, ...more].some((text) => pairsOf(text).includes(pair));
+
+function markGrammar(said: string[], subject: Subject) {
   const pairs = pairsOf(said.join(' '));
-  const fitting = pairs.filter((pair) => own.has(pair) || bankPairs().has(pair));
+  const fitting = pairs.filter((pair) => isKnownPair(pair, subject));
   return (100 * fitting.length) / pairs.length / figures.grammar;
 }
 

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import { Refusal, type Area } from '../http/handlers.ts';
+import { keptMaps } from '../store/index.ts';
 import { keepFile, uploadAddress, uploadFolder } from './files.ts';
 import { takeRoom } from './measure.ts';
 
@@ -23,14 +24,28 @@ export async function recordingOf(owner: number, address: string): Promise<Buffe
   return readFile(resolve(uploadFolder(), folder, name)).catch(() => undefined);
 }
 
+/** The takes of sheets that somebody has not handed in yet, by the numbers of the sheets. */
+const takes = keptMaps<number, string[]>('takes');
+const mostTakes = 20;
+
+export const takesOf = (owner: number, sheet: number) => takes(owner).get(sheet) ?? [];
+export const forgetTakes = (owner: number, sheet: number) => takes(owner).delete(sheet);
+
+/** Bytes: a little over a minute, the longest take. */
+const largest = 160_000;
+
 export const recordingArea: Area = {
   users: {
-    async ajax_save_mp3({ base64 }, { info }) {
+    async ajax_save_mp3({ base64, test_user_id }, { info }) {
       const bytes = Buffer.from(String(base64), 'base64');
       if (bytes.length > largestTake) throw new Refusal('录音太长，请控制在一分钟以内');
       if (!beginning.test(bytes.toString('latin1', 0, 3))) throw new Refusal('没有录到声音，请重试');
+      if (bytes.length > largest) throw new Refusal('录音太长，请重新录制');
       takeRoom(info.id, bytes.length);
-      return keepRecording(info.id, bytes);
+      const address = await keepRecording(info.id, bytes);
+      const sheet = Number(test_user_id);
+      if (sheet > 0) takes(info.id).set(sheet, [...takesOf(info.id, sheet), address].slice(-mostTakes));
+      return address;
     },
   },
 };

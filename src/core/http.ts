@@ -21,7 +21,7 @@ const troubleText = '服务异常，请稍后重试';
 const timeout = 20_000;
 
 /** Codes that pages answer themselves, or that need no words. Any other code shows the server's message. */
-const quietCodes = new Set([200, 500, 5001, 239, refusedCode, busyCode]);
+const quietCodes = new Set([200, 500, 5001, 239, 5010, refusedCode, busyCode]);
 
 function tokenFor(role: Role) {
   if (role === 'appApi' || role === 'esportsApi') return stored.get('TOKEN_QM');

@@ -68,11 +68,13 @@ export async function takeToBase64(take: Uint8Array[]) {
   return btoa(Array.from(sound, (byte) => String.fromCharCode(byte)).join(''));
 }
 
-/** What was said in a short English recording; empty when nothing was understood, or nobody could be asked. */
-export async function takeToText(take: Uint8Array[]) {
+type Language = SentenceRecognitionPayload['EngSerViceType'];
+
+/** What was said in a short recording; empty when nothing was understood, or nobody could be asked. */
+export async function takeToText(take: Uint8Array[], language: Language = '16k_en') {
   const { secretId, secretKey } = $config.speech;
   const payload: SentenceRecognitionPayload = {
-    EngSerViceType: '16k_en',
+    EngSerViceType: language,
     SourceType: 1,
     VoiceFormat: 'mp3',
     Data: await takeToBase64(take),

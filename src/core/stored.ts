@@ -27,6 +27,7 @@ export interface Stored {
   notFirstFace: string;
   /** An invitation that was followed, and could not be taken off the clipboard. */
   followed_invitation: string;
+  notFirstInTalk: string;
 
   deviceType: DeviceType;
   platform: 'Android' | 'iOS';

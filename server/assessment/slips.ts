@@ -1,0 +1,93 @@
+import { doing, pluralOf, wordOf } from '../talk/forms.ts';
+import { isEnglish } from '../words/dictionary.ts';
+import { small } from '../speech/marks.ts';
+import { words } from '../words/index.ts';
+
+/** What pupils get wrong most, as what is written and what would be right; nothing where it was right after all. */
+interface Rule {
+  wrong: RegExp;
+  right: (...parts: string[]) => string | undefined;
+}
+
+const third = (verb: string) => ({ have: 'has', do: 'does', go: 'goes' })[verb] ?? pluralOf(verb);
+const past = new Set(['put', 'cut', 'hit', 'let', 'read', 'beat', 'shut', 'hurt', 'cost']);
+const verbs = words
+  .filter(({ partOfSpeech, topic, level }) => partOfSpeech === 'verb' && topic !== 'grammar' && level <= 4)
+  .map(({ spelling }) => spelling)
+  .filter((verb) => !past.has(verb));
+const anyVerb = verbs.join('|');
+const anyThird = verbs.map(third).join('|');
+const plain = new Map(verbs.map((verb) => [third(verb), verb]));
+/** After these "he go" is right: "did he go". */
+const helpers =
+  'do|does|did|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|and|or|to|than';
+const soundsOpen = /^(hour|honest|honou?r|x-?ray|mp3)/;
+const soundsClosed = /^(uni|use|usu|eu|one|once)/;
+
+const rules: Rule[] = [
+  { wrong: /\b(i) (?:is|are)\b/, right: () => 'I am' },
+  { wrong: /\b(i|we|you|they) has\b/, right: (who) => `${who} have` },
+  { wrong: /\b(we|you|they) (?:is|am)\b/, right: (who) => `${who} are` },
+  { wrong: /\b(we|you|they) was\b/, right: (who) => `${who} were` },
+  { wrong: /\b(he|she|it) (?:am|are)\b/, right: (who) => `${who} is` },
+  {
+    wrong: new RegExp(`(?<!\\b(?:${helpers}) )\\b(he|she|it) (${anyVerb})\\b`),
+    right: (who, verb) => `${who} ${third(verb!)}`,
+  },
+  {
+    wrong: new RegExp(`\\b(i|we|you|they|can|will|must|should|to|doesn't|didn't) (${anyThird})\\b`),
+    right: (who, verb) => `${who} ${plain.get(verb!)}`,
+  },
+  {
+    wrong: /\b(i|we|they|you) very (like|love|want|enjoy)\b/,
+    right: (who, verb) => `${who} ${verb} … very much`,
+  },
+  {
+    wrong: new RegExp(`\\b(i am|he is|she is|they are|we are|you are) (${anyVerb})\\b`),
+    right: (who, verb) => (wordOf(verb!)?.partOfSpeech === 'verb' ? `${who} ${doing(verb!)}` : undefined),
+  },
+  {
+    wrong: /\ba ([aeiou][a-z]+)/,
+    right: (thing) => (soundsClosed.test(thing!) || small.has(thing!) ? undefined : `an ${thing}`),
+  },
+  {
+    wrong: /\ban ([^aeiou\s][a-z]+)/,
+    right: (thing) => (soundsOpen.test(thing!) ? undefined : `a ${thing}`),
+  },
+  {
+    wrong: /\b(two|three|four|five|six|seven|eight|nine|ten|many|some) ([a-z]+)(?= and| in| on| at|$)/,
+    right(count, thing) {
+      const word = wordOf(thing!);
+      const isOne = word?.spelling === thing && ['animals', 'people', 'school'].includes(word!.topic);
+      return isOne && word!.partOfSpeech === 'noun' && pluralOf(thing!) !== thing
+        ? `${count} ${pluralOf(thing!)}`
+        : undefined;
+    },
+  },
+  { wrong: /\b(the|a|an|i|he|she|it|is|are|to|of|in|and|my) \1\b/, right: (word) => word },
+];
+
+export interface Slip {
+  wrong: string;
+  right?: string;
+}
+
+/** Words that are none, and what breaks the rules above, as far as that can be told without understanding the text. */
+export function slipsIn(text: string): Slip[] {
+  const misspelt = [...text.matchAll(/(?<![\w'])[a-z]{2,}(?![\w'])/g)] // names have capitals
+    .map(([word]) => word)
+    .filter((word) => !isEnglish(word) && !wordOf(word));
+  const broken = text
+    .toLowerCase()
+    .split(/[.?!,;:\n]+/)
+    .flatMap((sentence) =>
+      rules.flatMap(({ wrong, right }) =>
+        [...sentence.matchAll(new RegExp(wrong, 'g'))].flatMap(([found, ...parts]) => {
+          const better = right(...parts);
+          return better ? { wrong: found, right: better } : [];
+        }),
+      ),
+    );
+  const all: Slip[] = [...misspelt.map((wrong) => ({ wrong })), ...broken];
+  return all.filter(({ wrong }, index) => all.findIndex((one) => one.wrong === wrong) === index);
+}

@@ -1,0 +1,160 @@
+import type { WritingScore } from '../../contract/records/assessment.ts';
+import { isKnownPair, markContent, pairsOf, small } from '../speech/marks.ts';
+import { wordsOf } from '../speech/language.ts';
+import { compositions, type Composition } from './compositions.ts';
+import { slipsIn } from './slips.ts';
+
+/** All figures by which a text is marked. */
+const figures = {
+  /** The share of neighbouring words that also stand together in our texts. Good writers reach it with words of their own. */
+  knownPairs: 0.55,
+  /** What each slip costs, in a text of a hundred words. */
+  slip: 200,
+  /** Different words of some weight, as a share of the words that the task asks for. */
+  vocabulary: 0.45,
+  /** So many sentences in a hundred begin in their own way. */
+  beginnings: 0.5,
+};
+
+const links = new Set(
+  'and but because so then when if that who which however first second third also although though while after before until since whether finally'.split(
+    ' ',
+  ),
+);
+
+const sentencesOf = (text: string) =>
+  text.split(/[.?!\n]+/).filter((sentence) => wordsOf(sentence).length > 0);
+const share = (value: number, full: number) => Math.min(1, full > 0 ? value / full : 1);
+const quoted = (texts: string[]) => texts.map((text) => `“${text}”`).join('、');
+
+/** What somebody's voice was worth where he dictated. */
+export interface Spoken {
+  pron: number;
+  flu: number;
+}
+
+type Mark = Pick<WritingScore, 'score' | 'evaluate'>;
+const comment = (score: number, good: string, fair: string, poor: string) =>
+  score >= 0.8 ? good : score >= 0.6 ? fair : poor;
+
+function content(said: string[], task: Composition): Mark {
+  const { length, keyWords } = task;
+  const score = (markContent(said, task) / 100) * (0.4 + 0.6 * share(said.length, length));
+  const missing = keyWords.filter((word) => !said.includes(word));
+  const more =
+    said.length < length
+      ? `现在有 ${said.length} 个词，写到 ${length} 个词左右会更完整。`
+      : missing.length > 0
+        ? `还可以用上 ${quoted(missing)}。`
+        : '再多写一些细节会更好。';
+  return {
+    score,
+    evaluate: comment(score, '内容切题，也很完整。', `内容切题。${more}`, `内容还不够完整。${more}`),
+  };
+}
+
+/** How far words stand together as they do in sentences, up to 1. A heap of good words is no text. */
+function senseOf(text: string, task: Composition) {
+  const pairs = sentencesOf(text).flatMap(pairsOf);
+  const known = pairs.filter((pair) => isKnownPair(pair, task)).length;
+  return share(known / Math.max(1, pairs.length), figures.knownPairs);
+}
+
+function grammar(text: string, sense: number, { length }: Composition): Mark {
+  const slips = slipsIn(text);
+  const count = wordsOf(text).length;
+  const loss = (slips.length * figures.slip) / 100 / Math.max(20, count);
+  const score = Math.max(0, sense - loss) * share(count, length / 3);
+  const told = slips
+    .slice(0, 4)
+    .map(({ wrong, right }) => (right ? `“${wrong}” 应为 “${right}”` : `“${wrong}” 拼写有误`))
+    .join('；');
+  return {
+    score,
+    evaluate: told
+      ? `请检查：${told}。`
+      : comment(
+          score,
+          '句子通顺，没有发现明显的错误。',
+          '大部分句子通顺，再读一遍会更好。',
+          '有些句子不太通顺，试着写短一点的句子。',
+        ),
+  };
+}
+
+function expression(text: string, said: string[], task: Composition): Mark {
+  const sentences = sentencesOf(text);
+  const beginnings = new Set(sentences.map((sentence) => wordsOf(sentence)[0]));
+  const used = new Set(said.filter((word) => links.has(word)));
+  const wanted = Math.floor(compositions.indexOf(task) / 2);
+  const score =
+    (0.5 * share(used.size, wanted) + 0.5 * share(beginnings.size / sentences.length, figures.beginnings)) *
+    share(said.length, task.length);
+  return {
+    score,
+    evaluate: comment(
+      score,
+      '句子有变化，读起来很流畅。',
+      '可以用 because、but、when 等词把句子连起来。',
+      '试着换一换句子的开头，并用 and、but、because 把句子连起来。',
+    ),
+  };
+}
+
+function vocabulary(said: string[], { length }: Composition): Mark {
+  const different = new Set(said.filter((word) => !small.has(word)));
+  const score = share(different.size, figures.vocabulary * length);
+  return {
+    score,
+    evaluate: `用了 ${different.size} 个不同的实词。${comment(score, '词汇很丰富！', '再换几个新词会更生动。', '试着用上更多学过的词。')}`,
+  };
+}
+
+const voice = (mark: number, good: string, fair: string, poor: string): Mark => ({
+  score: mark / 100,
+  evaluate: comment(mark / 100, good, fair, poor),
+});
+
+/** What a composition is worth. How it was spoken only counts where somebody has spoken. */
+export function markWriting(text: string, task: Composition, spoken?: Spoken): WritingScore[] {
+  const said = wordsOf(text);
+  const sense = senseOf(text, task);
+  const sensible = (mark: Mark): Mark => ({ ...mark, score: mark.score * (0.2 + 0.8 * sense) });
+  const row = (title: string, enTitle: string, description: string, mark: Mark | undefined) =>
+    mark ? [{ title, enTitle, description, ...mark }] : [];
+  return [
+    ...row(
+      '发音维度',
+      'Pronunciation Dimension',
+      '口述时每个音是否清楚、准确',
+      spoken &&
+        voice(
+          spoken.pron,
+          '发音清楚、准确。',
+          '发音大体清楚，个别音再练一练。',
+          '跟着示范多读几遍，把每个音读清楚。',
+        ),
+    ),
+    ...row('内容维度', 'Content Dimension', '是否切题，内容是否完整', sensible(content(said, task))),
+    ...row('语法维度', 'Grammar Dimension', '句子是否正确、通顺', grammar(text, sense, task)),
+    ...row(
+      '表达维度',
+      'Expression Dimension',
+      '句子是否有变化，前后是否连贯',
+      sensible(expression(text, said, task)),
+    ),
+    ...row(
+      '流利度',
+      'Fluency',
+      '口述时是否连贯，速度是否合适',
+      spoken &&
+        voice(
+          spoken.flu,
+          '说得很流利。',
+          '说得比较流利，停顿可以再少一些。',
+          '先想好整句话，再一口气说出来。',
+        ),
+    ),
+    ...row('词汇量', 'Vocabulary', '用词是否丰富', sensible(vocabulary(said, task))),
+  ];
+}

@@ -1,0 +1,53 @@
+import { words, type Word } from '../words/index.ts';
+
+const irregular: Record<string, string> = {
+  child: 'children',
+  foot: 'feet',
+  goose: 'geese',
+  knife: 'knives',
+  leaf: 'leaves',
+  man: 'men',
+  mouse: 'mice',
+  person: 'people',
+  tooth: 'teeth',
+  wolf: 'wolves',
+  woman: 'women',
+};
+/** Of these there are never two. */
+const unchanging = new Set(['fish', 'sheep', 'deer', 'people', 'clothes']);
+
+/** More than one of a thing: dogs, boxes, cities. */
+export function pluralOf(thing: string) {
+  const [, start = '', last = thing] = /^(.* |police|fire|snow)?(\w+)$/.exec(thing) ?? [];
+  if (unchanging.has(last) || /[^s]s$/.test(last)) return thing;
+  if (irregular[last]) return start + irregular[last];
+  if (/[^aeiou]y$/.test(thing)) return `${thing.slice(0, -1)}ies`;
+  return thing + (/(s|x|ch|sh|[^aeiou]o)$/.test(thing) && !/(photo|piano|kilo)$/.test(thing) ? 'es' : 's');
+}
+
+/** What somebody does, as a thing: swimming, dancing, reading. */
+export function doing(verb: string) {
+  if (/[^aeiou]e$|ue$/.test(verb)) return `${verb.slice(0, -1)}ing`;
+  const doubles = /^[^aeiou]*[aeiou][^aeiouwxy]$/.test(verb);
+  return `${verb}${doubles ? verb.at(-1) : ''}ing`;
+}
+
+export const withArticle = (thing: string) => `${/^[aeiou]/i.test(thing) ? 'an' : 'a'} ${thing}`;
+
+/** All forms in which a pupil may say a word. */
+function formsOf({ spelling, partOfSpeech }: Word) {
+  const form = spelling.toLowerCase();
+  if (partOfSpeech === 'noun') return [form, pluralOf(form)];
+  return partOfSpeech === 'verb' ? [form, doing(form), `${form}s`, `${form}ed`] : [form];
+}
+
+let byForm: Map<string, Word> | undefined;
+
+/** The word of the bank that is meant by "dogs" or "swimming"; a word of its own goes before a form of another one. */
+export function wordOf(form: string) {
+  byForm ??= new Map([
+    ...words.flatMap((word) => formsOf(word).map((one) => [one, word] as const)),
+    ...words.map((word) => [word.spelling.toLowerCase(), word] as const),
+  ]);
+  return byForm.get(form);
+}

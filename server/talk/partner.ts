@@ -1,0 +1,159 @@
+import type { Word } from '../words/index.ts';
+import { doing, pluralOf, wordOf } from './forms.ts';
+import { belongsTo } from './sayings.ts';
+import { chats, reactions, subjects, unclear, wordQuestions, type WordQuestion } from './table.ts';
+
+const tokens = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
+const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** Chinese in brackets is to be read, not heard. */
+const chinese = (text: string) => `（${text}）`;
+
+const wordAnswers: Record<WordQuestion, (word: Word) => string> = {
+  meaning: ({ spelling, chinese: meaning, definition }) =>
+    `${capital(spelling)}${chinese(meaning)}: ${definition} Do you want to hear a sentence with it?`,
+  spelling: ({ spelling }) =>
+    `${capital(spelling)}: ${[...spelling.toUpperCase()].filter((letter) => /\w/.test(letter)).join('-')}. Now it is your turn to use it!`,
+  sentence: ({ example, exampleChinese }) =>
+    `${example}${chinese(exampleChinese)} Can you make a sentence like that?`,
+};
+
+const asked = Object.entries(wordQuestions).flatMap(([kind, ways]) =>
+  ways.map((way) => ({
+    kind: kind as WordQuestion,
+    // Whoever listens may have missed the beginning.
+    pattern: new RegExp(`${way.replace('_', '(?:an? |the |the word )?(.+?)')}(?: please)?$`),
+  })),
+);
+
+/** Words that stand in sentences about anything. */
+const general = new Set(
+  'i my you your it he she we they be have do go get like want love thank favourite dear please very well good lot many much more some all every now then day time thing way today back one first second sure fine make see look say take come use play name'.split(
+    ' ',
+  ),
+);
+const determiners: Record<string, string> = { my: 'your', our: 'your', your: 'my', mine: 'yours' };
+const small = new Set(
+  'a an the by his her their this that these those two three four five many some'.split(' '),
+);
+
+interface Heard {
+  word: Word;
+  /** As the pupil has said it, seen from the other side: "your big dog". */
+  phrase: string;
+  isMany: boolean;
+}
+
+/** What a pupil speaks of: the rarest thing that belongs to a subject, or else the rarest other word. */
+function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number] }) | undefined {
+  const found = said.flatMap((form, index) => {
+    const pair = `${form} ${said[index + 1]}`;
+    const name = wordOf(pair) ? pair : form;
+    const word = wordOf(name);
+    const subject = word && subjects.find((one) => belongsTo(one, word));
+    if (!subject || general.has(word.spelling)) return [];
+    const end = index + name.split(' ').length;
+    return { word, subject, index, end, name };
+  });
+  const weight = ({ partOfSpeech, rank }: Word) => rank + (partOfSpeech === 'noun' ? 1e6 : 0);
+  const [best] = found.toSorted((one, other) => weight(other.word) - weight(one.word));
+  if (!best) return undefined;
+
+  const { word, subject, name } = best;
+  const isVerb = word.partOfSpeech === 'verb';
+  let from = best.index;
+  if (word.partOfSpeech === 'noun') {
+    if (wordOf(said[from - 1] ?? '')?.partOfSpeech === 'adjective' && !small.has(said[from - 1]!)) from--;
+    const before = said[from - 1] ?? '';
+    if (small.has(before) || Object.hasOwn(determiners, before)) from--;
+  }
+  const phrase = isVerb
+    ? doing(word.spelling)
+    : [...said.slice(from, best.index), /^[A-Z]/.test(word.spelling) ? word.spelling : name]
+        .map((one) => determiners[one] ?? one)
+        .join(' ');
+  const isMany = !isVerb && name === pluralOf(word.spelling) && (name !== word.spelling || name.endsWith('s'));
+  return { word, subject, phrase, isMany };
+}
+
+/** How much two sentences have in common, up to 1. */
+function likeness(one: string[], other: string[]) {
+  const left = [...other];
+  const shared = one.filter((word) => {
+    const at = left.indexOf(word);
+    if (at >= 0) left.splice(at, 1);
+    return at >= 0;
+  });
+  return (2 * shared.length) / (one.length + other.length);
+}
+
+const sayings = chats.flatMap((chat) => chat.says.map((text) => ({ chat, text, said: tokens(text) })));
+
+/** Recognisers mistake a small word now and then. */
+const alikeEnough = 0.8;
+
+function chatOf(said: string[]) {
+  const text = said.join(' ');
+  const begun = sayings.find(
+    (one) => /^(my name is|you can call me|i live in)$/.test(one.text) && text.startsWith(one.text),
+  );
+  if (begun) return begun.chat;
+  const [best] = sayings
+    .map(({ chat, said: own }) => ({ chat, value: likeness(said, own) }))
+    .toSorted((one, other) => other.value - one.value);
+  return best!.value >= alikeEnough ? best!.chat : undefined;
+}
+
+/** Where a talk stands. */
+export interface Thread {
+  /** What the pupil spoke of last. */
+  about: string;
+  /** What he would say if "yes" were not enough. */
+  offer?: string;
+}
+
+const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
+
+/** Asks back about what was said, or about what was said before that, with an opening of its own. */
+function askAbout(said: string[], turn: number, opening?: string) {
+  const heard = subjectIn(said);
+  if (!heard) return undefined;
+  const { subject, phrase, isMany } = heard;
+  const reaction = opening === undefined && reactions.find(({ says }) => says.test(said.join(' ')));
+  const reply = (reaction ? reaction.reply : turnBy(subject.replies, turn)).replace(
+    /\[(.*?)\|(.*?)\]/g,
+    isMany ? '$2' : '$1',
+  );
+  return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
+}
+
+/** Answers what was said. The turn is how often the pupil has spoken before. */
+export function answer(text: string, turn: number, { about, offer }: Thread): Thread & { reply: string } {
+  const said = tokens(text);
+  const plain = said.join(' ');
+
+  for (const { kind, pattern } of asked) {
+    const [, name] = pattern.exec(plain) ?? [];
+    const word = name && wordOf(/^(it|this|that|this word)$/.test(name) ? about : name);
+    if (!word) continue;
+    const next = { about: word.spelling, reply: wordAnswers[kind](word) };
+    return kind === 'meaning' ? { ...next, offer: `make a sentence with ${word.spelling}` } : next;
+  }
+
+  const chat = chatOf(said);
+  if (chat?.accepts && offer) return answer(offer, turn, { about });
+  if (chat) {
+    const reply = turnBy(chat.replies, turn);
+    if (!reply.endsWith('+')) return { reply, about: '' };
+    const opening = reply.slice(0, -1);
+    return { reply: askAbout(tokens(about), turn, opening) ?? `${opening}What did you do today?`, about };
+  }
+
+  const reply = askAbout(said, turn);
+  if (reply) return { reply, about: plain };
+  return { reply: turnBy(unclear, turn).replace('_', plain), about };
+}
+
+/** The same for a voice, which reads letters one by one only where colons stand between them. */
+export const aloud = (reply: string) =>
+  reply.replace(/（.*?）/g, '').replace(/\b[A-Z](-[A-Z])+\b/g, (letters) => letters.replaceAll('-', ': '));

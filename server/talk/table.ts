@@ -1,0 +1,384 @@
+import type { PartOfSpeech, Topic } from '../words/index.ts';
+
+/** What can be asked about a word, "_". */
+export type WordQuestion = 'meaning' | 'spelling' | 'sentence';
+
+/** Whoever listens expects all that pupils say here: what is added is understood, and answered. */
+export const wordQuestions: Record<WordQuestion, string[]> = {
+  meaning: ['what does _ mean', 'what is the meaning of _'],
+  spelling: ['how do you spell _', 'can you spell _'],
+  sentence: ['make a sentence with _', 'can you use _ in a sentence'],
+};
+
+/** Something that is always said in much the same words. */
+export interface Chat {
+  says: string[];
+  /** Answers, turn by turn. "+" goes on with what the talk was about. */
+  replies: string[];
+  /** He takes what was offered last, if anything was. */
+  accepts?: true;
+}
+
+const ages = 'five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen'.split(
+  ' ',
+);
+
+export const chats: Chat[] = [
+  {
+    says: ['hello', 'hi', 'good morning', 'good afternoon', 'good evening', 'nice to meet you'],
+    replies: ['Hello! Nice to see you. How are you today?', 'Hi! What did you do today?'],
+  },
+  {
+    says: ['how are you', 'how are you today', 'hello how are you'],
+    replies: ['I am very well, thank you. And how are you?'],
+  },
+  {
+    says: [
+      'i am fine',
+      'i am fine thank you',
+      'i am fine thank you and you',
+      "i'm fine thank you",
+      'i am very well',
+      'i am good',
+      'i am ok',
+      'very well thank you',
+    ],
+    replies: ['I am glad to hear that! What do you like to do after school?'],
+  },
+  {
+    says: ['what is your name', "what's your name", 'who are you', 'what are you'],
+    replies: ['My name is Zin, and I am a bee. What is your name?'],
+  },
+  {
+    says: ['my name is', 'you can call me'],
+    replies: ['Nice to meet you! How old are you?'],
+  },
+  {
+    says: ['how old are you'],
+    replies: ['I am one year old. That is very old for a bee! How old are you?'],
+  },
+  {
+    says: ages.flatMap((age) => [`i am ${age}`, `i am ${age} years old`, `i'm ${age} years old`]),
+    replies: ['That is a good age! Who is in your family?'],
+  },
+  {
+    says: ['where do you live', 'where are you from'],
+    replies: ['I live in a garden full of flowers. Where do you live?'],
+  },
+  {
+    says: ['i live in', 'i live in china', 'i am from china', 'i come from china'],
+    replies: ['That is a good place to live! What can I see there?'],
+  },
+  {
+    says: ['what do you like', 'what do you like to do', 'what is your hobby', 'what are your hobbies'],
+    replies: ['I like to fly from flower to flower. What do you like to do?'],
+  },
+  {
+    says: ['what is your favorite food', 'what do you eat', 'what do you like to eat'],
+    replies: ['Honey, of course! What do you like to eat?'],
+  },
+  {
+    says: ['what is your favorite color', 'what color do you like'],
+    replies: ['Yellow, because honey is yellow. Which color do you like?'],
+  },
+  {
+    says: ['what is your favorite animal', 'which animal do you like'],
+    replies: ['I like bears, but they eat my honey! Which animal do you like?'],
+  },
+  {
+    says: ['what is your favorite sport', 'what is your favorite subject', 'what is your favorite season'],
+    replies: ['That is easy: flying, in spring, when all the flowers are open. And yours?'],
+  },
+  {
+    says: ['do you have a family', 'do you have any friends', 'do you have any brothers or sisters'],
+    replies: ['Yes, I have a thousand sisters! Do you have brothers or sisters?'],
+  },
+  {
+    says: ['tell me a joke', 'tell me a story', 'can you tell me a story', 'sing a song', 'can you sing'],
+    replies: [
+      'What does a bee learn first at school? A, bee, C! Do you know a joke, too?',
+      'A little bee flew to a sunflower. "Good morning, sun!" she said. What did the flower say?',
+      'Why do bees hum? They do not know the words! What song do you know?',
+    ],
+  },
+  {
+    says: ['thank you', 'thanks', 'thank you very much', 'thank you for your help'],
+    replies: ['You are welcome! What shall we talk about now?'],
+  },
+  {
+    says: ['goodbye', 'bye', 'bye bye', 'see you', 'see you tomorrow', 'good night', 'i have to go'],
+    replies: ['Goodbye! It was nice to talk with you. See you soon!'],
+  },
+  {
+    says: [
+      'yes',
+      'yes i do',
+      'yes i am',
+      'yes i can',
+      'yes it is',
+      'of course',
+      'yes please',
+      'yes i like it',
+    ],
+    replies: ['Good! +', 'I see! +'],
+    accepts: true,
+  },
+  {
+    says: ['no', "no i don't", 'no i do not', "no i can't", "no it isn't", 'not really', 'no thank you'],
+    replies: ['That is all right. +', 'All right. +'],
+  },
+  {
+    says: ["i don't know", 'i do not know', "i don't understand", 'i do not understand', 'pardon', 'what'],
+    replies: ['No problem, let me ask in another way. +'],
+  },
+  {
+    says: ['can you help me', 'help me please', 'what can you do', 'what can i say', 'what can i ask'],
+    replies: [
+      'Ask me what a word means, how to spell it, or for a sentence with it. Or tell me about your day!',
+    ],
+  },
+];
+
+/** Something to talk about, which the words of some topics belong to. */
+export interface Subject {
+  topics: Topic[];
+  parts?: PartOfSpeech[];
+  /** Only these of them. */
+  words?: string[];
+  /**
+   * With gaps for words: "{a}" is a thing with its article, "{s}" are several, "{n}" is a thing or what it is like,
+   * "{name}" a name, "{v}" what somebody does, and "{ing}" the same as a thing.
+   */
+  says: string[];
+  /** Questions back, turn by turn: "_" is what the pupil has spoken of, and of "[it|them]" the first is for one thing. */
+  replies: string[];
+}
+
+export const subjects: Subject[] = [
+  {
+    topics: ['animals'],
+    parts: ['noun'],
+    says: ['i have {a}', 'i like {s}', 'my favorite animal is the {n}', 'i can see {a}', 'i love my {n}'],
+    replies: [
+      '_! What [does it|do they] look like?',
+      '_! What can [it|they] do?',
+      '_! What [does it|do they] like to eat?',
+    ],
+  },
+  {
+    topics: ['food'],
+    parts: ['noun', 'verb'],
+    says: [
+      'i like {n}',
+      'i like {s}',
+      'i have {n} for breakfast',
+      'i like to eat {s}',
+      'i had {n} for lunch',
+    ],
+    replies: [
+      '_! That makes me hungry. When do you have [it|them]?',
+      '_! Who cooks the best food in your family?',
+      '_! What do you like to drink with [it|them]?',
+    ],
+  },
+  {
+    topics: ['people'],
+    parts: ['noun'],
+    says: ['this is my {n}', 'i live with my {n}', 'my {n} is very kind', 'i play with my {n}', 'i have {a}'],
+    replies: [
+      '_! What do you like to do together?',
+      '_! What did you talk about today?',
+      '_! What can you learn from [this person|them]?',
+    ],
+  },
+  {
+    topics: ['school'],
+    parts: ['noun', 'verb'],
+    says: ['i like {n}', 'i have {a}', 'we have {n} today', 'i like to {v} at school'],
+    replies: [
+      '_! What did you learn at school today?',
+      '_! Which lesson do you like best?',
+      '_! Who helps you when something is difficult?',
+    ],
+  },
+  {
+    topics: ['play'],
+    parts: ['noun', 'verb'],
+    says: ['i like {n}', 'i like to play {n}', 'i play {n} with my friends', 'i like {ing}', 'i can {v}'],
+    replies: [
+      '_! That sounds like fun. Who is there with you?',
+      '_! When do you have time for that?',
+      '_! What is difficult about [it|them]?',
+    ],
+  },
+  {
+    topics: ['weather'],
+    says: ['it is {n} today', 'i like {n}', 'it is very {n}', 'my favorite season is {n}'],
+    replies: ['_! What do you do on such a day?', '_! What do you wear then?', '_! Do you like that? Why?'],
+  },
+  {
+    topics: ['home'],
+    parts: ['noun', 'verb'],
+    says: ['there is {a} in my room', 'we have {a} at home', 'my {n} is new'],
+    replies: [
+      '_! What else is in your home?',
+      '_! Where do you like to sit at home?',
+      '_! How do you help your parents at home?',
+    ],
+  },
+  {
+    topics: ['clothes'],
+    parts: ['noun', 'verb'],
+    says: ['i am wearing {a}', 'i have new {s}', 'i like my {n}'],
+    replies: [
+      '_! What color [is it|are they]?',
+      '_! What do you wear at school?',
+      '_! When do you wear [it|them]?',
+    ],
+  },
+  {
+    topics: ['travel'],
+    parts: ['noun', 'verb', 'adjective'],
+    says: ['i go to school by {n}', 'i went to {name}', 'i want to go to {name}', 'i like {s}'],
+    replies: [
+      '_! Which place would you like to see one day?',
+      '_! What do you take with you on a trip?',
+      '_! Who would you like to travel with?',
+    ],
+  },
+  {
+    topics: ['city'],
+    parts: ['noun', 'verb'],
+    says: ['i went to the {n}', 'there is {a} near my home', 'i go to the {n} with my mother'],
+    replies: [
+      '_! What did you do there?',
+      '_! What do you like best in your city?',
+      '_! How do you get there?',
+    ],
+  },
+  {
+    topics: ['jobs'],
+    parts: ['noun', 'verb'],
+    says: ['i want to be {a}', 'my father is {a}', 'my mother is {a}'],
+    replies: [
+      '_! Why is this work important?',
+      '_! What do people have to learn for that?',
+      '_! What is the best part of such a job?',
+    ],
+  },
+  {
+    topics: ['art'],
+    parts: ['noun', 'verb'],
+    says: ['i like {n}', 'i like to {v}', 'i like {ing}', 'i can play the {n}', 'i can {v} very well'],
+    replies: [
+      '_! What do you like about [it|them]?',
+      '_! Do you do that alone or with friends?',
+      '_! How did you learn that?',
+    ],
+  },
+  {
+    topics: ['actions'],
+    parts: ['verb'],
+    says: ['i like to {v}', 'i like {ing}', 'i can {v}'],
+    replies: [
+      '_! When do you do that?',
+      '_! Do you do that alone or with friends?',
+      '_! Why do you do that?',
+    ],
+  },
+  {
+    topics: ['feelings'],
+    parts: ['adjective'],
+    says: ['i am {n}', 'i feel {n}', 'i am very {n} today'],
+    replies: ['_? What happened?', '_? Tell me why.', '_? What do you do when you feel like that?'],
+  },
+  {
+    topics: ['body'],
+    parts: ['adjective'],
+    says: ['i am {n}', 'he is very {n}', 'she is {n}'],
+    replies: ['_? Tell me why.', '_? Has it always been like that?'],
+  },
+  {
+    topics: ['body'],
+    parts: ['noun', 'verb'],
+    says: ['my {n} hurts', 'i wash my {s}', 'she has a big {n}'],
+    replies: [
+      '_! What do you do to stay healthy?',
+      '_! Do you feel well today?',
+      '_! Which sport is good for you?',
+    ],
+  },
+  {
+    topics: ['nature'],
+    parts: ['noun'],
+    says: ['i can see the {n}', 'i like the {n}', 'there are many {s}'],
+    replies: [
+      '_! What do you like to do outside?',
+      '_! What can you hear when you are there?',
+      '_! What color [is it|are they]?',
+    ],
+  },
+  {
+    topics: ['time'],
+    parts: ['noun'],
+    says: ['my birthday is in {n}', 'today is {n}', 'i like {n}'],
+    replies: ['_! What do you do then?', '_! Who is with you then?', '_! Why is that a good time?'],
+  },
+  {
+    topics: ['science'],
+    parts: ['noun'],
+    says: ['i have {a}', 'i like {s}', 'i play with my {n}'],
+    replies: [
+      '_! What can you do with [it|them]?',
+      '_! Is that easy or difficult?',
+      '_! Who showed you that?',
+    ],
+  },
+  {
+    topics: ['describing', 'art', 'food'],
+    words: [
+      'red',
+      'blue',
+      'green',
+      'yellow',
+      'black',
+      'white',
+      'brown',
+      'pink',
+      'purple',
+      'orange',
+      'golden',
+    ],
+    says: ['my favorite color is {n}', 'i like {n}', 'it is {n}'],
+    replies: [
+      '_! What do you have in that color?',
+      '_! Why do you like it?',
+      '_! Which flowers have that color?',
+    ],
+  },
+  {
+    topics: ['describing', 'people', 'school', 'jobs'],
+    parts: ['adjective'],
+    says: ['it is {n}', 'he is very {n}', 'she is {n}'],
+    replies: ['_? Tell me why.', '_? What else is like that?', '_? What else can you say about that?'],
+  },
+];
+
+/** What is answered to somebody who asks back, or does not like what he speaks of. */
+export const reactions: { says: RegExp; reply: string }[] = [
+  { says: /^do you (like|love)\b/, reply: '_! Yes, I like that very much. What about you?' },
+  { says: /^(do you have|have you got)\b/, reply: '_! No, I only have honey and flowers. What about you?' },
+  { says: /^can you\b/, reply: '_! I have never tried that: I can only fly and talk. What about you?' },
+  {
+    says: /\b(don't|do not|doesn't|does not) (like|love)\b|\bhate/,
+    reply: '_! Not everybody likes that. What do you like better?',
+  },
+  { says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/, reply: 'I see. Why not?' },
+];
+
+/** Where nothing was understood. "_" are the words that were heard. */
+export const unclear = [
+  'I heard "_". Can you say that with other words?',
+  'I heard "_". Tell me more: what did you do today?',
+  'I heard "_". You can also ask me what a word means, or how to spell it.',
+];
