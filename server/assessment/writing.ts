@@ -1,7 +1,7 @@
 import type { WritingReport, WritingTest, WritingTestItem } from '../../contract/records/assessment.ts';
 import { numeric, read, text } from '../http/body.ts';
 import { Refusal } from '../http/handlers.ts';
-import { judge } from '../speech/judge.ts';
+import { markDictation } from '../speech/dictation.ts';
 import { wordsOf } from '../speech/language.ts';
 import { keptMaps } from '../store/index.ts';
 import { forgetTakes, recordingOf, takesOf } from '../uploads/recordings.ts';
@@ -43,16 +43,10 @@ async function hearTakes(addresses: string[], written: string, task: Composition
     addresses.map(async (address) => {
       const mp3 = await recordingOf(pupil, address);
       if (!mp3) return undefined;
-      const { details, text: said = '' } = await judge(mp3, {
-        coreType: 'en.prtl.exam',
-        keyWords: task.keyWords,
-        refText: { lm: [{ text: task.answer }] },
-      });
+      const { marks, text: said } = await markDictation(mp3, task);
       const words = wordsOf(said);
       const left = words.filter((word) => own.has(word)).length;
-      return 'multi_dim' in details && words.length > 0 && left >= words.length / 2
-        ? { ...details.multi_dim, length: words.length }
-        : undefined;
+      return words.length > 0 && left >= words.length / 2 ? { ...marks, length: words.length } : undefined;
     }),
   );
   const takes = heard.filter((take) => take !== undefined);

@@ -25,25 +25,35 @@ export interface Heard {
   length: number;
   /** How badly the sound fits: what a hundredth of a second costs. */
   cost: number;
+  /** Seconds of silence before it. */
+  pause: number;
 }
 
 export interface Stretch {
   sound: Float32Array;
   /** How fast it is played to the engine: one or several to choose from. */
   paces: number[];
+  /** One word may be all of it. */
+  isFree?: boolean;
 }
 
 /** Tells what is heard in a part of an answer, at each pace. */
-takeOrders(({ sound, paces }: Stretch): Heard[][] => {
-  if (!hasVoice(sound, 'story')) return paces.map(() => []);
+takeOrders(({ sound, paces, isFree }: Stretch): Heard[][] => {
+  if (!hasVoice(sound, 'story') && !(isFree && hasVoice(sound))) return paces.map(() => []);
   const speech = speechIn(sound);
   return paces.map((pace) =>
     engine
       .hear('sentences', asIntegers(resample(speech, pace)))
       .filter(({ word }) => /^[a-z']/.test(word)) // without pauses and noises
-      .map(({ word, first, last, score }) => {
+      .map(({ word, first, last, score }, index, all) => {
         const frames = last - first + 1;
-        return { word, length: (frames * pace) / 100, cost: -score / 1024 / frames };
+        const silent = first - (all[index - 1]?.last ?? -1) - 1;
+        return {
+          word,
+          length: (frames * pace) / 100,
+          cost: -score / 1024 / frames,
+          pause: (silent * pace) / 100,
+        };
       }),
   );
 });

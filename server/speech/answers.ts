@@ -9,6 +9,8 @@ const hear = createThreads<Stretch, Heard[][]>(new URL('./answerListener.ts', im
 const enough = 4;
 /** … and after which there is no waiting for a better pause. */
 const longest = 9;
+/** Bytes that are looked at together: a little over a second. */
+const run = 2400;
 /** Hundredths of a second of a pause between two sentences, or at least between two words. */
 const pause = 20;
 
@@ -58,7 +60,7 @@ export interface Answer {
 }
 
 /** Listens to an answer of some sentences while it still comes in, so that little is left to be heard at its end. */
-export async function listen() {
+export async function listen({ isFree }: Pick<Stretch, 'isFree'> = {}) {
   const decoder = await openDecoder();
   const owner = {};
   const heard: Heard[] = [];
@@ -72,7 +74,7 @@ export async function listen() {
     loudness.push(...loudnessOf(sound));
     last = last.then(async () => {
       const tried = pace === undefined ? paces : [pace];
-      const found = await hear({ sound, paces: tried }, { isUrgent: true, owner });
+      const found = await hear({ sound, paces: tried, isFree }, { isUrgent: true, owner });
       const fits = found.map((words) => (words.length > 0 ? costOf(words) : Infinity));
       const best = fits.indexOf(Math.min(...fits));
       heard.push(...found[best]!);
@@ -83,8 +85,11 @@ export async function listen() {
 
   return {
     add(mp3: Uint8Array) {
-      rest = join(rest, decoder.add(mp3));
-      for (let cut = pauseIn(rest); cut !== undefined; cut = pauseIn(rest)) {
+      // A whole take, too, is heard in stretches.
+      for (let at = 0; at < mp3.length; at += run) {
+        rest = join(rest, decoder.add(mp3.subarray(at, at + run)));
+        const cut = pauseIn(rest);
+        if (cut === undefined) continue;
         send(rest.slice(0, cut));
         rest = rest.slice(cut);
       }

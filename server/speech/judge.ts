@@ -33,17 +33,6 @@ async function hearAnswer(subject: Subject): Promise<Ear> {
   };
 }
 
-/** The words of somebody who speaks for himself; empty when nobody did. */
-export async function transcribe(mp3: Uint8Array) {
-  const ear = await listen();
-  try {
-    ear.add(mp3);
-    return (await ear.end()).heard.map(({ word }) => word).join(' ');
-  } finally {
-    ear.close();
-  }
-}
-
 function hearWord(word: string): Ear {
   const pieces: Uint8Array[] = [];
   return {

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '../../contract/records/speech.ts';
 import { createThreads } from '../thread.ts';
-import { transcribe } from './judge.ts';
+import { transcribe } from './dictation.ts';
 import { isSigned } from './signature.ts';
 
 /** The words of an MP3 recording, in small letters; empty when nobody spoke. */

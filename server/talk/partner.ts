@@ -18,14 +18,6 @@ const wordAnswers: Record<WordQuestion, (word: Word) => string> = {
     `${example}${chinese(exampleChinese)} Can you make a sentence like that?`,
 };
 
-const asked = Object.entries(wordQuestions).flatMap(([kind, ways]) =>
-  ways.map((way) => ({
-    kind: kind as WordQuestion,
-    // Whoever listens may have missed the beginning.
-    pattern: new RegExp(`${way.replace('_', '(?:an? |the |the word )?(.+?)')}(?: please)?$`),
-  })),
-);
-
 /** Words that stand in sentences about anything. */
 const general = new Set(
   'i my you your it he she we they be have do go get like want love thank favourite dear please very well good lot many much more some all every now then day time thing way today back one first second sure fine make see look say take come use play name'.split(
@@ -72,7 +64,8 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
     : [...said.slice(from, best.index), /^[A-Z]/.test(word.spelling) ? word.spelling : name]
         .map((one) => determiners[one] ?? one)
         .join(' ');
-  const isMany = !isVerb && name === pluralOf(word.spelling) && (name !== word.spelling || name.endsWith('s'));
+  const isMany =
+    !isVerb && name === pluralOf(word.spelling) && (name !== word.spelling || name.endsWith('s'));
   return { word, subject, phrase, isMany };
 }
 
@@ -101,7 +94,7 @@ function chatOf(said: string[]) {
   const [best] = sayings
     .map(({ chat, said: own }) => ({ chat, value: likeness(said, own) }))
     .toSorted((one, other) => other.value - one.value);
-  return best!.value >= alikeEnough ? best!.chat : undefined;
+  return best!.value > alikeEnough ? best!.chat : undefined;
 }
 
 /** Where a talk stands. */
@@ -132,11 +125,11 @@ export function answer(text: string, turn: number, { about, offer }: Thread): Th
   const said = tokens(text);
   const plain = said.join(' ');
 
-  for (const { kind, pattern } of asked) {
-    const [, name] = pattern.exec(plain) ?? [];
-    const word = name && wordOf(/^(it|this|that|this word)$/.test(name) ? about : name);
+  for (const [kind, { heard }] of Object.entries(wordQuestions)) {
+    const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
+    const word = name && wordOf(/^(it|this|that)$/.test(name) ? about : name);
     if (!word) continue;
-    const next = { about: word.spelling, reply: wordAnswers[kind](word) };
+    const next = { about: word.spelling, reply: wordAnswers[kind as WordQuestion](word) };
     return kind === 'meaning' ? { ...next, offer: `make a sentence with ${word.spelling}` } : next;
   }
 

@@ -20,17 +20,17 @@ function sentencesWith(word: Word, { says }: Subject) {
   return says.map(fill).filter((text) => !text.includes('{'));
 }
 
+const questionsAbout = (word: string) =>
+  Object.values(wordQuestions).flatMap(({ says }) => says.map((saying) => saying.replace('_', word)));
+
 /** How often a question about a word counts: younger pupils know few words, and ask for these. */
 const timesOf = ({ level }: Word) => (level <= 2 ? 8 : level <= 4 ? 3 : 1);
 
 /** All that is understood here, and how much more often than other things each is said. */
 export const sayings = (): [times: number, texts: string[]][] => [
   [20, chats.flatMap(({ says }) => says)],
-  [20, Object.values(wordQuestions).flatMap((ways) => ways.map((way) => way.replace('_', 'it')))],
-  ...words.map((word): [number, string[]] => [
-    timesOf(word),
-    Object.values(wordQuestions).flatMap((ways) => ways.map((way) => way.replace('_', word.spelling))),
-  ]),
+  [20, questionsAbout('it')],
+  ...words.map((word): [number, string[]] => [timesOf(word), questionsAbout(word.spelling)]),
   [
     2,
     subjects.flatMap((subject) =>

@@ -3,11 +3,23 @@ import type { PartOfSpeech, Topic } from '../words/index.ts';
 /** What can be asked about a word, "_". */
 export type WordQuestion = 'meaning' | 'spelling' | 'sentence';
 
-/** Whoever listens expects all that pupils say here: what is added is understood, and answered. */
-export const wordQuestions: Record<WordQuestion, string[]> = {
-  meaning: ['what does _ mean', 'what is the meaning of _'],
-  spelling: ['how do you spell _', 'can you spell _'],
-  sentence: ['make a sentence with _', 'can you use _ in a sentence'],
+interface Question {
+  /** Whoever listens expects all that pupils say here. */
+  says: string[];
+  /** What he may make of it, up to the word. */
+  heard: RegExp;
+}
+
+export const wordQuestions: Record<WordQuestion, Question> = {
+  meaning: {
+    says: ['what does _ mean', 'what is the meaning of _'],
+    heard: /(?:does|meaning of) (.+?)(?: mean)?$/,
+  },
+  spelling: { says: ['how do you spell _', 'can you spell _'], heard: /spell (.+)$/ },
+  sentence: {
+    says: ['make a sentence with _', 'can you use _ in a sentence'],
+    heard: /(?:sentence with|use) (.+?)(?: in a sentence)?$/,
+  },
 };
 
 /** Something that is always said in much the same words. */
@@ -25,7 +37,7 @@ const ages = 'five six seven eight nine ten eleven twelve thirteen fourteen fift
 
 export const chats: Chat[] = [
   {
-    says: ['hello', 'hi', 'good morning', 'good afternoon', 'good evening', 'nice to meet you'],
+    says: ['hello', 'good morning', 'good afternoon', 'good evening', 'nice to meet you'],
     replies: ['Hello! Nice to see you. How are you today?', 'Hi! What did you do today?'],
   },
   {
