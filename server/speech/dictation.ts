@@ -39,9 +39,12 @@ const beginnings = new Map(
 /** Words that never end one. */
 const unfinished = new Set(
   wordsOf(
-    'a an the my his her our your their and but or so of to in on at with for from by is are am was were be very i he she we they has have had can will not if when because that',
+    'a an the my his her our your their and but or so of to in on at with for from by is are am was were be very i he she we they has have had can will not if when because that first second third',
   ),
 );
+
+/** A sentence that begins with one of these asks for something. */
+const questions = /(?<=^|\. )((?:What|Who|Where|Why|How|Do|Does|Did|Can|Is|Are)\b[^.]*)\./g;
 
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 /** Words that always have a capital: I, English, Monday. */
@@ -62,7 +65,8 @@ const write = (heard: Heard[]) =>
     })
     .join('')
     .trim()
-    .replace(/.$/, '$&.');
+    .replace(/.$/, '$&.')
+    .replace(questions, '$1?');
 
 /** What somebody says who speaks for himself; empty when nobody did. */
 export const transcribe = async (mp3: Uint8Array) => write((await hear(mp3)).heard);

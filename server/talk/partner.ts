@@ -1,7 +1,7 @@
 import type { Word } from '../words/index.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
-import { chats, reactions, subjects, unclear, wordQuestions, type WordQuestion } from './table.ts';
+import { chats, reactions, subjects, unclear, whichWord, wordQuestions, type WordQuestion } from './table.ts';
 
 const tokens = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
@@ -127,7 +127,9 @@ export function answer(text: string, turn: number, { about, offer }: Thread): Th
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
     const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
-    const word = name && wordOf(/^(it|this|that)$/.test(name) ? about : name);
+    const isBefore = /^(it|this|that)$/.test(name ?? '');
+    const word = isBefore ? (wordOf(about) ?? subjectIn(tokens(about))?.word) : wordOf(name ?? '');
+    if (isBefore && !word) return { reply: whichWord, about };
     if (!word) continue;
     const next = { about: word.spelling, reply: wordAnswers[kind as WordQuestion](word) };
     return kind === 'meaning' ? { ...next, offer: `make a sentence with ${word.spelling}` } : next;

@@ -22,6 +22,9 @@ export const wordQuestions: Record<WordQuestion, Question> = {
   },
 };
 
+/** Where he asks about "it", and nobody has spoken of anything yet. */
+export const whichWord = 'Which word do you mean? Ask me, for example: how do you spell banana?';
+
 /** Something that is always said in much the same words. */
 export interface Chat {
   says: string[];

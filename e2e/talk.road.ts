@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { speaker } from './support/speaker.ts';
+
+test('a pupil talks with the bee, who answers what he has said', { timeout: 120_000 }, async () => {
+  const { page, screen, tap, speak, open } = await speaker('13900000001');
+  await open('/pages/zintalk/index');
+  await tap('确认');
+
+  const answers = screen.locator('.bot');
+  async function say(text: string) {
+    const count = await answers.count();
+    const clip = page.waitForResponse('**/cdn/talk/**');
+    await speak(text);
+    await answers.nth(count).waitFor();
+    expect((await clip).ok()).toBe(true);
+    return answers.nth(count).innerText();
+  }
+  expect(await say('what does rabbit mean')).toContain('兔子');
+  expect(await say('how do you spell it')).toContain('R-A-B-B-I-T');
+  expect(await say('my favorite animal is the panda')).toContain('panda!');
+
+  // What he does not want any more is not answered.
+  await speak('tell me a joke');
+  await tap('取消');
+  await screen.getByRole('button', { name: '开始录音' }).waitFor();
+  await page.waitForTimeout(4000);
+  expect(await answers.count()).toBe(3);
+});

@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import type { WritingReport, WritingTest } from '../../contract/records/assessment.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { tryAreas } from '../http/trial.ts';
+import { say } from '../speech/trial.ts';
+import { recordingArea } from '../uploads/recordings.ts';
+import { compositions } from './compositions.ts';
+import { assessmentArea } from './handlers.ts';
+import { slipsIn } from './slips.ts';
+import { markWriting } from './writingMarks.ts';
+
+const { call } = tryAreas(assessmentArea, recordingArea);
+const { token } = openSession(findAccount('13900000001')!);
+const other = openSession(findAccount('13900000002')!).token;
+
+const room = compositions[2]!;
+const texts = {
+  reference: room.answer,
+  own: 'My room is upstairs. It has a blue door and two windows. I have a bed, a desk and many toys. My cat sleeps there.',
+  faulty: 'i has a room there is bed he like it i very like my room two dog sleep',
+  other:
+    'The dog is in the park. It likes to run. Dogs are funny and they can play with a ball all day in the sun.',
+  heap: 'dog the my is house very run green a of they table big to were happy water red the and is of school bed',
+};
+const totalOf = (text: string) => {
+  const marks = markWriting(text, room);
+  return marks.reduce((sum, { score }) => sum + score, 0) / marks.length;
+};
+
+test('better compositions get more', () => {
+  const { reference, own, faulty, other: beside, heap } = texts;
+  expect(totalOf(own)).toBeGreaterThan(0.8 * totalOf(reference));
+  for (const worse of [faulty, beside, heap]) expect(totalOf(own)).toBeGreaterThan(totalOf(worse) + 0.1);
+  expect(totalOf('This is my room.')).toBeLessThan(0.4);
+});
+
+test.each([
+  ['He like fish.', 'he like', 'he likes'],
+  ['I is happy.', 'i is', 'I am'],
+  ['She can sings.', 'can sings', 'can sing'],
+  ['It is a apple.', 'a apple', 'an apple'],
+  ['I have two cat.', 'two cat', 'two cats'],
+  ['I have a beautifull cat.', 'beautifull', undefined],
+])('"%s" has one slip', (text, wrong, right) => {
+  expect(slipsIn(text)).toEqual([right ? { wrong, right } : { wrong }]);
+});
+
+test.each(compositions.map(({ title, answer, more }) => [title, [answer, ...more].join(' ')]))(
+  'our own texts about "%s" have none',
+  (_, text) => expect(slipsIn(text)).toEqual([]),
+);
+
+test(
+  'each pupil gets the report of his own text, with his voice if he has spoken',
+  { timeout: 60_000 },
+  async () => {
+    const asked = await call('ajax_test_list', { type_id: 6, grade_id: '8003' }, token);
+    const { test_card_info, test_list } = asked.data as WritingTest;
+    const { test_user_id } = test_list[0]!;
+    const submit = (mine_content: string) =>
+      call('submitEng', { test_user_id, mine_title: 'My Room', mine_content }, token);
+    const report = async (by = token) => {
+      const { data } = await call('ajax_test_card_record_info', { test_card_id: test_card_info.id }, by);
+      return data as WritingReport[];
+    };
+    const titles = async () => (await report())[0]!.content.score_list.map(({ enTitle }) => enTitle);
+
+    expect((await submit(' 你好 ')).code).toBe(400);
+    expect(await report()).toEqual([]);
+
+    const base64 = (await say('I have a small room. There is a bed.')).toString('base64');
+    await call('saveMp3Info', { base64, test_user_id }, token);
+    await submit('I have a small room. There is a bed.');
+    expect(await titles()).toContain('Fluency');
+    expect(await report(other)).toEqual([]);
+
+    // The take belonged to the first text only.
+    await submit('My desk is old.');
+    expect(await titles()).not.toContain('Fluency');
+    expect((await call('ajax_test_list', { type_id: 6, grade_id: '8013' }, token)).code).toBe(400);
+  },
+);

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { aloud, answer, type Thread } from './partner.ts';
+
+/** A pupil says one thing after the other. */
+function talk(...sentences: string[]) {
+  let thread: Thread = { about: '' };
+  return sentences.map((said, turn) => {
+    const { reply, ...next } = answer(said, turn, thread);
+    thread = next;
+    return reply;
+  });
+}
+
+test.each([
+  ['What does rabbit mean?', /Rabbit（兔子）.*hops/],
+  ['how do you spell ice cream', /I-C-E-C-R-E-A-M/],
+  ['can you use bananas in a sentence please', /banana/],
+  ['how do you spell it', /^Which word/],
+  ['how are you', /very well/],
+  ['My name is Lucy.', /^Nice to meet you/],
+  ['i have two big dogs', /^Two big dogs! What do they/],
+  ['my favorite color is blue', /^Blue!/],
+  ['my mother is a teacher', /^A teacher!/],
+  ['i can swim', /^Swimming!/],
+  ['i am sad today', /^Sad\?/],
+  ["i don't like milk", /^Milk! Not everybody likes that/],
+  ['do you like pandas', /^Pandas! Yes, I like that/],
+  ['the of to', /^I heard "the of to"/],
+])('"%s" gets an answer that fits', (said, fitting) => {
+  expect(talk(said)[0]).toMatch(fitting);
+});
+
+test('a talk goes on from what was said before', () => {
+  const replies = talk(
+    'what does elephant mean',
+    'yes please',
+    'how do you spell it',
+    'i like noodles',
+    'no',
+  );
+  expect(replies[1]).toContain('elephant');
+  expect(replies[2]).toContain('E-L-E-P-H-A-N-T');
+  expect(replies[3]).toMatch(/^Noodles!/);
+  expect(replies[4]).toMatch(/them|family/);
+  const [one, other] = talk('i have a cat', 'i have a cat');
+  expect(other).not.toBe(one);
+});
+
+test('a voice reads letters one by one, and no Chinese', () => {
+  expect(aloud('Cat（猫）: C-A-T. A T-shirt.')).toBe('Cat: C: A: T. A T-shirt.');
+});

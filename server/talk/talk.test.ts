@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { findAccount, openSession } from '../accounts/accounts.ts';
+import { tryAreas } from '../http/trial.ts';
+import { talkArea } from './handlers.ts';
+
+const { call, press } = tryAreas(talkArea);
+const { token } = openSession(findAccount('13900000001')!);
+const other = openSession(findAccount('13900000002')!).token;
+const say = (content: string, by = token) => call('contentToMp3', { content }, by);
+
+test('fifty talks a day are enough for one pupil', async () => {
+  expect((await say('')).code).toBe(200);
+  for (let i = 1; i < 50; i++) await say('hello');
+  expect(await say('hello')).toMatchObject({ code: 5010, data: null });
+  expect((await say('hello', other)).code).toBe(200);
+  await press('talk/reset');
+  expect((await say('hello')).code).toBe(200);
+  expect((await say('hello', 'nobody')).code).toBe(401);
+});
+
+test.each([
+  ['apple', 200],
+  ['../../etc/passwd', 400],
+])('the voice for "%s"', { timeout: 20_000 }, async (content, code) => {
+  expect((await call('getWordVoice', { content })).code).toBe(code);
+});
