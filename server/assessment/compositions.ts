@@ -128,7 +128,7 @@ export const compositions: Composition[] = [
       'It takes me twenty minutes to get to school.',
       'We do eye exercises between the lessons.',
       'I usually take the bus with my friends.',
-      'Maths is difficult but useful.',
+      'Math is difficult but useful.',
       'On Wednesdays I have a music club.',
       'The best part of the day is the break, when we can talk and play.',
     ],

@@ -48,7 +48,10 @@ export const assessmentArea: Area = {
     getTavrLectureInfo: ({ id }, { info }) => taskRecord<LectureTask>('htsk', id, info.id),
     submitTavrLecture: (sheet, { info }) => handIn('htsk', sheet, info.id),
 
-    ajax_test_list: ({ grade_id }) => writingTest(grade_id),
+    ajax_test_list({ grade_id }) {
+      wakeListeners().catch((problem) => console.error('Nobody can listen to a dictation:', problem));
+      return writingTest(grade_id);
+    },
     submitEng: (sheet, { info }) => handInWriting(sheet, info.id),
     ajax_test_card_record_info: ({ test_card_id }, { info }) => writingReport(test_card_id, info.id),
   },

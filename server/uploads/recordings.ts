@@ -31,16 +31,12 @@ const mostTakes = 20;
 export const takesOf = (owner: number, sheet: number) => takes(owner).get(sheet) ?? [];
 export const forgetTakes = (owner: number, sheet: number) => takes(owner).delete(sheet);
 
-/** Bytes: a little over a minute, the longest take. */
-const largest = 160_000;
-
 export const recordingArea: Area = {
   users: {
     async ajax_save_mp3({ base64, test_user_id }, { info }) {
       const bytes = Buffer.from(String(base64), 'base64');
       if (bytes.length > largestTake) throw new Refusal('录音太长，请控制在一分钟以内');
       if (!beginning.test(bytes.toString('latin1', 0, 3))) throw new Refusal('没有录到声音，请重试');
-      if (bytes.length > largest) throw new Refusal('录音太长，请重新录制');
       takeRoom(info.id, bytes.length);
       const address = await keepRecording(info.id, bytes);
       const sheet = Number(test_user_id);
