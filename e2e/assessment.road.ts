@@ -8,7 +8,7 @@ import { speaker } from './support/speaker.ts';
 test('a pupil finds a task behind the banner, answers it, and finds it finished', async () => {
   const { page, screen, tap, speak, open, score } = await speaker('13900000001');
   await open('');
-  await tap('活动 6');
+  await tap('活动 8');
   await tap('一年级');
   await screen.getByText('三年级').tap();
   await tap('确认');

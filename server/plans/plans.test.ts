@@ -5,8 +5,10 @@ import type { BookWord } from '../../contract/records/word.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { saved } from '../store/index.ts';
+import { findWord } from '../words/index.ts';
 import { writes } from './answers.ts';
 import { planArea } from './handlers.ts';
+import { createPlan } from './plans.ts';
 
 // A Wednesday evening, also for the demo plans.
 vi.hoisted(() => vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2027, 2, 10, 10) }));
@@ -82,6 +84,16 @@ test('a plan holds the words that were counted, cut into days from today on', as
   const days = await yinuo.days(plan);
   expect(days[0]).toEqual({ id: dayId(1), planDate: '2027-03-10', year: 2027, month: 3, day: 10, state: 0 });
   expect(states(days)).toBe('0'.repeat(22));
+});
+
+test('a plan goes from easy words to hard ones, theme by theme', () => {
+  const themes = createPlan(0, { ...phonics, rating: [] }).words.map((word) => {
+    const { level, topic } = findWord(word)!;
+    return `${level} ${topic}`;
+  });
+  const changes = themes.filter((theme, place) => theme !== themes[place - 1]);
+  expect(changes.slice(0, 2)).toEqual(['1 animals', '1 food']);
+  expect(changes).toHaveLength(new Set(themes).size);
 });
 
 test('core words alone make the shorter plan that was promised', async () => {

@@ -2,10 +2,12 @@ import { createHash } from 'node:crypto';
 import type { PlanAnswer, PlanDay, PlanGroup, PlanInfo, PlanRequest } from '../../contract/records/plan.ts';
 import { Refusal } from '../http/handlers.ts';
 import { withoutHost } from '../http/hosts.ts';
-import { findLibrary, isOfficial, ratingOf, wordsOf } from '../library/libraries.ts';
+import { findLibrary, isOfficial, ratingOf } from '../library/libraries.ts';
 import { isMastered, tallies } from '../notebook/notebook.ts';
 import { shuffled } from '../random.ts';
 import { keptMaps, newId } from '../store/index.ts';
+import { words as bank, type Topic, type Word } from '../words/index.ts';
+import { topicNames } from '../words/names.ts';
 import { isCore } from '../words/record.ts';
 import { cardsOf } from './badges.ts';
 import { addDays, dateOf, partsOf } from '../dates.ts';
@@ -47,6 +49,12 @@ export function findPlan(pupil: number, id: unknown) {
   return plan;
 }
 
+const topics = Object.keys(topicNames) as Topic[];
+const placeOf = ({ level, topic }: Word) => level * topics.length + topics.indexOf(topic);
+
+/** The easiest words first, and those of a theme together, as the classroom has them. */
+const inOrder = bank.toSorted((one, other) => placeOf(one) - placeOf(other));
+
 /** The words of a library, narrowed as the pupil has chosen. The organiser's libraries have no ratings. */
 function chosenWords({
   thesaurusId,
@@ -56,7 +64,8 @@ function chosenWords({
   const library = findLibrary(thesaurusId);
   if (!library) throw new Refusal('没有找到这个词库');
   const wanted = Array.isArray(rating) && !isOfficial(library) ? rating : [];
-  const words = wordsOf(library)
+  const words = inOrder
+    .filter(library.fits)
     .filter((word) => wanted.length === 0 || wanted.includes(ratingOf(word)))
     .filter((word) => kernel !== true || isCore(word));
   if (words.length === 0) throw new Refusal('暂无词库');
