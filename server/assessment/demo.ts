@@ -1,4 +1,3 @@
-import type { AssessmentKind } from '../../contract/records/assessment.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import { keptRecord } from '../store/index.ts';
 import { keepRecording } from '../uploads/recordings.ts';
@@ -6,6 +5,9 @@ import { record } from '../voice/recorder.ts';
 import { handIn } from './answers.ts';
 import { subjects } from './subjects.ts';
 import { tasks, type Task } from './tasks.ts';
+
+/** What he has done, by the numbers of the tasks. */
+const chosen = { stxs: 3, scfy: 9, cjpy: 3, htsk: 3 } as const;
 
 const state = keptRecord('assessment demo', { isDone: false });
 const demoPupil = findAccount('13900000002')?.info.id;
@@ -17,10 +19,12 @@ function wordsFor({ wanted }: Task['questions'][number]) {
   return [own.answer.split('. ', 3).join('. '), own.more[0]].join('. ');
 }
 
-async function answer(pupil: number, kind: AssessmentKind, task: Task) {
+async function answer(pupil: number, kind: keyof typeof chosen) {
+  const task = tasks[kind]!.find(({ id }) => id === chosen[kind])!;
   const userAnswers = [];
   for (const question of task.questions) {
-    const mp3 = await record({ language: 'en', phrases: [wordsFor(question)], pace: 1 }, { isUrgent: false });
+    const phrases = ['', wordsFor(question), '']; // nobody speaks the moment the microphone is on
+    const mp3 = await record({ language: 'en', phrases, pace: 1 }, { isUrgent: false });
     userAnswers.push({ answerRadio: await keepRecording(pupil, mp3), questionId: question.id });
   }
   await handIn(kind, { missionId: task.id, userAnswers }, pupil);
@@ -33,5 +37,5 @@ async function answer(pupil: number, kind: AssessmentKind, task: Task) {
 export async function answerDemoTasks(pupil: number) {
   if (pupil !== demoPupil || state.isDone) return;
   state.isDone = true;
-  for (const [kind, all] of Object.entries(tasks)) await answer(pupil, kind as AssessmentKind, all[2]!);
+  for (const kind of Object.keys(chosen) as (keyof typeof chosen)[]) await answer(pupil, kind);
 }
