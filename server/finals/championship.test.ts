@@ -13,11 +13,12 @@ const final = `${match_id}-${group}`;
 const ada = pupil('13900000001');
 const ben = pupil('13900000002');
 const cleo = pupil('13900000005');
+const dora = pupil('13900000006');
 type Pupil = typeof ada;
 
 beforeAll(async () => {
   await press('matches/start', { match: String(match_id) });
-  for (const phone of ['13900000001', '13900000002', '13900000005'])
+  for (const phone of ['13900000001', '13900000002', '13900000005', '13900000006'])
     await press('referee/admit', { final, phone, isIn: 'true' });
 });
 
@@ -65,6 +66,17 @@ test('who always spells right wins against robots, and it is kept with the event
   const { data } = await ada.ask('getFinalMatchInfo', { match_id });
   expect(data.match_info.status).toBe(2);
   expect(data).not.toHaveProperty('group_info');
+});
+
+test('a lone pupil who knows nothing is asked four words, and a robot wins', async () => {
+  const { line } = await sitDown(dora);
+  spell(line, dora, (word) => `${word}x`);
+  const end = await line.next('晋级名单已出，结束比赛');
+  expect((end.data as RankedSeat[])[0]).toMatchObject({ user_id: 0, ranking: 1 });
+  const own = line.frames.filter(
+    (frame) => frame.content.includes('启动倒计时') && wordOf(frame).user_id === dora.id,
+  );
+  expect(own).toHaveLength(4);
 });
 
 test('the referee calls up, changes a word, and has the last word on who goes on', async () => {

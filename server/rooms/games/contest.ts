@@ -22,6 +22,8 @@ export interface Turn {
   isFinale: boolean;
   /** The turn of a lone pupil: this robot does as well as he has done, and so stays in with him. */
   partner?: Turn;
+  /** The same in finals, where several robots play: this one errs when he has erred, or he would be out at once. */
+  example?: Turn;
   typed: string;
   answer?: string;
   isOver: boolean;
@@ -76,9 +78,10 @@ const turnInfo = (turn: Turn): SeatInfo => {
 /** Among several robots a pupil would wait a minute for his next word: they hurry, and nobody corrects them. */
 const isCrowd = ({ players }: Match) => players.filter(isRobot).length > 1;
 
-function robotText({ skill }: Match, { word, round, isFinale, partner }: Turn) {
+function robotText({ skill }: Match, { word, round, isFinale, partner, example }: Turn) {
   if (isFinale) return word;
   if (partner) return isRight(partner) ? word : misspelt(word);
+  if (example && !isRight(example)) return misspelt(word);
   return skill.spell(word, tiring ** round);
 }
 
@@ -234,9 +237,13 @@ function drawTurns(
       return { round, seat, word, competes: competing.includes(seat), isFinale, typed: '', isOver: false };
     })
     .toSorted((one, other) => Number(isRobot(one.seat)) - Number(isRobot(other.seat)));
-  const last = turns.findLast(({ competes, seat }) => competes && isRobot(seat));
-  if (last && isLone(match) && round < leastWords)
-    last.partner = turns.find(({ competes, seat }) => competes && !isRobot(seat));
+  const robots = turns.filter(({ competes, seat }) => competes && isRobot(seat));
+  if (isLone(match) && round < leastWords) {
+    const own = turns.find(({ competes, seat }) => competes && !isRobot(seat));
+    if (match.room.options.final) for (const turn of robots) turn.example = own;
+    const last = robots.at(-1);
+    if (last) last.partner = own;
+  }
   prepareClips(turns[0]!.word, 'reading');
   return turns;
 }
