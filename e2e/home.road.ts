@@ -84,6 +84,7 @@ test('whoever logs in from the home page hears of a newer phone app', async () =
     route.fulfill({ json: { code: 200, msg: '', data } }),
   );
   await page.goto(address);
+  await page.getByRole('button', { name: '同意并继续' }).tap();
   await shown(page).getByRole('search').tap();
   await logInByPassword(page, '13900000001');
   await shown(page).getByText('发现新版本 9.0.0').waitFor();
