@@ -32,6 +32,18 @@ test.each<[string, Partial<RoomRequest>, string, (word: Word) => boolean]>([
   expect(picked.filter((word) => !fits(word))).toEqual([]);
 });
 
+test.each<[string, type_id: number, grades: string[], ...levels: number[]]>([
+  ['a small pupil', 4001, ['2'], 1, 2],
+  ['a small pupil in a group above his own', 3172, ['2'], 2],
+  ['pupils of different ages', 4001, ['1', '6'], 1, 2, 3, 4],
+  ['whoever chooses what is harder', 4002, ['3'], 5, 6],
+  ['a teacher', 4001, [''], 1, 2, 3, 4],
+])('of a group for many years, %s gets the words near his own', (_, type_id, grades, ...levels) => {
+  const suited = source({ type_id }).suitedTo!(grades);
+  expect(suited.levels).toEqual(levels);
+  expect(new Set(suited.pick().map(({ level }) => level))).toEqual(new Set(levels));
+});
+
 test.each([0, 1, 3])("the pupil's own words come first, %i levels harder too", (harder) => {
   const { isOwn, pick } = source({ plan_id: 11 });
   const all = pick(Infinity, harder);

@@ -4,7 +4,7 @@ import type { RoomPlan, RoomRequest } from '../../contract/records/room.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { read, text } from '../http/body.ts';
 import { Refusal } from '../http/handlers.ts';
-import { groups, groupsOf, type Group } from '../library/groups.ts';
+import { groups, groupsOf, levelsNear, type Group } from '../library/groups.ts';
 import { findLibrary, ratingOf, type Fits } from '../library/libraries.ts';
 import { chooseOrigin } from '../library/origins.ts';
 import { lengthOf, plans } from '../plans/index.ts';
@@ -29,6 +29,8 @@ export interface WordSource {
   pick: (count?: number, harder?: number) => Word[];
   /** What `sourceFor` makes the same source of again. */
   asked: Partial<RoomRequest>;
+  /** A group is for many school years. The same for players of some of them: the words near theirs come first. */
+  suitedTo?: (grades: string[]) => WordSource;
 }
 
 /** Words enough for any game, also for those that choose among them. */
@@ -83,17 +85,22 @@ export const listOf = (alias: GameAlias) => groupLists[gameTable[alias].groups];
 const difficulties = ['初选级', '复选级', '城市级', '全国级'];
 
 /** A harder difficulty takes the words of higher school levels. The game of origins takes those of one language. */
-function groupSource({ id, name, enName, levels }: Group, game?: GameAlias, asked: Asked = {}): WordSource {
+function groupSource(group: Group, game?: GameAlias, asked: Asked = {}): WordSource {
+  const { id, name, enName, desc } = group;
   const harder = Math.max(0, difficulties.indexOf(asked.pcjj_level ?? ''));
-  const wanted = [...new Set(levels.map((level) => Math.min(highestLevel, level + harder) as Level))];
-  const request = { type_id: id, matchType: game, pcjj_level: asked.pcjj_level };
-  if (!game || !gameTable[game].byOrigin) return source(request, [name, enName], wanted);
-  const origin = chooseOrigin(wanted, asked.origins);
-  const fits: Fits = (word) => word.origin === origin;
-  return {
-    ...source({ ...request, origins: origin }, [name, enName], wanted, fits),
-    origin: originNames[origin],
-  };
+  const raised = (own: Level[]) => [
+    ...new Set(own.map((level) => Math.min(highestLevel, level + harder) as Level)),
+  ];
+  const hasOrigin = game !== undefined && gameTable[game].byOrigin;
+  const origin = hasOrigin ? chooseOrigin(raised(group.levels), asked.origins) : undefined;
+  const request = { type_id: id, matchType: game, pcjj_level: asked.pcjj_level, origins: origin };
+  const fits: Fits = (word) => !origin || word.origin === origin;
+  const from = (own: Level[]): WordSource => ({
+    ...source(request, [name, enName], raised(own), fits),
+    origin: origin && originNames[origin],
+    suitedTo: desc === 'mix' ? undefined : (grades) => from(levelsNear(grades, group.levels)),
+  });
+  return from(group.levels);
 }
 type Asked = Pick<RoomRequest, 'pcjj_level' | 'origins'>;
 

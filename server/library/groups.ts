@@ -44,6 +44,17 @@ export const groups = {
   ],
 } satisfies Record<number, Group[]>;
 
+/** The groups in which pupils compete, by their school years. */
+const byGrade = [3171, 3171, 3172, 3172, 3173, 3173, 3174, 3174, 3174, 3175, 3175, 3175];
+export const groupOfGrade = (grade: string): number | undefined => byGrade[Number(grade) - 1];
+
+/** Of some school levels, those near the given school years: all, where there is none. */
+export function levelsNear(grades: string[], own: Level[]) {
+  const near = groups[3168].filter(({ id }) => grades.some((grade) => groupOfGrade(grade) === id));
+  const found = own.filter((level) => near.some((one) => one.levels.includes(level)));
+  return found.length > 0 ? found : own;
+}
+
 export const groupsOf = (list: number): Group[] => (groups as Record<number, Group[]>)[list] ?? [];
 
 /** What the organiser's dictionary says under "primary_origin" and the like: the languages of a group's words. */

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { games } from '../games/catalog.ts';
 import { listOf } from '../games/sources.ts';
 import { groupsOf } from '../library/groups.ts';
+import { findWord } from '../words/index.ts';
 import { modeOf, pupil, useRooms, type Pupil } from './trial.ts';
 
 useRooms();
@@ -33,7 +34,12 @@ test('two strangers are counted in, and their match begins by itself', async () 
     expect((await who.ask('checkBeforeEnterRoom', { group_id: room.id })).code).toBe(200);
   const annas = await anna.enter(room);
   await bert.enter(room);
-  await annas.next('本轮信息：轮次');
+  const { _test_wordlist = [] } = await annas.next('本轮信息：轮次');
+  const levels = _test_wordlist.map(({ word }) => findWord(word)!.level);
+  expect(
+    levels.filter((level) => level !== 2 && level !== 3),
+    'both are in the middle',
+  ).toEqual([]);
 });
 
 test('each group of each game meets in a hall of its own', async () => {

@@ -1,6 +1,7 @@
 import type { GameInfo } from '../../contract/records/game.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { GameMode, GroupInfo, RoomFrame, RoomTag, RoomTags } from '../../contract/rooms.ts';
+import { accountById } from '../accounts/accounts.ts';
 import type { PasswordHash } from '../accounts/passwords.ts';
 import type { WordSource } from '../games/sources.ts';
 import { settings } from '../settings.ts';
@@ -165,9 +166,18 @@ export class Room {
     seat.isReady = id === this.hostId || this.options.isMatched === true;
     if (this.isPractice) this.addRobots();
     this.presence.expect(seat);
+    if (this.people.length === 1 || this.options.isMatched) this.suitWords();
     keepRoom(this);
     this.announce(seat);
     this.keepCompany();
+  }
+
+  /** Chooses words for those who play, before their pages open. A final has the same ones for everybody. */
+  private suitWords() {
+    const { source, final } = this.options;
+    if (final || !source.suitedTo) return;
+    this.options.source = source.suitedTo(this.people.map(({ userId }) => accountById(userId)!.info.grade));
+    this.chosenWords = undefined;
   }
 
   /** What a player sends over one of his connections. */
