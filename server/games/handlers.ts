@@ -1,3 +1,4 @@
+import { gameTable } from '../../contract/games.ts';
 import type { LetterInfo } from '../../contract/records/room.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
@@ -16,6 +17,9 @@ const sounds =
 const letters: LetterInfo = Object.fromEntries(
   sounds.split(' ').map((sound, index) => [String.fromCharCode(97 + index), `/${sound}/`]),
 );
+
+/** What the rules of all games with English words end with. */
+const hardWords = '单词越难，积分越多：初中词汇的积分是2倍，高中词汇的积分是3倍！';
 
 /** Who has read the rules of which games: game ids by user. */
 const rulesRead = new KeptMap<number, Set<number>>('rules read');
@@ -36,7 +40,8 @@ export const gameArea: Area = {
         en_name: game.en_name,
         tag: 'Darl',
         video_url: '',
-        remark: rules.remark,
+        remark:
+          gameTable[game.alias].groups === 'characters' ? rules.remark : `${rules.remark}\n${hardWords}`,
         remark_list: rules.steps.map((content, index) => ({
           img: rulePicture(game.alias, index + 1),
           content,

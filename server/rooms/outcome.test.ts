@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bestOf, rank } from './outcome.ts';
+import { bestOf, rank, weigh, weightOf } from './outcome.ts';
 import { newSeat } from './seat.ts';
 
 /** Right answers of four players, of whom the last one has left. */
@@ -14,4 +14,23 @@ test.each([
   expect(ranking.map(({ id }) => id)).toEqual(order);
   expect(ranking.map(({ score }) => score)).toEqual(points);
   expect(bestOf({ ranking }).best_user_list.bast_user_ids).toEqual(winners);
+});
+
+test.each([
+  [
+    [1, 2, 3, 4],
+    [3, 1, 1],
+  ],
+  [
+    [1, 2, 3, 4, 5, 6, 7, 8],
+    [3, 1, 1],
+  ],
+  [
+    [5, 6],
+    [6, 2, 1],
+  ],
+  [[8], [9, 3, 1]],
+])('hard words earn more for whoever knows some of them: levels %j', (levels, points) => {
+  const ranking = rank([5, 2, 0].map((count, place) => ({ seat: newSeat(place + 1, place + 1, ''), count })));
+  expect(weigh({ ranking }, weightOf(levels)).ranking.map(({ score }) => score)).toEqual(points);
 });

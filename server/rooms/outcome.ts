@@ -51,6 +51,22 @@ export function bestOf({ ranking }: Outcome): { _best_user_info?: BestPlayer; be
   };
 }
 
+/** How much a point is worth, by the school levels of a room's words: those of junior school begin with the fifth. */
+export function weightOf(levels: readonly number[]) {
+  const middle = levels.reduce((sum, level) => sum + level, 0) / levels.length;
+  return middle >= 7 ? 3 : middle >= 5 ? 2 : 1;
+}
+
+/** Hard words are worth the trouble, for everybody who has got some right. */
+export const weigh = ({ ranking, ...outcome }: Outcome, weight: number): Outcome => ({
+  ...outcome,
+  ranking: ranking.map((entry) => {
+    const { score, point, yes_num } = entry;
+    const worth = (points?: number) => points && points * (yes_num ? weight : 1);
+    return { ...entry, score: worth(score), point: worth(point) };
+  }),
+});
+
 /** Practice earns no points. */
 export const withoutPoints = ({ ranking, ...outcome }: Outcome): Outcome => ({
   ...outcome,

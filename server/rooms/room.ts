@@ -9,7 +9,7 @@ import { saved } from '../store/index.ts';
 import type { Word } from '../words/index.ts';
 import type { Game } from './games/game.ts';
 import { Match } from './match.ts';
-import { bestOf, withoutPoints, type Outcome } from './outcome.ts';
+import { bestOf, weigh, weightOf, withoutPoints, type Outcome } from './outcome.ts';
 import { Presence } from './presence.ts';
 import { keepResult, keepRoom, noteWords } from './records.ts';
 import { robotName } from './robots.ts';
@@ -201,7 +201,8 @@ export class Room {
   }
 
   /** Ends the match with its last frames, which whoever comes back later sees too. */
-  finish(tags: RoomTag[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
+  finish(tags: RoomTag[], fields: Partial<RoomFrame> = {}, result?: Outcome) {
+    const outcome = result && weigh(result, weightOf(this.options.source.levels));
     this.phase = 'finished';
     this.finishedAt = Date.now();
     this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;
