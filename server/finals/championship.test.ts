@@ -82,7 +82,8 @@ test('a lone pupil who knows nothing is asked four words, and a robot wins', asy
 test('the referee calls up, changes a word, and has the last word on who goes on', async () => {
   const referee = (wish: string, login = 0) =>
     press('referee/press', { final, press: wish, login: String(login) });
-  const state = async () => JSON.parse(await desk(`referee/state?final=${final}`)) as Record<string, unknown>;
+  const state = async () =>
+    JSON.parse(await desk(`referee/state?final=${final}`)) as { players: { login: number }[] };
   await referee('sit');
   const [one, two] = [await sitDown(ben), await sitDown(cleo)];
   expect(two.group_id).toBe(one.group_id);
@@ -109,7 +110,9 @@ test('the referee calls up, changes a word, and has the last word on who goes on
   await own.next('启动倒计时');
   own.send('点击字母按键', `50:${first.word}:xy`);
   while ((await watching.next(''))._inputting_content !== 'xy');
-  expect(await state()).toMatchObject({ isLed: true, word: first.word, total: 60 });
+  const told = await state();
+  expect(told).toMatchObject({ isLed: true, word: first.word, total: 60 });
+  expect(new Set(told.players.map(({ login }) => login)).size).toBe(4);
   const record = await (speller === ben.id ? ben : cleo).ask('getGroupInfoAI', {
     group_id: one.group_id,
     game_mode: finalMode,

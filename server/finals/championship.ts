@@ -22,7 +22,7 @@ import { attend } from '../rooms/server.ts';
 import { settings } from '../settings.ts';
 import { findWord } from '../words/index.ts';
 import { audioOf } from './clips.ts';
-import { Final, nameOfRound, type FinalView } from './final.ts';
+import { Final, loginOf, nameOfRound, type FinalView } from './final.ts';
 import type { Press, Referee } from './referee.ts';
 
 /** So many have room in a match. Robots take the free seats among the first of them. */
@@ -171,6 +171,7 @@ export class Championship extends Final {
         erase: show,
       });
       this.referee.hear(period, (press, login) => {
+        if (press === 'next') period.end();
         if ((press === 'accept' || press === 'reject') && login === seat.userId)
           period.end(turn.typed || undefined);
       });
@@ -235,7 +236,8 @@ export class Championship extends Final {
       word: turn?.word,
       seconds: left === undefined ? undefined : Math.ceil(left),
       total: this.plan.seconds,
-      answers: new Map(turns.map((one) => [one.seat.userId, { typed: one.typed, state: stateOf(one) }])),
+      isAnswering: left !== undefined,
+      answers: new Map(turns.map((one) => [loginOf(one.seat), { typed: one.typed, state: stateOf(one) }])),
     };
   }
 }

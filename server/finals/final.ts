@@ -9,7 +9,7 @@ import type { Line } from '../http/sockets.ts';
 import type { Game } from '../rooms/games/game.ts';
 import type { Match } from '../rooms/match.ts';
 import { Room } from '../rooms/room.ts';
-import { isAway } from '../rooms/seat.ts';
+import { isAway, type Seat } from '../rooms/seat.ts';
 import { newId } from '../store/index.ts';
 import type { Referee } from './referee.ts';
 import { Sheet } from './sheet.ts';
@@ -31,6 +31,9 @@ export interface FinalView {
 const numerals = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
 /** Rounds are counted from 0. */
 export const nameOfRound = (round: number) => `第${numerals[round]}轮`;
+
+/** By what the referee's page knows players: robots have no login, and numbers below 0. */
+export const loginOf = ({ id, userId }: Pick<Seat, 'id' | 'userId'>) => userId || -id;
 
 const game = games.find(({ alias }) => alias === 'pcjj')!;
 
@@ -119,13 +122,13 @@ export abstract class Final {
     return this.room.players.map((seat) => {
       const sheet = this.sheets.get(seat.userId);
       return {
-        login: seat.userId,
+        login: loginOf(seat),
         name: seat.username,
         number: sheet?.number,
         isHere: !isAway(seat),
         points: sheet?.points,
         isPromoted: sheet?.entry?.isPromoted,
-        ...answers.get(seat.userId),
+        ...answers.get(loginOf(seat)),
       };
     });
   }

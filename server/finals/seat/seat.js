@@ -54,7 +54,7 @@ function newRow(login) {
 
 function showPlayers(players) {
   const rows = new Map([...at('players').rows].map((row) => [Number(row.dataset.login), row]));
-  for (const { login, name, number, isHere, typed = '', state = '', points = 0, isPromoted } of players) {
+  for (const { login, name, number, isHere, typed = '', state = '', points, isPromoted } of players) {
     const row = rows.get(login) ?? at('players').appendChild(newRow(login));
     rows.delete(login);
     row.className = `${state} ${isHere ? '' : 'away'}`;
@@ -63,10 +63,10 @@ function showPlayers(players) {
       who,
       `${number ? `${String(number).padStart(3, '0')} ` : ''}${name}${isHere ? '' : '（未连接 away）'}`,
     );
-    say(score, `${points}分`);
+    say(score, points === undefined ? '' : `${points}分`); // robots have none
     say(answer, `${typed}${{ right: ' ✓', wrong: ' ✗' }[state] ?? ''}`);
     const [accept, reject] = verdict.querySelectorAll('button');
-    for (const button of [accept, reject]) button.hidden = login === 0;
+    for (const button of [accept, reject]) button.hidden = login < 0;
     accept.ariaPressed = String(isPromoted === true);
     reject.ariaPressed = String(isPromoted === false);
   }
