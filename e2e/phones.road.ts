@@ -38,7 +38,7 @@ async function readAloud(page: Page, site: string) {
   await page.waitForTimeout(2500);
   await tap('停止跟读');
   await shown(page)
-    .getByText(/Perfect!|Keep it up!/)
+    .getByText(/Perfect!|Try again!/)
     .waitFor();
 }
 

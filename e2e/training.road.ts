@@ -23,7 +23,7 @@ async function reader(phone: string, words: TrainingWord[]) {
   await page.clock.install();
   const solving = solver(page, words);
   const { screen, tap } = solving;
-  const verdict = screen.getByText(/Perfect!|Keep it up!/);
+  const verdict = screen.getByText(/Perfect!|Try again!/);
 
   async function read(text: string, voice?: string) {
     await say(text, voice);
