@@ -2,8 +2,13 @@ export const oneOf = <Item>(items: readonly Item[]) => items[Math.floor(Math.ran
 
 /** All items in random order, or the first few of them. */
 export function shuffled<Item>(items: readonly Item[], count = items.length) {
-  const left = [...items];
-  return items.slice(0, count).map(() => left.splice(Math.floor(Math.random() * left.length), 1)[0]!);
+  const mixed = [...items];
+  const wanted = Math.min(count, mixed.length);
+  for (let at = 0; at < wanted; at++) {
+    const other = at + Math.floor(Math.random() * (mixed.length - at));
+    [mixed[at], mixed[other]] = [mixed[other]!, mixed[at]!];
+  }
+  return mixed.slice(0, wanted);
 }
 
 /** The pieces of a word in an order that spells something else. */
