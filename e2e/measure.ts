@@ -1,5 +1,6 @@
 import { chromium, type Browser, type Page } from 'playwright-core';
 import { findBrowser } from './support/browser.ts';
+import { serverFigures } from './support/classes.ts';
 import { pupil } from './support/pupil.ts';
 import { startServer } from './support/server.ts';
 import { typeLetters } from './support/typing.ts';
@@ -13,6 +14,10 @@ const limits = {
   'tap until a loaded page is painted, ms': 100,
   'memory kept after opening and closing 100 pages, MB': 1,
   'key of a game until its letter shows, ms': 16,
+  'server on a new data folder after 10 s, MB': 600,
+  'first word that the server says, ms': 1000,
+  'first reading that it scores, ms': 1000,
+  'the last score when a class of 40 reads at once, ms': 3000,
 };
 
 /** 1.6 Mbit/s down, 150 ms away. */
@@ -88,6 +93,7 @@ async function memory(page: Page) {
 
 const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
 
+const ofServer = await serverFigures();
 const server = await startServer();
 const browser = await chromium.launch({ executablePath: findBrowser() });
 try {
@@ -107,7 +113,7 @@ try {
 
   const letters = await typeLetters(page, server.address);
 
-  const figures = [...visits, median(openings), growth, median(letters)];
+  const figures = [...visits, median(openings), growth, median(letters), ...ofServer];
   Object.entries(limits).forEach(([what, limit], index) => {
     const kept = figures[index]! <= limit;
     console.log(`${kept ? 'ok  ' : 'OVER'}  ${what}: ${figures[index]!.toFixed(1)} (limit ${limit})`);

@@ -64,6 +64,7 @@ export async function startServer({
     address: `http://${host}:${ownPort}`,
     host,
     port: ownPort,
+    pid: child.pid,
     stop: () => end('SIGTERM'),
     /** Gives the server no time to put anything in order. */
     kill: () => end('SIGKILL'),
