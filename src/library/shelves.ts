@@ -2,7 +2,7 @@ import type { ApiResponse } from '@contract/index.ts';
 import type { LibraryItem } from '@contract/records/library.ts';
 import { $http } from '@/core/http.ts';
 import { changed } from '@/core/reply.ts';
-import { $config, $statusCode } from '@/core/settings.ts';
+import { $statusCode } from '@/core/settings.ts';
 import { readJson, type Address, type Params, type Query } from '@/platform/pages/index.ts';
 
 type Target = [address: Address, params?: Params];
@@ -20,9 +20,6 @@ export interface Shelf {
 const dictionary = (dictType: string) => $http.getSysDictDataList({ dictType });
 const products = (subTypeCategory: string, activityType = $statusCode.activityType) =>
   $http.getAppletsProductList({ activityType, subTypeCategory });
-
-/** The picture of libraries that have none of their own. */
-export const commonPicture = `${$config.cdn}/tavr/app/image/lexicon_place.png`;
 
 const openWords = (wordModel: LibraryItem, wordType: 'product' | 'lexicon' = 'product'): Target => [
   '/pages/lexicon/lexWordList',
@@ -53,7 +50,7 @@ export const hubShelf = {
 /** What the organiser has put together for his competitions. */
 export const loadPackages = () =>
   changed(products('reserve_package'), (packages) =>
-    packages.map((one) => ({ ...one, dictUrl: commonPicture, dictName: one.productEngName })),
+    packages.map((one) => ({ ...one, dictName: one.productEngName })),
   );
 
 const officialEntries: LibraryItem[] = [
@@ -115,10 +112,7 @@ export const shelves = {
 
   primaryGroups: ({ wordModel }) => ({
     title: readJson<LibraryItem>(wordModel)?.productName ?? '英语词库',
-    load: () =>
-      changed($http.primarySchoolList(), (groups) =>
-        groups.map((group) => ({ ...group, subImgUrl: commonPicture })),
-      ),
+    load: () => $http.primarySchoolList(),
     target: (group) => openWords(group, 'lexicon'),
   }),
 

@@ -6,9 +6,11 @@ import { usePage } from '@/platform/pages/index.ts';
 
 /** Opens the card of an event. Who looks at it for the first time joins its competition point with that. */
 export function useEventEntry() {
-  const { open } = usePage();
+  const { open, visible } = usePage();
   const alone = oneAtATime();
-  const show = (event_id: number) => open('/pages/esports/integrala_game_exam_info', { event_id });
+  /** Who has gone on to another page meanwhile stays there. */
+  const show = async (event_id: number) =>
+    visible.value && open('/pages/esports/integrala_game_exam_info', { event_id });
 
   return ({ id, point_id = '' }: EventInfo) =>
     alone(async () => {

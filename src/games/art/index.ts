@@ -1,6 +1,8 @@
 import type { GameAlias } from '@contract/games.ts';
 import type { TimedAlias } from '@contract/records/stage.ts';
 import chllk from './cells/chllk.svg';
+import chllk2 from './cells/chllk2.svg';
+import chllk3 from './cells/chllk3.svg';
 import cytz from './cells/cytz.svg';
 import fktyz from './cells/fktyz.svg';
 import hysc from './cells/hysc.svg';
@@ -10,6 +12,9 @@ import lxch from './cells/lxch.svg';
 import mlbs from './cells/mlbs.svg';
 import nwwd from './cells/nwwd.svg';
 import pcjj from './cells/pcjj.svg';
+import pcjj1 from './cells/pcjj1.svg';
+import pcjj2 from './cells/pcjj2.svg';
+import pcjj3 from './cells/pcjj3.svg';
 import sqpp from './cells/sqpp.svg';
 import surprise from './cells/surprise.svg';
 import xspc from './cells/xspc.svg';
@@ -38,6 +43,13 @@ export const gamePicture = (name: Pictured) => games[name];
 /** Kinds of questions, and stages, which show one of the games that are played in them. */
 const others: Record<string, string> = {
   chllk,
+  chllk2,
+  chllk3,
+  pcjj1,
+  pcjj2,
+  pcjj3,
+  xcpc: chllk3,
+  lxpc: pcjj2,
   lxch,
   jfcgs: chllk,
   jjtzs: jspc,
@@ -49,4 +61,4 @@ const others: Record<string, string> = {
 const emblems: Record<string, string | undefined> = { ...games, ...others };
 
 /** The same emblems by the codes of stages, rounds and their kinds; one that we do not know is a surprise. */
-export const emblem = (code: string) => emblems[code.replace(/\d$/, '')] ?? surprise;
+export const emblem = (code: string) => emblems[code] ?? emblems[code.replace(/\d$/, '')] ?? surprise;
