@@ -96,7 +96,7 @@ export default defineConfig({
         test: {
           name: 'server',
           environment: 'node',
-          include: ['{server,contract,sounds}/**/*.test.ts'],
+          include: ['{server,contract,sounds,phone}/**/*.test.ts'],
           setupFiles: 'server/store/freshData.ts',
         },
       },
