@@ -5,7 +5,7 @@ import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { right } from './support/player.ts';
 import { pupil } from './support/pupil.ts';
-import { forgive, openDevice } from './support/road.ts';
+import { forgive, openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { address } from './support/site.ts';
 import { finish, playAll, timedPlayer, type TimedPlayer } from './support/timed.ts';
@@ -78,6 +78,35 @@ test('whoever plays alone reads on the sheet what he answered, and in his track'
   const { ask } = await pupil('13900000004', address);
   expect((await ask('getLevelData', undefined)).my_level.current, 'points for one right answer each').toBe(9);
 }, 180_000);
+
+test('a word that was misspelt in a game comes back in reviews until it is mastered', async () => {
+  const player = await setUp('jspc');
+  const { word: missed } = await player.answer(wrong);
+  for (let count = 1; count < 5; count++) await player.answer(right);
+  await finish(player);
+  await player.until(player.screen.getByRole('cell', { name: missed }).first());
+
+  const page = await openDevice(await loggedIn('13900000004', address));
+  const screen = shown(page);
+  const tap = (name: string) => screen.getByRole('button', { name, exact: true }).tap();
+  const book = (list: string) => screen.getByRole('group', { name: list }).getByText(missed, { exact: true });
+  await page.goto(`${address}/pages/planZin/wordClockNewWordsPad`);
+  for (let review = 1; review <= 4; review++) {
+    await book('未掌握').waitFor();
+    await tap('复 习');
+    await tap('确定');
+    await screen.getByText(missed, { exact: true }).waitFor();
+    await tap('我已全部掌握，立即去测试');
+    await tap('这就去');
+    await screen.getByRole('heading', { name: '1/1' }).waitFor();
+    await page.keyboard.type(missed);
+    await tap('确认');
+    await tap('好的');
+  }
+  await screen.getByText('未掌握单词数:0').waitFor();
+  await tap('已掌握');
+  await book('已掌握').waitFor();
+}, 120_000);
 
 const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
 
