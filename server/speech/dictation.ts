@@ -54,9 +54,15 @@ const names = new Map(
     .map(({ spelling }) => [spelling.toLowerCase(), spelling]),
 );
 
+/** An "I" at the very beginning often comes with a breath, and sounds like "hi". */
+const corrected = (heard: Heard[]) =>
+  heard[0]?.word === 'hi' && /^(am|have|like|can)$/.test(heard[1]?.word ?? '')
+    ? [{ ...heard[0], word: 'i' }, ...heard.slice(1)]
+    : heard;
+
 /** Words as somebody would write them down: with capitals, and with stops where he has rested between sentences. */
 const write = (heard: Heard[]) =>
-  heard
+  corrected(heard)
     .map(({ word, pause }, index) => {
       const last = heard[index - 1]?.word;
       const isFirst = !last || (pause >= (beginnings.get(word) ?? Infinity) && !unfinished.has(last));

@@ -35,8 +35,9 @@ export function doing(verb: string) {
 export const withArticle = (thing: string) => `${/^[aeiou]/i.test(thing) ? 'an' : 'a'} ${thing}`;
 
 /** All forms in which a pupil may say a word. */
-function formsOf({ spelling, partOfSpeech }: Word) {
+function formsOf({ spelling, partOfSpeech, topic }: Word) {
   const form = spelling.toLowerCase();
+  if (topic === 'weather') return [form, `${form}s`, doing(form)]; // it is raining
   if (partOfSpeech === 'noun') return [form, pluralOf(form)];
   return partOfSpeech === 'verb' ? [form, doing(form), `${form}s`, `${form}ed`] : [form];
 }

@@ -17,6 +17,7 @@ test.each([
   ['can you use bananas in a sentence please', /banana/],
   ['how do you spell it', /^Which word/],
   ['how are you', /very well/],
+  ['Hide and fine thank you.', /^I am glad/],
   ['My name is Lucy.', /^Nice to meet you/],
   ['i have two big dogs', /^Two big dogs! What do they/],
   ['my favorite color is blue', /^Blue!/],

@@ -20,7 +20,7 @@ const wordAnswers: Record<WordQuestion, (word: Word) => string> = {
 
 /** Words that stand in sentences about anything. */
 const general = new Set(
-  'i my you your it he she we they be have do go get like want love thank favourite dear please very well good lot many much more some all every now then day time thing way today back one first second sure fine make see look say take come use play name'.split(
+  'i my you your it he she we they be have do go get like want love thank favourite dear please very well good lot many much more some all every now then day time thing way today back one first second sure fine make see look say take come use play name think know old year'.split(
     ' ',
   ),
 );
@@ -87,10 +87,11 @@ const alikeEnough = 0.8;
 
 function chatOf(said: string[]) {
   const text = said.join(' ');
-  const begun = sayings.find(
-    (one) => /^(my name is|you can call me|i live in)$/.test(one.text) && text.startsWith(one.text),
-  );
+  const begun = sayings.find((one) => one.text.endsWith('…') && text.startsWith(one.said.join(' ')));
   if (begun) return begun.chat;
+  // Of what was said before that the recogniser may have made anything.
+  const ended = sayings.find((one) => one.said.length > 2 && text.endsWith(` ${one.text}`));
+  if (ended) return ended.chat;
   const [best] = sayings
     .map(({ chat, said: own }) => ({ chat, value: likeness(said, own) }))
     .toSorted((one, other) => other.value - one.value);

@@ -13,7 +13,7 @@ interface Question {
 export const wordQuestions: Record<WordQuestion, Question> = {
   meaning: {
     says: ['what does _ mean', 'what is the meaning of _'],
-    heard: /(?:does|meaning of) (.+?)(?: mean)?$/,
+    heard: /(?:does|meaning of|what is an?) (.+?)(?: mean)?$/,
   },
   spelling: { says: ['how do you spell _', 'can you spell _'], heard: /spell (.+)$/ },
   sentence: {
@@ -27,6 +27,7 @@ export const whichWord = 'Which word do you mean? Ask me, for example: how do yo
 
 /** Something that is always said in much the same words. */
 export interface Chat {
+  /** "…" stands for anything. */
   says: string[];
   /** Answers, turn by turn. "+" goes on with what the talk was about. */
   replies: string[];
@@ -51,10 +52,13 @@ export const chats: Chat[] = [
     says: [
       'i am fine',
       'i am fine thank you',
+      'fine thank you',
       'i am fine thank you and you',
       "i'm fine thank you",
       'i am very well',
       'i am good',
+      'i am good and you',
+      'i am good thank you',
       'i am ok',
       'very well thank you',
     ],
@@ -65,7 +69,7 @@ export const chats: Chat[] = [
     replies: ['My name is Zin, and I am a bee. What is your name?'],
   },
   {
-    says: ['my name is', 'you can call me'],
+    says: ['my name is …', 'you can call me …'],
     replies: ['Nice to meet you! How old are you?'],
   },
   {
@@ -77,11 +81,43 @@ export const chats: Chat[] = [
     replies: ['That is a good age! Who is in your family?'],
   },
   {
+    says: ages.flatMap((age) => [`he is ${age} years old`, `she is ${age} years old`]),
+    replies: ['And how old are you?'],
+  },
+  {
+    says: ['his name is …', 'her name is …', 'its name is …'],
+    replies: ['That is a nice name! What else can you tell me?'],
+  },
+  {
+    says: ['i get up at …', 'i go to bed at …', 'i go to school at …'],
+    replies: ['Is that early or late for you?', 'What do you do before that?'],
+  },
+  {
+    says: ['are you a boy', 'are you a girl', 'are you a robot', 'are you a bee', 'are you real'],
+    replies: ['I am a bee, and a very busy one! What can you tell me about you?'],
+  },
+  {
+    says: ['i love you', 'i like you', 'you are funny', 'you are very kind', 'you are cute', 'you are great'],
+    replies: ['Thank you! I like to talk with you, too. What makes you happy?'],
+  },
+  {
+    says: ['what time is it', 'what day is it today', 'what is the date today'],
+    replies: ['Bees have no clocks: we look at the sun! What do you do at this time of the day?'],
+  },
+  {
+    says: ['how is the weather today', 'what is the weather like'],
+    replies: ['I cannot see it from in here. What can you see when you look out of the window?'],
+  },
+  {
+    says: ['why', 'why not', 'what do you think', 'really'],
+    replies: ['That is a good question! What do you think?'],
+  },
+  {
     says: ['where do you live', 'where are you from'],
     replies: ['I live in a garden full of flowers. Where do you live?'],
   },
   {
-    says: ['i live in', 'i live in china', 'i am from china', 'i come from china'],
+    says: ['i live in …', 'i am from …', 'i come from …', 'i live in china', 'i am from china'],
     replies: ['That is a good place to live! What can I see there?'],
   },
   {
@@ -143,7 +179,15 @@ export const chats: Chat[] = [
     replies: ['That is all right. +', 'All right. +'],
   },
   {
-    says: ["i don't know", 'i do not know', "i don't understand", 'i do not understand', 'pardon', 'what'],
+    says: [
+      "i don't know",
+      'i do not know',
+      "i don't understand",
+      'i do not understand',
+      'pardon',
+      'what',
+      'can you say it again',
+    ],
     replies: ['No problem, let me ask in another way. +'],
   },
   {
@@ -237,8 +281,8 @@ export const subjects: Subject[] = [
     says: ['there is {a} in my room', 'we have {a} at home', 'my {n} is new'],
     replies: [
       '_! What else is in your home?',
-      '_! Where do you like to sit at home?',
-      '_! How do you help your parents at home?',
+      '_! Where in your home [is it|are they]?',
+      '_! Who uses [it|them] most?',
     ],
   },
   {

@@ -70,8 +70,8 @@ export async function takeToBase64(take: Uint8Array[]) {
 
 type Language = SentenceRecognitionPayload['EngSerViceType'];
 
-/** What was said in a short recording; empty when nothing was understood, or nobody could be asked. */
-export async function takeToText(take: Uint8Array[], language: Language = '16k_en') {
+/** What was said in a recording: empty when that was nothing, and undefined when nobody could tell. */
+export async function recognise(take: Uint8Array[], language: Language): Promise<string | undefined> {
   const { secretId, secretKey } = $config.speech;
   const payload: SentenceRecognitionPayload = {
     EngSerViceType: language,
@@ -81,5 +81,8 @@ export async function takeToText(take: Uint8Array[], language: Language = '16k_e
     DataLen: take.reduce((length, piece) => length + piece.length, 0),
   };
   const reply = await txSentenceRecognition({ secretId, secretKey, payload }).catch(() => undefined);
-  return reply?.Response?.Result ?? '';
+  return reply?.Response?.Result;
 }
+
+/** The same for a short English recording, where it makes no difference why nothing was understood. */
+export const takeToText = async (take: Uint8Array[]) => (await recognise(take, '16k_en')) ?? '';

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive } from 'vue';
-import { takeToText } from '@/core/recognition.ts';
+import { recognise } from '@/core/recognition.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
@@ -67,10 +67,10 @@ export function useDictation({ shortest, hush, onTake, onText }: Options) {
       toast('录音时长太短', { icon: 'error' });
       return;
     }
-    const text = (await takeToText(own.pieces, '16k_zh-PY')).trim();
+    const text = (await recognise(own.pieces, '16k_zh-PY'))?.trim();
     if (take !== own) return;
     if (text) await onText(text, () => take === own);
-    else toast('没有听清，请再说一次');
+    else toast(text === undefined ? '识别失败，请重试' : '没有听清，请再说一次');
     if (take === own) cancel();
   }
 
