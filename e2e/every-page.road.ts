@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { pagePaths } from '../contract/pages.ts';
-import waiting from '../src/pages.waiting.json' with { type: 'json' };
 import { loggedIn } from './support/login.ts';
 import { openDevice } from './support/road.ts';
 import { address } from './support/site.ts';
@@ -52,8 +51,7 @@ test(
   'every page opens by its address, shows something, and can be left',
   async () => {
     const isLast = (path: string) => path === 'pages/login/login'; // whoever opens it has logged out
-    const built = pagePaths.filter((path) => !(waiting as string[]).includes(path));
-    const left = [...built.filter(isLast), ...built.filter((path) => !isLast(path))];
+    const left = [...pagePaths.filter(isLast), ...pagePaths.filter((path) => !isLast(path))];
     const faults: string[] = [];
     const walk = async () => {
       const page = await openDevice(await loggedIn('13900000001', address));

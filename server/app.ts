@@ -39,6 +39,7 @@ import { settings } from './settings.ts';
 import { payRoutes } from './shop/company.ts';
 import { shopArea } from './shop/handlers.ts';
 import { evaluate } from './speech/evaluation.ts';
+import { recogniseLive } from './speech/live.ts';
 import { openRecogniser } from './speech/recogniser.ts';
 import { apart, saved } from './store/index.ts';
 import { talkClipRoutes } from './talk/clips.ts';
@@ -144,6 +145,7 @@ export async function createApp(development?: RequestListener) {
     'preClose',
     openLines(app.server, {
       '/servers/aieval/ws': evaluate,
+      [`/servers/speech/asr/v2/${settings.speech.appId}`]: recogniseLive,
       [roomServerPath]: roomServer.join,
       [matchServerPath]: matchServer.join,
     }),

@@ -13,6 +13,7 @@ export const settings = {
   dist: env.DIST || 'dist',
   /** Who may use the speech recogniser; the app has the same pair in its settings. */
   speech: {
+    appId: env.SPEECH_APP_ID || '1000000001',
     secretId: env.SPEECH_SECRET_ID || 'local-trials',
     secretKey: env.SPEECH_SECRET_KEY || 'for-local-trials-only',
   },

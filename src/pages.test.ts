@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import { pagePaths } from '@contract/pages.ts';
 import { routes } from './pages.ts';
-import waiting from './pages.waiting.json';
 
-test('every page of the registry is built or waits on the list, which can only shrink', () => {
+test('every page of the registry is built, and no other one', () => {
   const built = new Set(routes.map(({ path }) => path).filter((path) => !path.startsWith('workshop/')));
-  expect(pagePaths.filter((path) => !built.has(path))).toEqual(waiting);
+  expect(pagePaths.filter((path) => !built.has(path))).toEqual([]);
   expect([...built].filter((path) => !pagePaths.includes(path as (typeof pagePaths)[number]))).toEqual([]);
 });
 

@@ -10,6 +10,21 @@ export interface SentenceRecognitionPayload {
   DataLen: number;
 }
 
+/** What the service says while somebody speaks. The first message has no result. */
+export interface LiveFrame {
+  /** 0: all is well. */
+  code: number;
+  message?: string;
+  /** Tells one connection from another. */
+  voice_id: string;
+  result?: {
+    /** 1: the sentence goes on; 2: it has ended. */
+    slice_type: 1 | 2;
+    /** The whole sentence, as far as it has been said. */
+    voice_text_str: string;
+  };
+}
+
 /** Without a `Result` the recording was not understood or not accepted. */
 export interface SentenceRecognitionReply {
   Response: { RequestId: string; Result?: string; Error?: { Code: string; Message: string } };

@@ -26,6 +26,7 @@ export async function speaker(phone: string) {
     page,
     screen,
     tap,
+    say,
     speak,
     open: (path: string) => page.goto(address + path),
     /** What the page shows of the last answer. */

@@ -3,7 +3,7 @@ import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { settings } from '../settings.ts';
-import { originOf, withHost } from './hosts.ts';
+import { hostOf, originOf, withHost } from './hosts.ts';
 
 /** A line that gives no sign of life between two of these is dead. */
 const pulse = 10_000;
@@ -113,6 +113,8 @@ function lineOn(socket: WebSocket, origin: string): Line {
 }
 
 type Connect = (line: Line, query: URLSearchParams) => void;
+/** The address is what was called: host and path. */
+type ConnectByPath = (line: Line, query: URLSearchParams, address: string) => void;
 
 /** One message at a time: what follows from it may have to listen for the next one. */
 const rules = { maxPayload: 64 * 1024, allowSynchronousEvents: false };
@@ -121,14 +123,18 @@ const rules = { maxPayload: 64 * 1024, allowSynchronousEvents: false };
  * Lasting connections on the port of a server that answers other calls too, by their paths. They are there for pages
  * that came over https as well. Gives what ends them all.
  */
-export function openLines(server: Server, paths: Record<string, Connect>) {
+export function openLines(server: Server, paths: Record<string, ConnectByPath>) {
   const lines = new WebSocketServer({ noServer: true, ...rules });
   server.on('upgrade', (request, socket, head) => {
     const [path = '', query] = request.url!.split('?');
     const connect = paths[path];
     if (!connect) return socket.destroy();
     lines.handleUpgrade(request, socket, head, (own) =>
-      connect(lineOn(own, originOf(request.headers)), new URLSearchParams(query)),
+      connect(
+        lineOn(own, originOf(request.headers)),
+        new URLSearchParams(query),
+        hostOf(request.headers) + path,
+      ),
     );
   });
   return async () => lines.clients.forEach((socket) => socket.terminate());

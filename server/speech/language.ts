@@ -65,6 +65,7 @@ function phrasings(text: string) {
 const sentences = () => [
   ...often(30, [...requests, ...questions, ...letters]),
   ...often(2, [...guesses, ...others]),
+  ...often(20, ['my word is', 'the word is']), // before it is spelled out
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
   ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
 ];

@@ -26,8 +26,8 @@ const lengthOf = (text: string) => text.split(' ').length;
 const mostWords = Math.max(...[...requests, ...questions].map(lengthOf)) + 2;
 
 /** Where it could have been one question or another, both are told: "is it a bird or is it a bridge". */
-takeOrders(async (mp3: Uint8Array) => {
-  const take = await decode(mp3);
+takeOrders(async (recording: Uint8Array | Float32Array) => {
+  const take = recording instanceof Float32Array ? recording : await decode(recording);
   const speech = speechIn(take);
   if (speech.length < oneWord * sampleRate && hasVoice(take)) {
     const likely = likelihoods(shortSounds, fitsOf(engine, speech));

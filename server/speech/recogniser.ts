@@ -5,8 +5,11 @@ import { createThreads } from '../thread.ts';
 import { transcribe } from './dictation.ts';
 import { isSigned } from './signature.ts';
 
-/** The words of an MP3 recording, in small letters; empty when nobody spoke. */
-export const recognise = createThreads<Uint8Array, string>(new URL('./listener.ts', import.meta.url), 3);
+/** The words of a recording, in small letters; empty when nobody spoke. It is an MP3 file, or samples. */
+export const recognise = createThreads<Uint8Array | Float32Array, string>(
+  new URL('./listener.ts', import.meta.url),
+  3,
+);
 
 const largest = 4 * 1024 * 1024;
 

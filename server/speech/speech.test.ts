@@ -50,7 +50,7 @@ describe('a signed request', () => {
   const own = settings.speech;
 
   beforeAll(() => {
-    settings.speech = { secretId: 'id', secretKey: 'key' };
+    settings.speech = { ...own, secretId: 'id', secretKey: 'key' };
     vi.useFakeTimers({ toFake: ['Date'], now: 1767225600_500 });
   });
   afterEach(() => vi.setSystemTime(1767225600_500));

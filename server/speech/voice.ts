@@ -19,6 +19,12 @@ const word: Kind = { shortest: 10, rest: 1 / 4 };
 const story: Kind = { shortest: 35, rest: 1 / 15 };
 const kinds = { word, story };
 
+/** Tells a voice by its loudness. The quietest part of the sound, which is the `rest`, gives an idea of the room. */
+export function voiceIn(loudness: number[], rest: number = story.rest) {
+  const room = loudness.toSorted((one, other) => one - other)[Math.floor(loudness.length * rest)] ?? 0;
+  return (value: number) => value > Math.max(softest, contrast * room);
+}
+
 /**
  * Whether somebody speaks in a take, as the recorder made it. A microphone opens with the noise of the room, which the
  * device turns down within half a second: what is loud from the start until the first quiet moment does not count.
@@ -26,8 +32,7 @@ const kinds = { word, story };
 export function hasVoice(take: Float32Array, kind: keyof typeof kinds = 'word') {
   const { shortest, rest } = kinds[kind];
   const loudness = loudnessOf(take);
-  const room = loudness.toSorted((one, other) => one - other)[Math.floor(loudness.length * rest)] ?? 0;
-  const isLoud = (value: number) => value > Math.max(softest, contrast * room);
+  const isLoud = voiceIn(loudness, rest);
   const start = loudness.findIndex((value, index) => index >= opening && !isLoud(value));
   return start >= 0 && loudness.slice(start).filter(isLoud).length >= shortest;
 }

@@ -5,16 +5,14 @@ import { $config } from './settings.ts';
 const contentType = 'application/json; charset=utf-8';
 const timeout = 20_000;
 
-const bytesOf = (text: string) => new TextEncoder().encode(text);
+export const bytesOf = (text: string) => new TextEncoder().encode(text);
 const hex = (bytes: ArrayBuffer) =>
   Array.from(new Uint8Array(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('');
 /** SHA-256, in small hexadecimal digits. */
 export const digest = async (text: string) => hex(await crypto.subtle.digest('SHA-256', bytesOf(text)));
 
-async function hmac(secret: BufferSource, text: string) {
-  const key = await crypto.subtle.importKey('raw', secret, { name: 'HMAC', hash: 'SHA-256' }, false, [
-    'sign',
-  ]);
+export async function hmac(secret: BufferSource, text: string, hash = 'SHA-256') {
+  const key = await crypto.subtle.importKey('raw', secret, { name: 'HMAC', hash }, false, ['sign']);
   return crypto.subtle.sign('HMAC', key, bytesOf(text));
 }
 
@@ -62,11 +60,12 @@ export async function txSentenceRecognition({
   return reply.body as SentenceRecognitionReply;
 }
 
+export const toBase64 = (bytes: Uint8Array) =>
+  btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
+
 /** A recording in the pieces that the recorder gave, as the text in which services take it. */
-export async function takeToBase64(take: Uint8Array[]) {
-  const sound = new Uint8Array(await new Blob(take as BlobPart[]).arrayBuffer());
-  return btoa(Array.from(sound, (byte) => String.fromCharCode(byte)).join(''));
-}
+export const takeToBase64 = async (take: Uint8Array[]) =>
+  toBase64(new Uint8Array(await new Blob(take as BlobPart[]).arrayBuffer()));
 
 type Language = SentenceRecognitionPayload['EngSerViceType'];
 

@@ -46,6 +46,12 @@ export const $config = {
   accountSwitchCode: env.VITE_ACCOUNT_SWITCH_CODE ?? '',
   /** The service that turns short recordings into text, and our account there. */
   speech: {
+    /** The same for somebody who is still speaking; the number of our account follows. */
+    live: env.VITE_SPEECH_LIVE ?? `${here.replace(/^http/, 'ws')}/servers/speech/asr/v2/`,
+    appId: env.VITE_SPEECH_APP_ID ?? '1000000001',
+    /** The words and the manner of speaking that the service has learnt for us, if it has. */
+    hotWords: env.VITE_SPEECH_HOT_WORDS ?? '',
+    customModel: env.VITE_SPEECH_CUSTOM_MODEL ?? '',
     endpoint: env.VITE_SPEECH_ENDPOINT ?? `${here}/servers/speech/`,
     secretId: env.VITE_SPEECH_SECRET_ID ?? 'local-trials',
     secretKey: env.VITE_SPEECH_SECRET_KEY ?? 'for-local-trials-only',

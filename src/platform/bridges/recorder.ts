@@ -9,16 +9,18 @@ export type RecorderStart =
 /** What the pupil reads then. */
 export const noMicrophone = '这个浏览器在这里不能录音';
 
-/** The microphone as MP3, with 16000 samples a second and 16 kbit/s: small enough to be sent at once. */
+/** The microphone with 16000 samples a second: as MP3 of 16 kbit/s, small enough to be sent at once, or as it is. */
 export interface Recorder {
   /** Each piece is handed over as soon as it is ready. */
-  start(onPiece: (mp3: Uint8Array) => void): Promise<RecorderStart>;
+  start(onPiece: (sound: Uint8Array) => void, format?: Format): Promise<RecorderStart>;
   /** Completes once the last piece has been handed over. */
   stop(): Promise<void>;
 }
 
 const sampleRate = 16_000;
 const kilobits = 16;
+/** Samples. */
+const pieceLength = 2560;
 
 /** Runs beside the page, where sound arrives without gaps, and passes it on. */
 const tap = `registerProcessor('tap', class extends AudioWorkletProcessor {
@@ -31,7 +33,31 @@ const tap = `registerProcessor('tap', class extends AudioWorkletProcessor {
 const asIntegers = (samples: Float32Array) =>
   Int16Array.from(samples, (sample) => Math.max(-1, Math.min(1, sample)) * 32_767);
 
-async function open(onPiece: (mp3: Uint8Array) => void) {
+const encoders = {
+  async mp3() {
+    const { Mp3Encoder } = await import('@breezystack/lamejs');
+    const encoder = new Mp3Encoder(1, sampleRate, kilobits);
+    return {
+      add: (samples: Int16Array) => encoder.encodeBuffer(samples),
+      end: () => encoder.flush(),
+    };
+  },
+  /** 16 bits a sample, in pieces of 160 ms. */
+  async pcm() {
+    const waiting: number[] = [];
+    const end = () => new Uint8Array(Int16Array.from(waiting.splice(0)).buffer);
+    return {
+      add(samples: Int16Array) {
+        waiting.push(...samples);
+        return waiting.length < pieceLength ? new Uint8Array() : end();
+      },
+      end,
+    };
+  },
+};
+type Format = keyof typeof encoders;
+
+async function open(onPiece: (sound: Uint8Array) => void, format: Format) {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } });
   const context = new AudioContext({ sampleRate });
   const close = async () => {
@@ -39,20 +65,19 @@ async function open(onPiece: (mp3: Uint8Array) => void) {
     await context.close();
   };
   try {
-    const [{ Mp3Encoder }] = await Promise.all([
-      import('@breezystack/lamejs'),
+    const [encoder] = await Promise.all([
+      encoders[format](),
       context.audioWorklet.addModule(`data:text/javascript,${encodeURIComponent(tap)}`),
     ]);
-    const encoder = new Mp3Encoder(1, sampleRate, kilobits);
     const node = new AudioWorkletNode(context, 'tap');
-    const pass = (mp3: Uint8Array) => mp3.length > 0 && onPiece(mp3);
-    node.port.addEventListener('message', ({ data }) => pass(encoder.encodeBuffer(asIntegers(data))));
+    const pass = (sound: Uint8Array) => sound.length > 0 && onPiece(sound);
+    node.port.addEventListener('message', ({ data }) => pass(encoder.add(asIntegers(data))));
     node.port.start();
     // Browsers run only what leads to the loudspeaker; this node hands it silence.
     context.createMediaStreamSource(stream).connect(node).connect(context.destination);
     return async () => {
       await close();
-      pass(encoder.flush());
+      pass(encoder.end());
     };
   } catch (problem) {
     await close();
@@ -63,9 +88,9 @@ async function open(onPiece: (mp3: Uint8Array) => void) {
 let running: Promise<() => Promise<void>> | undefined;
 
 export const recorder: Recorder = {
-  async start(onPiece) {
+  async start(onPiece, format = 'mp3') {
     if (!navigator.mediaDevices) return 'missing';
-    const own = recorder.stop().then(() => open(onPiece));
+    const own = recorder.stop().then(() => open(onPiece, format));
     running = own; // at once: whoever stops it before it stands must find it
     try {
       await own;
