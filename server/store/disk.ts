@@ -59,6 +59,9 @@ let changes = new Map<string, Change>();
 let latest = Promise.resolve();
 let isWaiting = false;
 
+/** What each call has changed. */
+const calls = new AsyncLocalStorage<{ kept?: Promise<void> }>();
+
 let trouble: string | undefined;
 /** Why nothing can be kept at the moment. */
 export const troubleOfDisk = () => trouble;
@@ -68,7 +71,10 @@ function tell(problem: unknown) {
   if (reason === trouble) return;
   trouble = reason;
   if (reason) console.error(`CHANGES CANNOT BE KEPT in ${file}: ${reason}`);
-  else console.error(`Changes are kept again in ${file}, those that had to wait included.`);
+  else {
+    calls.disable();
+    console.error(`Changes are kept again in ${file}, those that had to wait included.`);
+  }
 }
 
 const untilNextTry = 5000;
@@ -106,14 +112,12 @@ function keepSoon() {
   return latest;
 }
 
-/** What each call has changed. */
-const calls = new AsyncLocalStorage<{ kept?: Promise<void> }>();
-
 /**
  * Takes what follows as a call of its own: `saved` fails there only for its own changes, and elsewhere not for these.
- * Nobody is promised what is changed apart and not waited for.
+ * Nobody is promised what is changed apart and not waited for. As long as all is kept nobody needs to be told from
+ * others, which would cost every call some time.
  */
-export const apart = <Result>(act: () => Result) => calls.run({}, act);
+export const apart = <Result>(act: () => Result) => (trouble ? calls.run({}, act) : act());
 
 function change(path: Path, value?: Buffer) {
   const key = JSON.stringify(path);
