@@ -110,6 +110,10 @@ export function keepEntry(userId: number, entry: Entry) {
 /** All who play in a run of a match: in the present one, unless another is asked for. */
 export const playersOf = (stage: Stage, run = stateOf(stage).run) => [...playersIn(stage.id, run)];
 
+/** Whether anybody is in the present run, without going through all who are. */
+export const hasPlayers = (stage: Stage) =>
+  !playersIn(stage.id, stateOf(stage).run)[Symbol.iterator]().next().done;
+
 /** Whoever has played to the end, or as far as the match went. */
 export function hasFinished(
   stage: Stage,

@@ -4,7 +4,7 @@ import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { matchServer } from './channel.ts';
 import { contestById, contests, isFinal, stages, type Contest, type Stage } from './contests.ts';
-import { playersOf, type Player } from './entries.ts';
+import { hasPlayers, playersOf, type Player } from './entries.ts';
 import {
   beginAfresh,
   callIn,
@@ -140,9 +140,11 @@ const matchButton = (
   );
 
 /** Those in use come first. */
-const inOrder = () =>
-  [...stages.values()].toSorted((one, two) => Number(isInUse(two)) - Number(isInUse(one)));
-const isInUse = (stage: Stage) => stateOf(stage).status === 1 || playersOf(stage).length > 0;
+function inOrder() {
+  const all = [...stages.values()];
+  return [...all.filter(isInUse), ...all.filter((stage) => !isInUse(stage))];
+}
+const isInUse = (stage: Stage) => stateOf(stage).status === 1 || hasPlayers(stage);
 
 /** All that the day of an event needs. */
 export const matchPanel: Panel = {
