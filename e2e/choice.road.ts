@@ -34,6 +34,7 @@ test('a pupil picks a course, comes back to the word where he stopped, and finds
   const card = (word: string) => screen.getByRole('dialog').getByText(word, { exact: true }).waitFor();
 
   await page.goto(address);
+  await screen.getByRole('button', { name: '活动 1' }).waitFor();
   await page.clock.runFor(25_000); // five banners pass by
   await tap('活动 6');
   await tap('继续学习');

@@ -19,14 +19,14 @@ async function open(phone: string, place: string, server = address) {
 }
 
 /** Sets a game up as a pupil does, with as few words as possible. */
-async function setUp(alias: TimedAlias) {
-  const { ask } = await pupil('13900000004', address);
+async function setUp(alias: TimedAlias, phone = '13900000004') {
+  const { ask } = await pupil(phone, address);
   const hub = await ask('getAjaxZinNaojingGameList', undefined);
   const game = hub
     .flatMap(({ list }) => list)
     .find((one) => one.type === 'zinesports' && one.alias === alias);
   const query = new URLSearchParams({ game_info: JSON.stringify(game) });
-  const player = await open('13900000004', `/pages/esports/ai_games/create_room?${query}`);
+  const player = await open(phone, `/pages/esports/ai_games/create_room?${query}`);
   const { screen } = player;
   await screen.getByRole('button', { name: '小学中年级组' }).tap();
   await screen.getByRole('button', { name: '确认难度' }).tap();
@@ -80,13 +80,14 @@ test('whoever plays alone reads on the sheet what he answered, and in his track'
 }, 180_000);
 
 test('a word that was misspelt in a game comes back in reviews until it is mastered', async () => {
-  const player = await setUp('jspc');
+  const phone = '13900000005';
+  const player = await setUp('jspc', phone);
   const { word: missed } = await player.answer(wrong);
   for (let count = 1; count < 5; count++) await player.answer(right);
   await finish(player);
   await player.until(player.screen.getByRole('cell', { name: missed }).first());
 
-  const page = await openDevice(await loggedIn('13900000004', address));
+  const page = await openDevice(await loggedIn(phone, address));
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).tap();
   const book = (list: string) => screen.getByRole('group', { name: list }).getByText(missed, { exact: true });
