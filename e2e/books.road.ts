@@ -20,6 +20,7 @@ test('a pupil keeps his word books: he removes words, and reviews those that he 
   const page = await openDevice(await loggedIn(phone, address));
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).tap();
+  const turnTo = (name: string) => screen.getByRole('tab', { name, exact: true }).tap();
   const removeFirst = async (list: string, label: string) => {
     await screen.getByRole('group', { name: list }).getByRole('button', { name: label }).first().tap();
     await screen.getByRole('dialog').getByRole('button', { name: '确定' }).tap();
@@ -27,7 +28,7 @@ test('a pupil keeps his word books: he removes words, and reviews those that he 
 
   await page.goto(`${address}/pages/planZin/wordClockTrainNewWordsPad`);
   await screen.getByText('全部单词数：5').waitFor();
-  await tap('未掌握');
+  await turnTo('未掌握');
   await screen.getByText('未掌握单词数:5').waitFor();
   await removeFirst('未掌握', '删除');
   await screen.getByText('未掌握单词数:4').waitFor();
@@ -47,11 +48,11 @@ test('a pupil keeps his word books: he removes words, and reviews those that he 
 
   await page.goto(`${address}/pages/planZin/wordClockCollectionsBook`);
   await screen.getByText('未掌握单词数:5').waitFor();
-  await tap('常用短句');
+  await turnTo('常用短句');
   await screen.getByText('收藏短句总数：5').waitFor();
   await removeFirst('常用短句', '移除');
   await screen.getByText('收藏短句总数：4').waitFor();
-  await tap('单词');
+  await turnTo('单词');
   await screen.getByPlaceholder('快速搜索').fill('ban');
   await tap('搜索');
   await screen.getByText('未掌握单词数:1').waitFor();

@@ -16,7 +16,7 @@ test('a pupil finds a competition point in another city, joins it, and sees who 
   const letters = screen.getByRole('navigation', { name: '首字母' }).getByRole('button');
   expect((await letters.allTextContents()).join('')).toBe('ABCDEFGHJKLMNPQRSTWXYZ');
   await letters.last().tap();
-  expect(await letters.last().getAttribute('class')).toBe('lit'); // for two seconds
+  expect(await letters.last().getAttribute('aria-pressed')).toBe('true'); // for two seconds
   await screen.getByRole('button', { name: '枣庄市' }).tap({ trial: true });
   await screen.getByPlaceholder('点击输入名称').fill('上海');
   await page.keyboard.press('Enter');

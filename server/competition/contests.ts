@@ -131,7 +131,7 @@ const onStage = (...kinds: GroupGameAlias[]) =>
   final(
     'wzbzbs',
     '登台拼词决赛',
-    'On Stage Final',
+    'On-Stage Final',
     kinds.map((alias) => finalRound(alias, 1, 60)),
   );
 
