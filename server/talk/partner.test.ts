@@ -19,7 +19,7 @@ test.each([
   ['how are you', /very well/],
   ['Hide and fine thank you.', /^I am glad/],
   ['My name is Lucy.', /^Nice to meet you/],
-  ['i have two big dogs', /^Two big dogs! What do they/],
+  ['i have two big brown dogs', /^Two big brown dogs! What do they/],
   ['my favorite color is blue', /^Blue!/],
   ['my mother is a teacher', /^A teacher!/],
   ['i can swim', /^Swimming!/],

@@ -1,9 +1,9 @@
+import { wordsOf } from '../speech/language.ts';
 import type { Word } from '../words/index.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
 import { chats, reactions, subjects, unclear, whichWord, wordQuestions, type WordQuestion } from './table.ts';
 
-const tokens = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** Chinese in brackets is to be read, not heard. */
@@ -44,8 +44,7 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
     const word = wordOf(name);
     const subject = word && subjects.find((one) => belongsTo(one, word));
     if (!subject || general.has(word.spelling)) return [];
-    const end = index + name.split(' ').length;
-    return { word, subject, index, end, name };
+    return { word, subject, index, name };
   });
   const weight = ({ partOfSpeech, rank }: Word) => rank + (partOfSpeech === 'noun' ? 1e6 : 0);
   const [best] = found.toSorted((one, other) => weight(other.word) - weight(one.word));
@@ -55,9 +54,10 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   const isVerb = word.partOfSpeech === 'verb';
   let from = best.index;
   if (word.partOfSpeech === 'noun') {
-    if (wordOf(said[from - 1] ?? '')?.partOfSpeech === 'adjective' && !small.has(said[from - 1]!)) from--;
-    const before = said[from - 1] ?? '';
-    if (small.has(before) || Object.hasOwn(determiners, before)) from--;
+    const before = () => said[from - 1] ?? '';
+    const isDeterminer = () => small.has(before()) || Object.hasOwn(determiners, before());
+    while (!isDeterminer() && wordOf(before())?.partOfSpeech === 'adjective') from--;
+    if (isDeterminer()) from--;
   }
   const phrase = isVerb
     ? doing(word.spelling)
@@ -80,7 +80,7 @@ function likeness(one: string[], other: string[]) {
   return (2 * shared.length) / (one.length + other.length);
 }
 
-const sayings = chats.flatMap((chat) => chat.says.map((text) => ({ chat, text, said: tokens(text) })));
+const sayings = chats.flatMap((chat) => chat.says.map((text) => ({ chat, text, said: wordsOf(text) })));
 
 /** Recognisers mistake a small word now and then. */
 const alikeEnough = 0.8;
@@ -89,7 +89,7 @@ function chatOf(said: string[]) {
   const text = said.join(' ');
   const begun = sayings.find((one) => one.text.endsWith('…') && text.startsWith(one.said.join(' ')));
   if (begun) return begun.chat;
-  // Of what was said before that the recogniser may have made anything.
+  // The recogniser may have made anything of what was said before that.
   const ended = sayings.find((one) => one.said.length > 2 && text.endsWith(` ${one.text}`));
   if (ended) return ended.chat;
   const [best] = sayings
@@ -123,13 +123,13 @@ function askAbout(said: string[], turn: number, opening?: string) {
 
 /** Answers what was said. The turn is how often the pupil has spoken before. */
 export function answer(text: string, turn: number, { about, offer }: Thread): Thread & { reply: string } {
-  const said = tokens(text);
+  const said = wordsOf(text);
   const plain = said.join(' ');
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
     const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
     const isBefore = /^(it|this|that)$/.test(name ?? '');
-    const word = isBefore ? (wordOf(about) ?? subjectIn(tokens(about))?.word) : wordOf(name ?? '');
+    const word = isBefore ? (wordOf(about) ?? subjectIn(wordsOf(about))?.word) : wordOf(name ?? '');
     if (isBefore && !word) return { reply: whichWord, about };
     if (!word) continue;
     const next = { about: word.spelling, reply: wordAnswers[kind as WordQuestion](word) };
@@ -142,7 +142,7 @@ export function answer(text: string, turn: number, { about, offer }: Thread): Th
     const reply = turnBy(chat.replies, turn);
     if (!reply.endsWith('+')) return { reply, about: '' };
     const opening = reply.slice(0, -1);
-    return { reply: askAbout(tokens(about), turn, opening) ?? `${opening}What did you do today?`, about };
+    return { reply: askAbout(wordsOf(about), turn, opening) ?? `${opening}What did you do today?`, about };
   }
 
   const reply = askAbout(said, turn);
