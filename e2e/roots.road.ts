@@ -28,7 +28,7 @@ async function answer(page: Page, ...answers: (string | RegExp)[]) {
 test('whoever masters all words of a level opens the next one, for himself alone', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(`${address}/pages/dome2/l8_dome`);
-  await tap(page, /数字词根/, /第 1 关/, /^mono- 单一/, /^mono-$/);
+  await tap(page, /数字词根/, /第 1 关/, /^mono- 单一/);
   const second = button(page, /Level2/);
   await second.tap();
   await page.getByText('需完成上一级单词解锁').waitFor();
@@ -53,7 +53,6 @@ test('whoever masters all words of a level opens the next one, for himself alone
 
   const other = await openDevice(await loggedIn('13900000002', address));
   await other.goto(`${address}/pages/dome2/rootLearn?root=mono-`);
-  await tap(other, /^mono-$/);
   await expect.poll(() => button(other, /Level2/).innerText()).toContain('🔒 完成Level1解锁');
 });
 
