@@ -46,6 +46,7 @@ export function useLiveRecogniser({ params, duration, onFrame }: Options) {
   /** Does nothing while there is a connection already. */
   async function open() {
     if (isRunning.value) return;
+    if (!window.isSecureContext) return toast(noMicrophone); // nor can anything be signed there
     isRunning.value = true;
     address = await liveAddress(params);
     if (isRunning.value) link.connect();
