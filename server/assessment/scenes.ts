@@ -180,7 +180,7 @@ export const scenes: Scene[] = [
     topic: 'Whose birthday is it? What do the children have? 谁过生日？孩子们有什么？',
     keyWords: ['birthday', 'cake', 'presents', 'balloons', 'friends'],
     answer:
-      'Today is the birthday of the little girl. Her friends are at the party. There is a big cake with candles on the table. She has two presents and many balloons. They sing a song for her. Everybody is happy.',
+      "It is the little girl's birthday today. Her friends are at the party. There is a big cake with candles on the table. She has two presents and many balloons. They sing a song for her. Everybody is happy.",
     more: [
       'The children are having a party at home.',
       'There are red balloons in the room.',

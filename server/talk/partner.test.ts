@@ -25,7 +25,13 @@ test.each([
   ['i can swim', /^Swimming!/],
   ['i am sad today', /^Sad\?/],
   ["i don't like milk", /^Milk! Not everybody likes that/],
+  ['My dog died last week.', /^I am so sorry/],
+  ['my father hits me', /grown-up you trust/],
+  ['my brother hits me in the game', /^Your brother!|^The game!/],
+  ['my mother is ill', /^I am sorry/],
+  ['i am fat', /^I like you just as you are/],
   ['do you like pandas', /^Pandas! Yes, I like that/],
+  ['you are a bitch', /^Let us use kind words/],
   ['the of to', /^I heard "the of to"/],
 ])('"%s" gets an answer that fits', (said, fitting) => {
   expect(talk(said)[0]).toMatch(fitting);

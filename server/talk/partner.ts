@@ -1,8 +1,19 @@
 import { wordsOf } from '../speech/language.ts';
+import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
-import { chats, reactions, subjects, unclear, whichWord, wordQuestions, type WordQuestion } from './table.ts';
+import {
+  chats,
+  comforts,
+  kindWords,
+  reactions,
+  subjects,
+  unclear,
+  whichWord,
+  wordQuestions,
+  type WordQuestion,
+} from './table.ts';
 
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
@@ -135,6 +146,10 @@ export function answer(text: string, turn: number, { about, offer }: Thread): Th
     const next = { about: word.spelling, reply: wordAnswers[kind as WordQuestion](word) };
     return kind === 'meaning' ? { ...next, offer: `make a sentence with ${word.spelling}` } : next;
   }
+
+  if (said.some((word) => isOffensive(word) && !wordOf(word))) return { reply: kindWords, about: '' };
+  const comfort = comforts.find(({ says }) => says.test(plain));
+  if (comfort) return { reply: comfort.reply, about: '' };
 
   const chat = chatOf(said);
   if (chat?.accepts && offer) return answer(offer, turn, { about });

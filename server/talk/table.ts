@@ -355,7 +355,7 @@ export const subjects: Subject[] = [
     topics: ['body'],
     parts: ['adjective'],
     says: ['i am {n}', 'he is very {n}', 'she is {n}'],
-    replies: ['_? Tell me why.', '_? Has it always been like that?'],
+    replies: ['_? Tell me more about that.', '_? How do you feel about that?'],
   },
   {
     topics: ['body'],
@@ -423,6 +423,30 @@ export const subjects: Subject[] = [
   },
 ];
 
+/** What is answered to somebody who has a sorrow, before anything else is heard in his words. */
+export const comforts: { says: RegExp; reply: string }[] = [
+  {
+    says: /\b(want|wish) (to die|i was dead)\b|\bkill (me|myself)\b|\b(hits?|beats?|hurts?) me\b(?! (at|in)\b)/,
+    reply: 'I am so sorry. Please tell a grown-up you trust about that today. Who could that be?',
+  },
+  {
+    says: /\b(my|our) .*\b(died|is dead|is dying|passed away)\b/,
+    reply: 'I am so sorry. Who can you talk to when you are sad?',
+  },
+  {
+    says: /\b(am|is|are|feel) (very |so |really )?(sick|ill)\b|\b(am|is|are) in (the )?hospital\b/,
+    reply: 'I am sorry to hear that! I hope it gets better soon. Who is helping?',
+  },
+  {
+    says: /\b(nobody|no one) (likes|loves) me\b|\bhave no friends\b/,
+    reply: 'That must feel lonely. I like to talk with you! Who could you ask to play tomorrow?',
+  },
+  {
+    says: /\bi am (so |very |really )?(stupid|ugly|fat|useless|foolish)\b/,
+    reply: 'I like you just as you are! What are you good at?',
+  },
+];
+
 /** What is answered to somebody who asks back, or does not like what he speaks of. */
 export const reactions: { says: RegExp; reply: string }[] = [
   { says: /^do you (like|love)\b/, reply: '_! Yes, I like that very much. What about you?' },
@@ -434,6 +458,9 @@ export const reactions: { says: RegExp; reply: string }[] = [
   },
   { says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/, reply: 'I see. Why not?' },
 ];
+
+/** Rude words are not said again. */
+export const kindWords = 'Let us use kind words! What did you do today?';
 
 /** Where nothing was understood. "_" are the words that were heard. */
 export const unclear = [

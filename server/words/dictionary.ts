@@ -18,6 +18,8 @@ const offensive = new Set(
     .split(/\s+/),
 );
 
+export const isOffensive = (word: string) => offensive.has(word);
+
 /** The lists have them, and no teacher lets them pass. */
 const odd = new Set(['hes', 'shes', 'mes', 'mys', 'ohs', 'wheres']);
 
