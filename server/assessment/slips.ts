@@ -20,22 +20,34 @@ const anyThird = verbs.map(third).join('|');
 const plain = new Map(verbs.map((verb) => [third(verb), verb]));
 /** After these "he go" is right: "did he go". */
 const helpers =
-  'do|does|did|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|and|or|to|than';
-const soundsOpen = /^(hour|honest|honou?r|x-?ray|mp3)/;
-const soundsClosed = /^(uni|use|usu|eu|one|once)/;
+  "do|does|did|[a-z]+n't|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|hope|what|and|or|to|than";
+const soundsOpen = /^(hour|honest|honou?r|heir|x-?ray|mp\d|nba|sms)/;
+const soundsClosed = /^(uni|use|usu|eu|ufo|uk|one|once)/;
+/** They also say what somebody is like: "the shop is open". */
+const describes = new Set(['like', 'open', 'close', 'fit', 'mean', 'live', 'cross', 'cook']);
+/** Of these there are never two, so "some paper" is right, and "many homework" is not mended by an s. */
+const uncountable = new Set(
+  'English math paper homework advice information progress practice knowledge peace chalk ink glue grammar geography history'.split(
+    ' ',
+  ),
+);
+
+/** "They" and so on at the head of their own sentence: "my sister and i are", "the book they gave you is". */
+const alone = '(?<!\\b(?:and|or) )';
+const begins = '(?<=^\\s*|\\b(?:and|but|because|when|if|so|then|that|think|hope|know) )';
 
 const rules: Rule[] = [
-  { wrong: /\b(i) (?:is|are)\b/, right: () => 'I am' },
-  { wrong: /\b(i|we|you|they) has\b/, right: (who) => `${who} have` },
-  { wrong: /\b(we|you|they) (?:is|am)\b/, right: (who) => `${who} are` },
-  { wrong: /\b(we|you|they) was\b/, right: (who) => `${who} were` },
-  { wrong: /\b(he|she|it) (?:am|are)\b/, right: (who) => `${who} is` },
+  { wrong: new RegExp(`${alone}\\b(i) (?:is|are)\\b`), right: () => 'I am' },
+  { wrong: new RegExp(`\\b(i|we|they|${begins}you) has\\b`), right: (who) => `${who} have` },
+  { wrong: new RegExp(`\\b(we|they|${begins}you) (?:is|am)\\b`), right: (who) => `${who} are` },
+  { wrong: new RegExp(`\\b(we|they|${begins}you) was\\b`), right: (who) => `${who} were` },
+  { wrong: new RegExp(`${alone}\\b(he|she|it) (?:am|are)\\b`), right: (who) => `${who} is` },
   {
     wrong: new RegExp(`(?<!\\b(?:${helpers}) )\\b(he|she|it) (${anyVerb})\\b`),
     right: (who, verb) => `${who} ${third(verb!)}`,
   },
   {
-    wrong: new RegExp(`\\b(i|we|you|they|can|will|must|should|to|doesn't|didn't) (${anyThird})\\b`),
+    wrong: new RegExp(`\\b(i|we|they|${begins}you|can|will|must|should|to|doesn't|didn't) (${anyThird})\\b`),
     right: (who, verb) => `${who} ${plain.get(verb!)}`,
   },
   {
@@ -44,21 +56,24 @@ const rules: Rule[] = [
   },
   {
     wrong: new RegExp(`\\b(i am|he is|she is|they are|we are|you are) (${anyVerb})\\b`),
-    right: (who, verb) => (wordOf(verb!)?.partOfSpeech === 'verb' ? `${who} ${doing(verb!)}` : undefined),
+    right: (who, verb) => (describes.has(verb!) ? undefined : `${who} ${doing(verb!)}`),
   },
   {
     wrong: /\ba ([aeiou][a-z]+)/,
     right: (thing) => (soundsClosed.test(thing!) || small.has(thing!) ? undefined : `an ${thing}`),
   },
   {
-    wrong: /\ban ([^aeiou\s][a-z]+)/,
+    wrong: /\ban ([^aeiou\s][a-z\d]+)/,
     right: (thing) => (soundsOpen.test(thing!) ? undefined : `a ${thing}`),
   },
   {
-    wrong: /\b(two|three|four|five|six|seven|eight|nine|ten|many|some) ([a-z]+)(?= and| in| on| at|$)/,
+    wrong: /\b(two|three|four|five|six|seven|eight|nine|ten|many) ([a-z]+)(?= and| in| on| at|$)/,
     right(count, thing) {
       const word = wordOf(thing!);
-      const isOne = word?.spelling === thing && ['animals', 'people', 'school'].includes(word!.topic);
+      const isOne =
+        word?.spelling.toLowerCase() === thing &&
+        !uncountable.has(word!.spelling) &&
+        ['animals', 'people', 'school'].includes(word!.topic);
       return isOne && word!.partOfSpeech === 'noun' && pluralOf(thing!) !== thing
         ? `${count} ${pluralOf(thing!)}`
         : undefined;

@@ -45,6 +45,12 @@ test.each([
   expect(slipsIn(text)).toEqual([right ? { wrong, right } : { wrong }]);
 });
 
+test.each([
+  'My sister and I are happy. He and she are friends. The book they gave you is nice.',
+  "I need some paper. We had some chicken. I have some homework. Why didn't she come?",
+  'I am like my father. We are close friends. The shop? It is open. I have an MP3 player.',
+])('"%s" has none', (text) => expect(slipsIn(text)).toEqual([]));
+
 test.each(compositions.map(({ title, answer, more }) => [title, [answer, ...more].join(' ')]))(
   'our own texts about "%s" have none',
   (_, text) => expect(slipsIn(text)).toEqual([]),

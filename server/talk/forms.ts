@@ -4,31 +4,53 @@ const irregular: Record<string, string> = {
   child: 'children',
   foot: 'feet',
   goose: 'geese',
+  half: 'halves',
   knife: 'knives',
   leaf: 'leaves',
+  life: 'lives',
   man: 'men',
   mouse: 'mice',
+  ox: 'oxen',
   person: 'people',
+  quiz: 'quizzes',
+  scarf: 'scarves',
+  shelf: 'shelves',
+  stomach: 'stomachs',
+  thief: 'thieves',
   tooth: 'teeth',
+  wife: 'wives',
   wolf: 'wolves',
   woman: 'women',
 };
 /** Of these there are never two. */
-const unchanging = new Set(['fish', 'sheep', 'deer', 'people', 'clothes']);
+const unchanging = new Set(['fish', 'sheep', 'deer', 'reindeer', 'cattle', 'aircraft', 'people', 'clothes']);
 
 /** More than one of a thing: dogs, boxes, cities. */
 export function pluralOf(thing: string) {
-  const [, start = '', last = thing] = /^(.* |police|fire|snow)?(\w+)$/.exec(thing) ?? [];
+  const [, start = '', last = thing] =
+    /^(.* |police|fire|snow|post|business|fisher|gentle|sales|weather|chair|French|grand|house|book|gold|super)?(\w+)$/.exec(
+      thing,
+    ) ?? [];
   if (unchanging.has(last) || /[^s]s$/.test(last)) return thing;
   if (irregular[last]) return start + irregular[last];
   if (/[^aeiou]y$/.test(thing)) return `${thing.slice(0, -1)}ies`;
-  return thing + (/(s|x|ch|sh|[^aeiou]o)$/.test(thing) && !/(photo|piano|kilo)$/.test(thing) ? 'es' : 's');
+  return (
+    thing +
+    (/(s|x|z|ch|sh|[^aeiou]o)$/.test(thing) &&
+    !/(photo|piano|kilo|kimono|avocado|taco|burrito|armadillo|gecko|judo)$/.test(thing)
+      ? 'es'
+      : 's')
+  );
 }
 
 /** What somebody does, as a thing: swimming, dancing, reading. */
 export function doing(verb: string) {
-  if (/[^aeiou]e$|ue$/.test(verb)) return `${verb.slice(0, -1)}ing`;
-  const doubles = /^[^aeiou]*[aeiou][^aeiouwxy]$/.test(verb);
+  if (/ie$/.test(verb)) return `${verb.slice(0, -2)}ying`;
+  if (/.[^aeiou]e$|ue$/.test(verb)) return `${verb.slice(0, -1)}ing`;
+  const doubles =
+    /^[^aeiou]*[aeiou][^aeiouwxy]$|^(begin|forget|quit|equip|admit|permit|commit|submit|refer|prefer|occur|regret|control)$/.test(
+      verb,
+    );
   return `${verb}${doubles ? verb.at(-1) : ''}ing`;
 }
 
