@@ -45,10 +45,10 @@ export function pluralOf(thing: string) {
 
 /** What somebody does, as a thing: swimming, dancing, reading. */
 export function doing(verb: string) {
-  if (/ie$/.test(verb)) return `${verb.slice(0, -2)}ying`;
+  if (verb.endsWith('ie')) return `${verb.slice(0, -2)}ying`;
   if (/.[^aeiou]e$|ue$/.test(verb)) return `${verb.slice(0, -1)}ing`;
   const doubles =
-    /^[^aeiou]*[aeiou][^aeiouwxy]$|^(begin|forget|quit|equip|admit|permit|commit|submit|refer|prefer|occur|regret|control)$/.test(
+    /^[^aeiou]*[aeiou][^aeiouwxy]$|^(begin|forbid|forget|quit|equip|admit|permit|commit|submit|refer|prefer|occur|regret|control)$/.test(
       verb,
     );
   return `${verb}${doubles ? verb.at(-1) : ''}ing`;
