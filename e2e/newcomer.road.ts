@@ -33,6 +33,10 @@ test('a newcomer logs in by SMS code, tells who he is, and plays his first game'
   // He puts it off, and is asked again where it matters.
   await screen.getByText('请先完善个人信息').waitFor();
   await tap('关闭');
+  await page.goto(`${address}/pages/esports/integrala_game_exam_info?event_id=307`);
+  await tap('比赛报名');
+  await screen.getByPlaceholder('请填写姓名').waitFor();
+  await page.goto(address);
   await tap(/^训练 *Zin竞技/);
   await tap('去完善');
 
