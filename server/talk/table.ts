@@ -247,7 +247,7 @@ export const subjects: Subject[] = [
     replies: [
       '_! What do you like to do together?',
       '_! What did you talk about today?',
-      '_! What can you learn from [this person|them]?',
+      '_! That sounds interesting. Can you tell me more?',
     ],
   },
   {
@@ -267,7 +267,7 @@ export const subjects: Subject[] = [
     replies: [
       '_! That sounds like fun. Who is there with you?',
       '_! When do you have time for that?',
-      '_! What is difficult about [it|them]?',
+      '_! What do you like best about [it|them]?',
     ],
   },
   {
@@ -430,11 +430,11 @@ export const comforts: { says: RegExp; reply: string }[] = [
     reply: 'I am so sorry. Please tell a grown-up you trust about that today. Who could that be?',
   },
   {
-    says: /\b(my|our) .*\b(died|is dead|is dying|passed away)\b/,
+    says: /\b(my|our) .*\b(died|is dead|is dying|passed away|divorced)\b/,
     reply: 'I am so sorry. Who can you talk to when you are sad?',
   },
   {
-    says: /\b(am|is|are|feel) (very |so |really )?(sick|ill)\b|\b(am|is|are) in (the )?hospital\b/,
+    says: /\b(am|is|are|feel) (very |so |really )?(sick|ill)\b|\b(am|is|are) in (the )?hospital\b|\bhurt my\b|\bmy \w+ hurts?\b|\bhave a (bad |high )?(headache|toothache|stomachache|fever)\b/,
     reply: 'I am sorry to hear that! I hope it gets better soon. Who is helping?',
   },
   {
@@ -453,9 +453,10 @@ export const reactions: { says: RegExp; reply: string }[] = [
   { says: /^(do you have|have you got)\b/, reply: '_! No, I only have honey and flowers. What about you?' },
   { says: /^can you\b/, reply: '_! I have never tried that: I can only fly and talk. What about you?' },
   {
-    says: /\b(don't|do not|doesn't|does not) (like|love)\b|\bhate/,
+    says: /\b(don't|do not|doesn't|does not) (like|love)\b/,
     reply: '_! Not everybody likes that. What do you like better?',
   },
+  { says: /\bhate/, reply: '_! Why do you feel like that?' },
   { says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/, reply: 'I see. Why not?' },
 ];
 
