@@ -29,7 +29,7 @@ const timesOf = ({ level }: Word) => (level <= 2 ? 8 : level <= 4 ? 3 : 1);
 /** All that is understood here, and how much more often than other things each is said. */
 export const sayings = (): [times: number, texts: string[]][] => [
   [40, chats.flatMap(({ says }) => says)],
-  [60, questionsAbout('it')],
+  [150, questionsAbout('it')],
   ...words.map((word): [number, string[]] => [timesOf(word), questionsAbout(word.spelling)]),
   [
     2,
