@@ -105,7 +105,7 @@ test('a word that was misspelt in a game comes back in reviews until it is maste
     await tap('好的');
   }
   await screen.getByText('未掌握单词数:0').waitFor();
-  await tap('已掌握');
+  await screen.getByRole('tab', { name: '已掌握' }).tap();
   await book('已掌握').waitFor();
 }, 120_000);
 

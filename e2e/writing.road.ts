@@ -19,7 +19,7 @@ test('a composition is dictated, corrected by hand and marked', { timeout: 120_0
   };
 
   const good = await write((text) => `${text} The window is big and I can see a green tree.`);
-  expect(good.written).toMatch(/desk.* green tree\. My books/);
+  expect(good.written).toMatch(/small room.* green tree\. My books/);
   await screen.getByText('Pronunciation Dimension').first().waitFor();
   await page.reload();
   await screen.getByText(`${good.total}分`).waitFor();

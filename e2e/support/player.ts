@@ -40,7 +40,14 @@ export async function player(
     /** Goes from the list of games to the lobby, where a new pupil is asked to read the rules. */
     async openGame(mode: PlayMode, { rules = '关闭', game = '拼词竞技' } = {}) {
       await page.goto(`${site}/pages/games/index`);
-      await tap(game);
+      const cell = screen.getByRole('button', { name: game });
+      await cell.waitFor();
+      const width = page.viewportSize()!.width;
+      while ((await cell.boundingBox())!.x > width) {
+        await screen.getByRole('button', { name: '下一页' }).first().dispatchEvent('click');
+        await page.waitForTimeout(600); // the honeycomb turns its page
+      }
+      await cell.tap();
       await tap(mode);
       await tap(rules);
     },
