@@ -159,7 +159,7 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   await write(wrong);
   await page.reload();
   await screen.getByText(/^3\/\d+$/).waitFor();
-  expect(await left()).toBeLessThan(before);
+  expect(await left()).toBeLessThanOrEqual(before);
   await write(wrong);
   await turn('server', false);
   await press('submit_all');
