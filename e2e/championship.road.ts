@@ -79,9 +79,13 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
   await referee.getByText('未连接').first().waitFor({ state: 'detached' });
   await press('开始'); // the match
 
+  /** What is pressed before its moment has come is lost. */
+  const pressWanted = (name: string) =>
+    referee.locator('button.wanted', { hasText: name }).click({ timeout: 30_000 });
+
   /** The referee gives the next player his word; completes with his page and those of the others. */
   async function callUp() {
-    await referee.locator('button.wanted', { hasText: '开始' }).click({ timeout: 30_000 });
+    await pressWanted('开始');
     const speller = await Promise.any(
       players.map(async (page) => {
         await keyboardOf(page).waitFor();
@@ -115,7 +119,7 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
   await first.speller.keyboard.type(first.word.slice(2));
   await submit(first.speller);
   await shown(first.others[0]!).locator('li.right').waitFor();
-  await press('下一个');
+  await pressWanted('下一个');
 
   // The second one has no network for ten seconds.
   const second = await callUp();
@@ -131,7 +135,7 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
   await submit(second.speller);
   await shown(second.others[0]!).locator('li.wrong').waitFor();
   await reads(players, second.word);
-  await press('下一个');
+  await pressWanted('下一个');
 
   // While the third one spells, the match server is switched off and on; then his time runs out.
   const third = await callUp();
@@ -142,7 +146,7 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
   await desk.press('matches/server', { on: 'true' });
   await reads(third.others, 'late');
   await reads(players, third.word, 60_000);
-  await press('下一个');
+  await pressWanted('下一个');
 
   const result = shown(players[0]!).getByRole('dialog', { name: 'Round 1' });
   for (const text of [`${first.word} (${first.word})`, `wrong (${second.word})`, `late (${third.word})`])

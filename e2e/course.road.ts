@@ -6,10 +6,11 @@ import { pupil } from './support/pupil.ts';
 import { forgive, openDevice, shown } from './support/road.ts';
 import { address } from './support/site.ts';
 
-const openCard = (page: Page, query: object) =>
-  page.goto(
-    `${address}/pages/dome2/vocabularyTraining/vocabularyDetail?${new URLSearchParams(query as Record<string, string>)}`,
-  );
+async function openCard(page: Page, query: object) {
+  const card = new URLSearchParams(query as Record<string, string>);
+  const open = () => page.goto(`${address}/pages/dome2/vocabularyTraining/vocabularyDetail?${card}`);
+  await open().catch(open); // the app can be on its way to the next word
+}
 
 /** A pupil with the task to learn the animals, and the words of the unit that he has come to. */
 async function learner(phone: string) {
