@@ -93,6 +93,7 @@ test('the tile game can be lost and won', async () => {
       if (held < 7) await expect.poll(() => cards.count()).toBe(left - 1);
     }
   }
+  await expect.poll(() => cards.count()).toBe(22);
   await play(async () => undefined);
   await message.getByText('暂存区已满，游戏失败！').waitFor();
   await page.touchscreen.tap(10, 650);
