@@ -26,8 +26,10 @@ const { matchServer } = await import('./competition/channel.ts');
 const { roomServer } = await import('./rooms/server.ts');
 const { learnDemoPupils } = await import('./learning/tasks.ts');
 const { trainDemoPupil } = await import('./training/demo.ts');
+const { leaveReadPages } = await import('./store/index.ts');
 const { tidyUploads } = await import('./uploads/leftovers.ts');
 
+await leaveReadPages();
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 for (const server of [roomServer, matchServer]) {
   app.addHook('onClose', server.close);

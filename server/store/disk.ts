@@ -43,7 +43,7 @@ function refuseCompany() {
     throw new Error(`Another server uses the data in "${settings.data}". Set DATA to another folder.`);
 }
 
-const records = openFile();
+let records = openFile();
 refuseCompany();
 
 interface Change {
@@ -118,6 +118,23 @@ function keepSoon() {
  * others, which would cost every call some time.
  */
 export const apart = <Result>(act: () => Result) => (trouble ? calls.run({}, act) : act());
+
+/**
+ * Opens the file anew once the areas have read what they keep in memory: its pages, several hundred megabytes for a
+ * town, would go on lying there too. Only for the start, when nobody reads meanwhile.
+ */
+export function leaveReadPages() {
+  const before = latest;
+  const done = before
+    .catch(() => undefined) // told already
+    .then(async () => {
+      await records.close();
+      records = openFile();
+    });
+  latest = done.then(() => before);
+  latest.catch(() => undefined);
+  return done;
+}
 
 function change(path: Path, value?: Buffer) {
   const key = JSON.stringify(path);

@@ -1,6 +1,6 @@
 import { erase, recordsBelow, saved, troubleOfDisk, write, type Path } from './disk.ts';
 
-export { apart, readAll, recordsBelow, saved, troubleOfDisk } from './disk.ts';
+export { apart, leaveReadPages, readAll, recordsBelow, saved, troubleOfDisk } from './disk.ts';
 
 type Key = string | number;
 
