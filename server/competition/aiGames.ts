@@ -132,6 +132,10 @@ function change({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown, act: (game:
   return null;
 }
 
+/** For a game that its player has left halfway. An answer that still comes counts. */
+export const closeAiGame = (pupil: number, user_game_id: number) =>
+  void change({ id: pupil }, user_game_id, (game) => (game.status = 2));
+
 /** For its player, who sees now what would have been right. */
 export function solvedAiGame(user: Pick<UserInfo, 'id'>, user_game_id: unknown) {
   const { game } = playOf(user, user_game_id);

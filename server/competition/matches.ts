@@ -64,18 +64,28 @@ function change(stage: Stage, state: Partial<MatchState>, content?: string) {
   tell(stage, content);
 }
 
+/** Also after its end, for those who came too late, as long as the results are not out. */
 export function startMatch(stage: Stage) {
-  if (stateOf(stage).status === 0) change(stage, { status: 1 }, '开始比赛');
+  const { status, isPublished } = stateOf(stage);
+  if (status !== 1 && !isPublished)
+    change(stage, { status: 1, endedAt: undefined, isCalledIn: false }, '开始比赛');
+}
+
+function checkStarted(stage: Stage) {
+  if (stateOf(stage).status === 0) throw new Refusal(`${stage.name}还没有开始 The match has not started.`);
 }
 
 /** Nobody begins any more; who plays goes on to the end of his game. */
 export function endMatch(stage: Stage) {
+  checkStarted(stage);
   if (stateOf(stage).status !== 2) change(stage, { status: 2, endedAt: Date.now() });
 }
 
 /** Everybody hands in what he has. */
-export const callIn = (stage: Stage) =>
+export function callIn(stage: Stage) {
+  checkStarted(stage);
   change(stage, { status: 2, endedAt: Date.now(), isCalledIn: true }, 'submit_all');
+}
 
 export const publish = (stage: Stage) => change(stage, { isPublished: true });
 

@@ -88,6 +88,17 @@ test('a set of an earlier run is refused with the reason', async () => {
   }
 });
 
+test('a match cannot end before it has started, and takes latecomers in when it is started again', async () => {
+  expect((await press('matches/end', match)).statusCode).toBe(400);
+  expect((await press('matches/submit_all', match)).statusCode).toBe(400);
+  for (const control of ['start', 'end', 'start']) await press(`matches/${control}`, match);
+  const info = await cleo.info();
+  await cleo.begin();
+  expect((await cleo.handIn(setOf(info, 2))).code).toBe(200);
+  expect(await points(cleo.result())).toBe(2);
+  await press('matches/afresh', match);
+});
+
 test('only somebody who may play sets off the start, and others see that they come too early', async () => {
   settings.gameSpeed = 1000;
   await press('matches/start_after', { seconds: '10' });

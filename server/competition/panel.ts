@@ -1,4 +1,5 @@
 import { accountById } from '../accounts/accounts.ts';
+import { slipsPage } from '../desk/page.ts';
 import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
@@ -77,10 +78,14 @@ function aboutEvent(contest: Contest) {
   const { free, used } = entryCodesOf(contest);
   return [
     `${name} · ${day} ${hour} · ${point.name}`,
-    `报名 joined ${joined.length} · 签到 checked in ${checkedIn} · 赛点码 join code ${point.joinCode}`,
+    [
+      `报名 joined ${joined.length}`,
+      ...(checkedIn ? [`签到 checked in ${checkedIn}`] : []), // only those who scan a code do
+      `赛点码 join code ${point.joinCode}`,
+    ].join(' · '),
     ...(hasFee
       ? [
-          `报名码 entry codes: ${free.length} 可用 free, ${used} 已用 used · 打印 print: /desk/events?list=${id}`,
+          `报名码 entry codes: ${free.length} 可用 free, ${used} 已用 used · 打印 print: /desk/events/slips/${id}`,
         ]
       : []),
   ];
@@ -110,7 +115,9 @@ function rankingOf(stage: Stage) {
 }
 
 function whatStartDoes(stage: Stage) {
-  const { status } = stateOf(stage);
+  const { status, isPublished } = stateOf(stage);
+  if (status === 2 && !isPublished)
+    return `${stage.name}: 已结束，按下后迟到的选手还能参加 finished; press to let latecomers play`;
   if (status !== 0) return `${stage.name}: ${states[status]}`;
   return startsByItself(stage)
     ? `${stage.name}: 第一位选手到场${rules.secondsToStart}秒后自动开始 starts by itself ${rules.secondsToStart} s after the first pupil has come`
@@ -178,11 +185,6 @@ export const matchPanel: Panel = {
       isOn: () => isLed(chosen().contest),
       turn: (on) => lead(chosen().contest, on),
     },
-    start: matchButton('开始 Start', startMatch, { note: whatStartDoes }),
-    end: matchButton('结束 End', endMatch, {
-      note: () => '正在答题的可以答完 whoever plays may finish',
-    }),
-    submit_all: matchButton('全部交卷 Call in all answers', callIn),
     codes: form(
       '制作报名码 Make entry codes',
       { count: { label: '数量，每个限一人使用 How many; each lets one pupil in', value: () => '60' } },
@@ -191,6 +193,18 @@ export const matchPanel: Panel = {
         makeEntryCodes(chosen().contest, Math.floor(Number(count)));
       },
     ),
+    start: matchButton('开始 Start', startMatch, { note: whatStartDoes }),
+    end: matchButton('结束 End', endMatch, {
+      note: () => '正在答题的可以答完 whoever plays may finish',
+    }),
+    submit_all: matchButton('全部交卷 Call in all answers', callIn, {
+      ask: (stage) => {
+        const count = playersOf(stage).filter(
+          ([, { hasBegun, handedInAt }]) => hasBegun && !handedInAt,
+        ).length;
+        return `${stage.name}: ${count}名选手正在答题，将立即停止 ${count} pupils are playing, and stop at once`;
+      },
+    }),
     afresh: matchButton('重新比赛 Begin afresh, with other words', beginAfresh, {
       ask: (stage) => {
         const count = playersOf(stage).filter(([, { hasBegun }]) => hasBegun).length;
@@ -250,6 +264,14 @@ export const eventPanel: Panel = {
     return code
       ? entryCodeOf(contest)
       : [`${contest.name} 报名码（每个限一人使用）`, ...entryCodesOf(contest).free].join('\n');
+  },
+  pages(desk) {
+    desk.get<{ Params: { event: string } }>('/slips/:event', ({ params }, reply) => {
+      const contest = contestById(params.event);
+      if (!contest) return reply.code(404).send();
+      const page = slipsPage(contest.name, '比赛报名 → 解锁码解锁', entryCodesOf(contest).free);
+      return reply.type('text/html').send(page);
+    });
   },
   controls: {
     sign_up: {

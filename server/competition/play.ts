@@ -108,8 +108,8 @@ export function playedAt(games: PlayedGame[]) {
 
 /** Whoever has left a game may come back to it for some time. */
 const comesBackWithin = 2 * 3600_000;
-export const isUnderWay = ({ status, startedAt = 0 }: PlayedGame) =>
-  status === 1 && Date.now() - startedAt < comesBackWithin;
+export const isUnderWay = ({ status, startedAt = 0 }: PlayedGame, within = comesBackWithin) =>
+  status === 1 && Date.now() - startedAt < within;
 
 /** Whoever sees what was right has come to the end. */
 export function solveGame(game: PlayedGame) {
@@ -117,14 +117,23 @@ export function solveGame(game: PlayedGame) {
   game.isSolved = true;
 }
 
-/** Puts the words that a pupil has answered into his notebook, once he has played all: before, it would help him. */
-export function noteWords(pupil: number, games: PlayedGame[]) {
-  if (games.some(({ status }) => status !== 2)) return;
+/**
+ * Puts the words that a pupil has answered into his notebook, once he has played all: before, it would help him. Tells
+ * whether there were any that it did not have.
+ */
+export function noteWords(
+  pupil: number,
+  games: PlayedGame[],
+  isOver = games.every(({ status }) => status === 2),
+) {
+  if (!isOver) return false;
+  let hasNew = false;
   for (const { questions, answers } of games.filter(({ alias }) => !kinds[alias].isOneGrid))
     for (const answer of answers.filter(({ text, isNoted }) => text && !isNoted)) {
-      answer.isNoted = true;
+      answer.isNoted = hasNew = true;
       note(pupil, questions[answer.index]!.word, 'game', answer.isRight);
     }
+  return hasNew;
 }
 
 /** Ends the games that were left until their time was over, and tells whether there were any. */

@@ -82,7 +82,7 @@ const drawnCodes = ({ name: panel, codes }: Panel) =>
 const linked = (line: string) =>
   line
     .split(/(https?:\/\/\S+|\/desk\/\S+)/)
-    .map((text, place) => (place % 2 ? html`<a href="${text}" target="_blank">open</a>` : text));
+    .map((text, place) => (place % 2 ? html`<a href="${text}" target="_blank">打开 open</a>` : text));
 
 const card = async (panel: Panel) => {
   const { name, title, lines, controls, more, isWide } = panel;
@@ -140,15 +140,17 @@ const style = `
   .problem { padding: 12px 20px; border-radius: 16px; background: #ffe3df }
 `;
 
-/** Keeps the lines fresh without touching a form that is being filled in. */
+/** Keeps the lines fresh without touching a form that is being filled in, or a link that is being pressed. */
 export const liveScript = `
   setInterval(async () => {
     if (document.hidden) return;
     const reply = await fetch('/desk').catch(() => undefined);
     if (!reply?.ok) return;
     const fresh = new DOMParser().parseFromString(await reply.text(), 'text/html');
-    for (const list of document.querySelectorAll('[data-live]'))
-      list.replaceChildren(...(fresh.querySelector('[data-live="' + list.dataset.live + '"]')?.children ?? []));
+    for (const list of document.querySelectorAll('[data-live]')) {
+      const now = fresh.querySelector('[data-live="' + list.dataset.live + '"]');
+      if (now?.innerHTML !== list.innerHTML) list.replaceChildren(...(now?.children ?? []));
+    }
   }, 2000);
 `;
 
@@ -181,5 +183,50 @@ export const deskPage = async (panels: Panel[], problem?: string) =>
         <div data-live="alarm" role="alert">${alarm()}</div>
         ${problem && html`<p class="problem" role="alert">${problem}</p>`}
         <main>${await Promise.all(panels.map(card))}</main>
+      </body>
+    </html>`.text;
+
+/** Slips to be printed, cut apart and handed out. */
+export const slipsPage = (title: string, hint: string, slips: string[]) =>
+  html`<!doctype html>
+    <html lang="zh">
+      <head>
+        <meta charset="utf-8" />
+        <meta name="viewport" content="width=device-width" />
+        <title>${title}</title>
+        <style>
+          body {
+            margin: 16px;
+            font:
+              12px/1.6 system-ui,
+              'Noto Sans CJK SC',
+              sans-serif;
+          }
+          ul {
+            display: grid;
+            grid-template-columns: repeat(auto-fill, minmax(170px, 1fr));
+            margin: 0;
+            padding: 0;
+            list-style: none;
+          }
+          li {
+            margin: 0 -1px -1px 0;
+            padding: 10px;
+            border: 1px dashed #999;
+            text-align: center;
+            break-inside: avoid;
+          }
+          b {
+            display: block;
+            font-size: 22px;
+            letter-spacing: 1px;
+          }
+        </style>
+      </head>
+      <body>
+        ${slips.length === 0 && html`<p>还没有可用的码 There are none yet</p>`}
+        <ul>
+          ${slips.map((slip) => html`<li>${title}<b>${slip}</b>${hint}</li>`)}
+        </ul>
       </body>
     </html>`.text;

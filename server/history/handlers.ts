@@ -1,4 +1,5 @@
 import './demo.ts';
+import './left.ts';
 import type { Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
 import { eventTrack, finishedMatches, latestEvent, matchResult } from './events.ts';

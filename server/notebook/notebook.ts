@@ -52,8 +52,15 @@ const takenOut = keptMaps<string, number>('words taken out');
 export const takeOut = (pupil: number, word: string) =>
   void takenOut(pupil).set(word, tallies(pupil).get(word)?.tries ?? 0);
 
+type Opening = (pupil: number) => void;
+const openings: Opening[] = [];
+
+/** Does something each time before a pupil's book is read. */
+export const beforeReading = (act: Opening) => void openings.push(act);
+
 /** The words in a pupil's book, and whether he has mastered them: all, or those that he has tried at one place. */
 export function wordBook(pupil: number, place?: Place) {
+  for (const act of openings) act(pupil);
   const all = tallies(pupil);
   const out = takenOut(pupil);
   return [...(place ? tallies(pupil, [place]) : all).keys()]

@@ -202,15 +202,14 @@ export class Room {
 
   /** Ends the match with its last frames, which whoever comes back later sees too. */
   finish(tags: RoomTag[], fields: Partial<RoomFrame> = {}, result?: Outcome) {
+    if (result && !this.options.final) noteWords(result);
+    if (this.phase === 'closed') return;
     const outcome = result && weigh(result, weightOf(this.options.source.levels));
     this.phase = 'finished';
     this.finishedAt = Date.now();
     this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;
     this.lastFrames = tags.map((tag) => ({ content: this.options.mode + tag, ...fields }));
-    if (!this.options.final) {
-      keepResult(this, outcome?.ranking);
-      if (outcome) noteWords(outcome);
-    }
+    if (!this.options.final) keepResult(this, outcome?.ranking);
     void saved()
       .catch((problem) => console.error(`The result of room ${this.id} was not kept:`, problem))
       .then(() => {
@@ -218,11 +217,12 @@ export class Room {
       });
   }
 
-  /** Sends everybody home. */
+  /** Sends everybody home. A match that all have left has no result, but what they answered is noted. */
   close() {
     this.phase = 'closed';
     keepRoom(this);
     this.clock.pause();
+    if (!this.options.final) void this.match?.attempt(this.match.breakOff);
     this.match?.stop();
     for (const { awayTimer } of this.people) clearTimeout(awayTimer);
     this.tell('解散房间', { _total_user_info: this.players.map((seat) => seatInfo(seat)) });

@@ -83,6 +83,19 @@ test('a match ends with what was answered when one of two leaves', async () => {
   ]);
 });
 
+test('the notebook learns what was answered though all have left the match', async () => {
+  const room = await anna.create({ matchType: 'xspc' });
+  const line = await anna.enter(room);
+  play(line, anna.id, [1], [1]);
+  await line.next('进入房间#-0'); // a robot
+  line.send('游戏开始');
+  const { _word } = await line.next('#即将切换至下一轮start#');
+  const tries = () => tallies(anna.id, ['game']).get(_word!)?.tries ?? 0;
+  const before = tries();
+  line.send('离开房间', '[]');
+  await expect.poll(tries).toBe(before + 1);
+});
+
 test('when nobody seems to know a word, all learn it soon', async () => {
   const { hostLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
   const { _word } = await hostLine.next('#60秒前3秒倒计时end');
