@@ -141,5 +141,5 @@ export const competitionRoutes: Route[] = [
     noScroll: true,
   },
   { path: 'pages/esports/ai_games/ai_game53_result', view: sheet, props: { sheet: 'ai' }, noScroll: true },
-  { path: 'pages/esports/ai_games/ai_game_result_1', view: sheet, props: { sheet: 'ai' }, noScroll: true },
+  { path: 'pages/esports/ai_games/ai_game_result_1', view: sheet, props: { sheet: 'aiSet' }, noScroll: true },
 ];

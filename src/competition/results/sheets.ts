@@ -18,9 +18,10 @@ export interface Results {
 
 interface Sheet {
   title: string;
+  isLight?: boolean;
   load: (query: Query) => Promise<ApiResponse<Results>>;
   /** What a right answer earns. */
-  earns: (row: AnswerRow) => number;
+  earns: (row: AnswerRow, alias: ResultSection['game_alias']) => number;
   notices?: string[];
 }
 
@@ -50,6 +51,12 @@ const stage = {
   notices: ['您已答完本阶段所有题目', '晋级结果等待组委会公布'],
 } satisfies Sheet;
 
+const ai = {
+  title: 'Zin竞技',
+  load: ({ user_game_id = '' }) => changed($http.ajax_ai_game_user_answer_info({ user_game_id }), ofAiGame),
+  earns: () => 1,
+} satisfies Sheet;
+
 /** What tells the result pages apart. */
 const sheets = {
   stage,
@@ -58,11 +65,9 @@ const sheets = {
     load: ({ match_id = '', session_token = '' }) =>
       changed($http.ajax_series_user_answer_info({ match_id, session_token }), ofStage),
   },
-  ai: {
-    title: 'Zin竞技',
-    load: ({ user_game_id = '' }) => changed($http.ajax_ai_game_user_answer_info({ user_game_id }), ofAiGame),
-    earns: () => 1,
-  },
+  ai,
+  /** Of a set of questions. Timed games count double there. */
+  aiSet: { ...ai, isLight: true, earns: (_, alias) => (alias in pointsKinds ? 1 : 2) },
 } satisfies Record<string, Sheet>;
 export type SheetName = keyof typeof sheets;
 export const sheetOf = (name: SheetName): Sheet => sheets[name];
