@@ -7,6 +7,8 @@ export const settings = {
   port: Number(env.PORT || 5173),
   /** How much faster than real time the seconds of games run; tests raise it. */
   gameSpeed: Number(env.GAME_SPEED || 1),
+  /** Game pages show developers what they send, and what the server says. */
+  developerNotices: false,
   /** Opens the desk to other machines; without it the desk answers only on a server bound to loopback. */
   deskPassword: env.DESK_PASSWORD || '',
   /** The folder of the built app. */

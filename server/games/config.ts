@@ -2,6 +2,7 @@ import type { GameInfo } from '../../contract/records/game.ts';
 import type { GameConfig } from '../../contract/records/room.ts';
 import type { GameMode } from '../../contract/rooms.ts';
 import { Refusal } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
 import { games } from './catalog.ts';
 
 export function gameOfMode(mode: unknown): { game: GameInfo; mode: GameMode } {
@@ -15,5 +16,5 @@ export const configOf = ({ max_people_num }: GameInfo): GameConfig => ({
   max_people_num,
   default_people_num: 2,
   pipei_mode_status: 1,
-  dev_btn_show: 0,
+  dev_btn_show: settings.developerNotices ? 1 : 0,
 });

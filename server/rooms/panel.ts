@@ -26,6 +26,11 @@ export const roomPanel: Panel = {
         if (on !== roomServer.isOpen()) await (on ? roomServer.open() : roomServer.close());
       },
     },
+    notices: {
+      label: 'Game pages show notices for developers',
+      isOn: () => settings.developerNotices,
+      turn: (on) => (settings.developerNotices = on),
+    },
     speed: form(
       'Set the speed of games',
       { speed: { label: 'Times faster than real time', value: () => String(settings.gameSpeed) } },
