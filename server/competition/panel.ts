@@ -1,4 +1,5 @@
 import { accountById } from '../accounts/accounts.ts';
+import { ownChoice } from '../desk/choice.ts';
 import { slipsPage } from '../desk/page.ts';
 import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
@@ -24,9 +25,16 @@ import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.t
 
 const states = ['未开始 not started', '进行中 running', '已结束 finished'];
 
-/** The match that the buttons meant last. The desk shows its event. */
-let current = [...stages.keys()][0]!;
-const chosen = () => stages.get(current)!;
+/** The match that the buttons meant last, for those who have not chosen one yet. */
+let latest = [...stages.keys()][0]!;
+
+/** The match that the buttons mean. The desk shows its event, and stays with it. */
+function chosen() {
+  const choice = ownChoice();
+  const stage = stages.get(choice.match ?? latest) ?? stages.get(latest)!;
+  choice.match = stage.id;
+  return stage;
+}
 
 const lobbies: Record<Stage['contest']['kind'], string> = {
   tour: 'esports/promotion/integrala_game_list_1',
@@ -60,9 +68,12 @@ function turnoutIn(stage: Stage) {
   const absent = joinedBy(stage.contest).filter(({ userId }) => !there.has(userId));
   const those = (isMeant: (player: Player) => unknown) =>
     players.filter(([, player]) => isMeant(player)).map(([userId]) => userId);
+  const { status, isCalledIn } = stateOf(stage);
   const groups = {
-    '等候 waiting': those(({ hasBegun }) => !hasBegun),
-    '答题中 playing': those(({ hasBegun, handedInAt }) => hasBegun && !handedInAt),
+    [status === 2 ? '没有答题 did not play' : '等候 waiting']: those(({ hasBegun }) => !hasBegun),
+    [isCalledIn ? '还没交卷 not handed in' : '答题中 playing']: those(
+      ({ hasBegun, handedInAt }) => hasBegun && !handedInAt,
+    ),
     '已完成 done': those(({ handedInAt }) => handedInAt),
     '未到 not here': stage === chosen() ? absent.map(({ userId }) => userId) : [],
   };
@@ -95,7 +106,7 @@ function aboutMatch(stage: Stage) {
   const { id, name } = stage;
   const lobby = lobbyOf(stage);
   return [
-    `${id === current ? '→ ' : ''}${id} ${name}: ${states[stateOf(stage).status]} · 排名 ranking: /desk/matches?ranking=${id}${lobby && ` · 大厅 lobby: ${lobby}`}`,
+    `${stage === chosen() ? '→ ' : ''}${id} ${name}: ${states[stateOf(stage).status]} · 排名 ranking: /desk/matches?ranking=${id}${lobby && ` · 大厅 lobby: ${lobby}`}`,
     ...turnoutIn(stage),
   ];
 }
@@ -127,7 +138,7 @@ function whatStartDoes(stage: Stage) {
 function choose(match: string) {
   const stage = stages.get(Number(match));
   if (!stage) throw new Refusal(`There is no match ${match}.`);
-  current = stage.id;
+  latest = ownChoice().match = stage.id;
   return stage;
 }
 
@@ -138,7 +149,7 @@ const matchButton = (
 ): Form =>
   form(
     label,
-    { match: { label: 'Match', value: () => String(current), hidden: true } },
+    { match: { label: 'Match', value: () => String(chosen().id), hidden: true } },
     ({ match }) => act(choose(match)),
     {
       note: more?.note && (() => more.note!(chosen())),
@@ -170,7 +181,7 @@ export const matchPanel: Panel = {
       {
         match: {
           label: '赛事与比赛 Event and match',
-          value: () => String(current),
+          value: () => String(chosen().id),
           choices: () =>
             inOrder().map((stage) => [
               String(stage.id),

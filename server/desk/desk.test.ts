@@ -1,6 +1,7 @@
 import fastify from 'fastify';
 import { expect, test } from 'vitest';
 import { Refusal } from '../http/handlers.ts';
+import { ownChoice } from './choice.ts';
 import { openDesk } from './desk.ts';
 import { button, form, type Panel } from './panel.ts';
 
@@ -54,6 +55,32 @@ test('switches, buttons and forms do their work, from the page and from tests', 
   const page = (await call('GET', '/desk')).body;
   expect(page).toContain('Bell &amp; &lt;b&gt;whistle&lt;/b&gt;');
   expect(page).toContain('value="&lt;high&gt;"');
+});
+
+test('two people at the desk choose each for himself', async () => {
+  const rung: unknown[] = [];
+  const panel: Panel = {
+    name: 'bells',
+    title: 'Bells',
+    controls: {
+      choose: form(
+        'Choose',
+        { bell: { label: 'Bell' } },
+        ({ bell }) => void (ownChoice().match = Number(bell)),
+      ),
+      ring: button('Ring', () => void rung.push(ownChoice().match)),
+    },
+  };
+  const app = fastify();
+  openDesk(app, [panel], local);
+  const press = async (control: string, payload: object, cookie = '') => {
+    const headers = { host: 'localhost', cookie };
+    const reply = await app.inject({ method: 'POST', url: `/desk/bells/${control}`, headers, payload });
+    return String(reply.headers['set-cookie']).split(';')[0]!;
+  };
+  const [one, other] = [await press('choose', { bell: '7' }), await press('choose', { bell: '8' })];
+  for (const cookie of [one, other, one]) await press('ring', {}, cookie);
+  expect(rung).toEqual([7, 8, 7]);
 });
 
 const password = (text: string) => ({

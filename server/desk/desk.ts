@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { Refusal } from '../http/handlers.ts';
 import { onLoopback, settings } from '../settings.ts';
 import { apart } from '../store/index.ts';
+import { withOwnChoice } from './choice.ts';
 import { refusalAtDesk, type DeskSettings } from './guard.ts';
 import { deskPage, liveScript } from './page.ts';
 import type { Control, Panel } from './panel.ts';
@@ -45,7 +46,10 @@ export function openDesk(
       );
 
       // Some panels lay out records when they are looked at. The page must show though the disk is full.
-      desk.get('/', async (_, reply) => reply.type('text/html').send(await apart(() => deskPage(panels))));
+      desk.get('/', async (request, reply) => {
+        const page = await withOwnChoice(request, reply, () => apart(() => deskPage(panels)));
+        return reply.type('text/html').send(page);
+      });
       desk.get('/live.js', (_, reply) => reply.type('text/javascript').send(liveScript));
 
       for (const panel of panels) {
@@ -57,17 +61,19 @@ export function openDesk(
           return reply.code(text === undefined ? 404 : 200).send(text ?? 'Nothing found.');
         });
         for (const [key, control] of Object.entries({ ...controls, ...more })) {
-          desk.post(`/${name}/${key}`, async ({ body }, reply) => {
-            try {
-              await press(control, (body ?? {}) as Input);
-            } catch (problem) {
-              if (!(problem instanceof Refusal)) throw problem;
-              return reply
-                .code(400)
-                .type('text/html')
-                .send(await deskPage(panels, problem.message));
-            }
-            return reply.redirect(`/desk#${name}`, 303);
+          desk.post(`/${name}/${key}`, async (request, reply) => {
+            const refusal = await withOwnChoice(request, reply, async () => {
+              try {
+                await press(control, (request.body ?? {}) as Input);
+              } catch (problem) {
+                if (problem instanceof Refusal) return deskPage(panels, problem.message);
+                throw problem;
+              }
+              return undefined;
+            });
+            return refusal
+              ? reply.code(400).type('text/html').send(refusal)
+              : reply.redirect(`/desk#${name}`, 303);
           });
         }
       }

@@ -224,7 +224,7 @@ export const slipsPage = (title: string, hint: string, slips: string[]) =>
         </style>
       </head>
       <body>
-        ${slips.length === 0 && html`<p>还没有可用的码 There are none yet</p>`}
+        ${slips.length > 0 ? '' : '还没有可用的码 There are none yet'}
         <ul>
           ${slips.map((slip) => html`<li>${title}<b>${slip}</b>${hint}</li>`)}
         </ul>

@@ -79,14 +79,16 @@ function show(state) {
   say(at('problem'), '');
   showChoices(choices);
   at('open').disabled = status !== 0;
+  at('open').classList.toggle('wanted', status === 0 && players.length > 0);
   at('sit').ariaPressed = String(isLed);
   const isWaiting = phase === 'waiting';
+  const isAnybodyHere = players.some(({ isHere }) => isHere);
   const nobody = ['等待选手入场 Waiting for players', '比赛未开放 The stage is not open', '比赛已结束 Over'];
   say(
     at('moment'),
-    isWaiting
+    isWaiting && isAnybodyHere
       ? '选手入场中 Players are coming'
-      : phase
+      : phase && !isWaiting
         ? moment
         : nobody[status === 1 ? 0 : status === 0 ? 1 : 2],
   );
@@ -99,7 +101,7 @@ function show(state) {
     const endsClock = wish === 'next' && seconds !== undefined;
     const isClip = ['word', 'definition', 'sentence', 'part_of_speech'].includes(wish);
     button.disabled = isStep
-      ? wish !== wanted && !endsClock
+      ? (wish !== wanted && !endsClock) || (isWaiting && !isAnybodyHere)
       : isWaiting || !phase || (isClip && isAnswering === false);
   }
   showPlayers(players);
