@@ -2,7 +2,7 @@ const longest = 12;
 
 /** Emojis, the signs that hold them together, and pictures that some fonts draw as emojis. */
 const pictures =
-  /[\d*#]\uFE0F?\u20E3|[\u203C-\u3299]\uFE0F|[\u{1F000}-\u{1FAFF}\u2122-\u2B55\u3030\u303D\u00A9\u00AE]|\u200D|\uFE0F/gu;
+  /[\d*#]\uFE0F?\u20E3|[\u203C-\u3299]\uFE0F|[\u{1F000}-\u{1FBFF}\u2122-\u2B55\u3030\u303D\u00A9\u00AE]|\u200D|\uFE0F/gu;
 
 /** What stands in the field after a change; a name that would grow too long stays as it was. */
 export function planName(text: string, before: string) {
