@@ -6,6 +6,7 @@ import { groupsOf } from '../library/groups.ts';
 import { findLibrary, libraryCategories } from '../library/libraries.ts';
 import { playable } from '../rooms/games/index.ts';
 import { roomMatchesOf } from '../rooms/records.ts';
+import { allRooms } from '../rooms/rooms.ts';
 import { KeptMap } from '../store/index.ts';
 import { games } from './catalog.ts';
 import { configOf, gameOfMode } from './config.ts';
@@ -48,10 +49,13 @@ export const gameArea: Area = {
         })),
       };
     },
-    /** Whoever has played the game to its end knows them too. */
+    /** Whoever has played the game to its end knows them too, and whose match is running has no time for them. */
     getUserGameRuleReadInfo: ({ game_id }, { info }) =>
       rulesRead.get(info.id)?.has(Number(game_id)) === true ||
-      roomMatchesOf(info.id).some(({ gameId }) => gameId === Number(game_id)),
+      roomMatchesOf(info.id).some(({ gameId }) => gameId === Number(game_id)) ||
+      allRooms().some(
+        (room) => room.phase === 'playing' && room.info.game_id === Number(game_id) && room.admits(info.id),
+      ),
 
     getTypeList: ({ pid }) => groupsOf(Number(pid)),
     getTypeListHy: ({ pid }) => groupsOf(Number(pid)),

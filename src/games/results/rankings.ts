@@ -19,6 +19,8 @@ export interface Ranking {
   details?: 'letters' | 'words' | 'characters';
   /** Another button leads to the player's own answers. */
   hasCard?: true;
+  /** Points show only where the page knows that the match was played online. */
+  needsMode?: true;
   /** One of several rounds: the page only confirms it. */
   isOneRound?: true;
   /** The server tells the ranking with all words in it when it is asked for details. */
@@ -55,12 +57,13 @@ export const rankings: Record<GameAlias, Ranking> = {
       points: score,
     }),
     hasCard: true,
+    needsMode: true,
   },
   jspc: {
     rank: ranked(({ yes_num, score }) => ({ note: `正确单词：${yes_num}个`, points: score })),
     isOneRound: true,
   },
-  cytz: { rank: ranked(({ score }) => ({ points: score })), hasCard: true },
+  cytz: { rank: ranked(({ score }) => ({ points: score })), hasCard: true, needsMode: true },
   zmjl: letters,
   xspc: letters,
   hysc: letters,
