@@ -64,11 +64,16 @@ function change(stage: Stage, state: Partial<MatchState>, content?: string) {
   tell(stage, content);
 }
 
+/** Runs of matches that an organiser has started in an event of his own: no robots play there, or win his medals. */
+const withoutRobots = new KeptMap<string, true>('matches without robots');
+export const hasRobots = ({ id }: Stage, run: number) => !withoutRobots.has(`${id} ${run}`);
+
 /** Also after its end, for those who came too late, as long as the results are not out. */
 export function startMatch(stage: Stage) {
-  const { status, isPublished } = stateOf(stage);
-  if (status !== 1 && !isPublished)
-    change(stage, { status: 1, endedAt: undefined, isCalledIn: false }, '开始比赛');
+  const { status, isPublished, run } = stateOf(stage);
+  if (status === 1 || isPublished) return;
+  if (isLed(stage.contest)) withoutRobots.set(`${stage.id} ${run}`, true);
+  change(stage, { status: 1, endedAt: undefined, isCalledIn: false }, '开始比赛');
 }
 
 function checkStarted(stage: Stage) {

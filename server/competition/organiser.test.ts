@@ -99,6 +99,24 @@ test('a match cannot end before it has started, and takes latecomers in when it 
   await press('matches/afresh', match);
 });
 
+test('robots fill up the ranking of a lone pupil, and not that of an event with an organiser', async () => {
+  const play = async () => {
+    await press('matches/afresh', match);
+    const info = await ada.info();
+    await press('matches/start', match);
+    await ada.begin();
+    await ada.handIn(setOf(info));
+  };
+  const rows = async () => (await desk(`matches?ranking=${match_id}`)).match(/\t总分/g)?.length;
+  await play();
+  expect(await rows()).toBe(10);
+  await press('matches/lead', { on: 'true' });
+  await play();
+  await press('matches/lead', { on: 'false' });
+  expect(await rows()).toBe(1);
+  await press('matches/afresh', match);
+});
+
 test('only somebody who may play sets off the start, and others see that they come too early', async () => {
   settings.gameSpeed = 1000;
   await press('matches/start_after', { seconds: '10' });

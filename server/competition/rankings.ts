@@ -3,7 +3,7 @@ import { accountById } from '../accounts/accounts.ts';
 import type { Contest, Stage } from './contests.ts';
 import { hasFinished, playerIn, playersOf, type Player } from './entries.ts';
 import { groupsOfGrades, sourceOfGroup } from './gradeGroups.ts';
-import { paperOf, rules, stateOf } from './matches.ts';
+import { hasRobots, paperOf, rules, stateOf } from './matches.ts';
 import { refusal } from './refusal.ts';
 
 interface Standing {
@@ -36,7 +36,7 @@ const fewest = 10;
 
 function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Standing[] {
   const state = stateOf(stage);
-  if (state.run === run && state.status === 0) return [];
+  if ((state.run === run && state.status === 0) || !hasRobots(stage, run)) return [];
   const children = playersOf(stage, run).filter(([, one]) => one.group === group && one.hasBegun).length;
   const needed = paperOf(stage, group, run).rivals.slice(0, Math.max(0, fewest - children));
   return needed.map(({ name, points, seconds }, place) => {

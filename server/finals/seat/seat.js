@@ -83,16 +83,17 @@ function show(state) {
   at('sit').ariaPressed = String(isLed);
   const isWaiting = phase === 'waiting';
   const isAnybodyHere = players.some(({ isHere }) => isHere);
-  const nobody = ['等待选手入场 Waiting for players', '比赛未开放 The stage is not open', '比赛已结束 Over'];
+  const isPlaying = phase === 'starting' || phase === 'playing';
+  const nobody = ['比赛未开放 The stage is not open', '等待选手入场 Waiting for players', '比赛已结束 Over'];
   say(
     at('moment'),
-    isWaiting && isAnybodyHere
-      ? '选手入场中 Players are coming'
-      : phase && !isWaiting
-        ? moment
-        : nobody[status === 1 ? 0 : status === 0 ? 1 : 2],
+    isPlaying
+      ? moment
+      : isWaiting && isAnybodyHere
+        ? '选手入场中 Players are coming'
+        : nobody[phase && !isWaiting ? 2 : status],
   );
-  say(at('word'), isWaiting ? '' : word);
+  say(at('word'), isPlaying ? word : '');
   say(at('seconds'), seconds === undefined || isWaiting ? '' : `${seconds}s`);
   for (const button of buttons) {
     const wish = button.dataset.press;
@@ -102,7 +103,7 @@ function show(state) {
     const isClip = ['word', 'definition', 'sentence', 'part_of_speech'].includes(wish);
     button.disabled = isStep
       ? (wish !== wanted && !endsClock) || (isWaiting && !isAnybodyHere)
-      : isWaiting || !phase || (isClip && isAnswering === false);
+      : !isPlaying || (isClip && isAnswering === false);
   }
   showPlayers(players);
 }
