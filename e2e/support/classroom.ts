@@ -9,7 +9,7 @@ export const star = (page: Page, number: number) =>
 /** From the classroom tab to the stars of the first stage. */
 export async function openStars(page: Page) {
   await page.goto(`${address}/pages/tabbar/classroom/trainIndex`);
-  await shown(page).getByRole('button', { name: 'small' }).tap();
+  await shown(page).getByRole('button', { name: '小学单词' }).tap();
   await shown(page).getByRole('button', { name: '选择关卡' }).first().tap();
   await star(page, 1).waitFor();
 }
