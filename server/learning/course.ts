@@ -7,7 +7,7 @@ import {
 } from '../library/libraries.ts';
 import { split, themesOf } from '../training/course.ts';
 import { words, type Word } from '../words/index.ts';
-import { topicNames } from '../words/names.ts';
+import { topicNames, topicTitle } from '../words/names.ts';
 import { numberOf } from '../words/record.ts';
 
 // The word libraries as courses: one for each school level of a library. Progress hangs on the ids, which follow from
@@ -66,8 +66,6 @@ const fewestWords = 10;
 const parts = <Item>(items: Item[], length: number) =>
   split(items, Math.max(1, Math.round(items.length / length)));
 
-const capital = (text: string) => text[0]!.toUpperCase() + text.slice(1);
-
 const emblems: Record<string, string> = {
   course: 'school',
   exam: 'pencil',
@@ -112,7 +110,7 @@ function createCourse(category: Category, library: Library, part: Library, own: 
       id: numberOf(`${id}/${topics[0]}`),
       course,
       name: topics.map((topic) => topicNames[topic]).join('、'),
-      enName: topics.map(capital).join(', '),
+      enName: topics.map(topicTitle).join(', '),
       words: some,
       units: [],
     };

@@ -2,7 +2,7 @@ import type { CourseTree, LastStudy, StudyStage, StudyUnit } from '../../contrac
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
 import { findLibrary, isOfficial, type Library } from '../library/libraries.ts';
-import type { Word } from '../words/index.ts';
+import type { Topic, Word } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { numberOf, wordBy } from '../words/record.ts';
 import { listedWord, wordCard } from './cards.ts';
@@ -37,9 +37,14 @@ function findTheWord(id: unknown) {
   return word;
 }
 
+/** Animals and things make covers that a child knows again; signs and numbers look like buttons. */
+const coverTopics: Topic[] = ['animals', 'food', 'nature', 'play', 'travel'];
+
 /** The picture of one of the words, another one for each name; empty when none has one. */
 function coverOf(words: readonly Word[], name: unknown) {
-  const pictures = words.flatMap((word) => pictureOf(word) ?? []);
+  const picturesOf = (some: readonly Word[]) => some.flatMap((word) => pictureOf(word) ?? []);
+  const best = picturesOf(words.filter(({ topic }) => coverTopics.includes(topic)));
+  const pictures = best.length > 0 ? best : picturesOf(words);
   return pictures[numberOf(String(name)) % pictures.length] ?? '';
 }
 

@@ -1,6 +1,6 @@
 import type { LibraryCategory } from '../../contract/records/room.ts';
 import { levels, words, type Origin, type PartOfSpeech, type Topic, type Word } from '../words/index.ts';
-import { originNames, topicNames } from '../words/names.ts';
+import { originNames, topicNames, topicTitle } from '../words/names.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { isCore } from '../words/record.ts';
 import { groups } from './groups.ts';
@@ -130,7 +130,13 @@ export const categories = [
     libraries: topics.map((topic) => {
       const own = words.filter((word) => word.topic === topic);
       const picture = pictureOf(own.find((word) => word.picture) ?? own[0]!);
-      return library(`topic-${topic}`, topicNames[topic], topic, (word) => word.topic === topic, picture);
+      return library(
+        `topic-${topic}`,
+        topicNames[topic],
+        topicTitle(topic),
+        (word) => word.topic === topic,
+        picture,
+      );
     }),
   },
   {

@@ -1,6 +1,6 @@
 import type { DictItem } from '../../contract/records/home.ts';
 import type { LibraryItem } from '../../contract/records/library.ts';
-import { topicNames } from '../words/names.ts';
+import { topicNames, topicTitle } from '../words/names.ts';
 import { words } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { groups, originsOf } from './groups.ts';
@@ -106,12 +106,11 @@ export const examLibraries = categories
 export const pictureBooks = Object.entries(topicNames).flatMap(([topic, name]): LibraryItem[] => {
   const pictured = words.filter((word) => word.topic === topic && word.picture);
   if (pictured.length < 15) return [];
-  const title = topic[0]!.toUpperCase() + topic.slice(1);
   return [
     {
       id: topic,
       name: `${name}绘本`,
-      productEngName: `My Book of ${title}`,
+      productEngName: `My Book of ${topicTitle(topic)}`,
       imgUrl: pictureOf(pictured[0]!),
     },
   ];

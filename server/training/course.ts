@@ -6,7 +6,7 @@ import {
   type Topic,
   type Word,
 } from '../words/index.ts';
-import { topicNames } from '../words/names.ts';
+import { topicNames, topicTitle } from '../words/names.ts';
 
 // The whole word bank as a course. Pupils' progress hangs on the ids, which follow from school level, topic and number:
 // when the bank grows, everybody stays where he is.
@@ -82,8 +82,6 @@ function cutIntoLevels(all: Word[], isFirst: boolean) {
   return parts;
 }
 
-const capital = (text: string) => text[0]!.toUpperCase() + text.slice(1);
-
 function levelsOf(school: SchoolLevel): Level[] {
   const ofLevel = words.filter(({ level }) => level === school);
   return themesOf(ofLevel).flatMap(({ topics, words: all }, theme) =>
@@ -92,7 +90,7 @@ function levelsOf(school: SchoolLevel): Level[] {
       return {
         id,
         name: topics.map((topic) => topicNames[topic]).join('、'),
-        enName: topics.map(capital).join(', '),
+        enName: topics.map(topicTitle).join(', '),
         groups: split(part, Math.round(part.length / wordsInGroup)).map((group, number) => ({
           id: `${id}-${number + 1}`,
           name: `第${chinese[number]}组`,

@@ -26,6 +26,9 @@ export const topicNames: Record<Topic, string> = {
   grammar: '常用小词',
 };
 
+/** A topic in English, as a title. */
+export const topicTitle = (topic: string) => topic[0]!.toUpperCase() + topic.slice(1);
+
 export const originNames: Record<Origin, string> = {
   'Old English': '古英语',
   English: '英语',
