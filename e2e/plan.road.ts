@@ -117,10 +117,11 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   ]);
 }, 120_000);
 
-test('a pupil makes a plan from two ratings of a library', async () => {
+test('a pupil makes a plan from two ratings of a library, and learns today though his device has another date', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
   const page = await openDevice(await loggedIn('13900000002', server.address));
+  await page.clock.setSystemTime(Date.now() - 3 * 24 * 3600_000);
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();
 

@@ -25,6 +25,8 @@ export interface PlanInfo extends PlanSummary {
   needClockWordCount: number;
   /** Make-up cards held. */
   cardNumber: number;
+  /** The server's date, such as 2027-01-02, where one plan was asked for: a device's own may be wrong. */
+  today?: string;
 }
 
 /** Plans come in groups, and within a group by month. */

@@ -1,4 +1,5 @@
 import { array, boolean, fallback, optional, picklist, string } from 'valibot';
+import { dateOf } from '../dates.ts';
 import type { Panel } from '../desk/panel.ts';
 import { numeric, read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
@@ -99,7 +100,10 @@ export const planArea: Area = {
     createZinplan: (asked, { info }) => ({ id: createPlan(info.id, read(asked, planRequest)).id }),
 
     zinPlanList: (_, { info }) => planList(info.id),
-    zinPlanInfo: ({ id }, { info }) => planInfo(info.id, findPlan(info.id, id)),
+    zinPlanInfo: ({ id }, { info }) => ({
+      ...planInfo(info.id, findPlan(info.id, id)),
+      today: dateOf(Date.now()),
+    }),
     deleteZinPlan({ id }, { info }) {
       deletePlan(info.id, Number(id));
       return null;
