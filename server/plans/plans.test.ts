@@ -76,12 +76,13 @@ test('a plan holds the words that were counted, cut into days from today on', as
   });
 
   const finishDays = Math.ceil(spellCount / 4);
-  const info = await yinuo.ask('zinPlanInfo', { id: plan });
+  const { today, ...info } = await yinuo.ask('zinPlanInfo', { id: plan });
   expect(info).toMatchObject({ allWordCount: spellCount, finishDays, clockDays: 0, cardNumber: 0 });
   expect(info.wordThesaurus).toEqual({ name: '自然拼读入门' });
   expect(await yinuo.ask('zinPlanList')).toEqual([{ mouthList: [{ time: '2027年03月', list: [info] }] }]);
 
   const days = await yinuo.days(plan);
+  expect(today).toBe('2027-03-10');
   expect(days[0]).toEqual({ id: dayId(1), planDate: '2027-03-10', year: 2027, month: 3, day: 10, state: 0 });
   expect(states(days)).toBe('0'.repeat(22));
 });
