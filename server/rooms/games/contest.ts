@@ -162,6 +162,9 @@ async function playRound(match: Match, lead: Lead, turns: Turn[], draw: () => st
 /** Three words are worth nothing yet; from then on every three words make each of them worth a point more. */
 const pointsFor = (rightWords: number) => rightWords * Math.floor(Math.max(0, rightWords - 1) / 3);
 
+/** A champion earns as much as the winner of any other game, also where his rival has erred at once. */
+const fewestForChampion = 3;
+
 const rightWords = (turns: Turn[], seat: Seat) =>
   turns.filter((turn) => turn.seat === seat && turn.competes && isRight(turn)).length;
 
@@ -170,14 +173,15 @@ export function outcomeOf(turns: Turn[], champions: Seat[]): Outcome {
   const seats = [...new Set(turns.map(({ seat }) => seat))];
   const ranking = seats.map((seat) => {
     const yes_num = rightWords(turns, seat);
+    const isChampion = champions.includes(seat);
     return {
       id: seat.id,
       user_id: seat.userId,
       username: seat.username,
-      yousheng: champions.includes(seat) ? (1 as const) : (0 as const),
+      yousheng: isChampion ? (1 as const) : (0 as const),
       round: turns.findLast((turn) => turn.seat === seat && turn.competes)!.round,
       yes_num,
-      score: pointsFor(yes_num),
+      score: Math.max(pointsFor(yes_num), isChampion && yes_num > 0 ? fewestForChampion : 0),
     };
   });
   return {

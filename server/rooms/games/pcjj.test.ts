@@ -46,7 +46,7 @@ test('a match goes on until somebody spells the champion word', async () => {
 
   const { data: ranking } = await guest.ask('getRankList', { group_id: room.id });
   expect(ranking).toMatchObject([
-    { user_id: host.id, yousheng: 1, round: 4, yes_num: 3, score: 0 },
+    { user_id: host.id, yousheng: 1, round: 4, yes_num: 3, score: 3 },
     { user_id: guest.id, yousheng: 0, round: 3, yes_num: 0, score: 0 },
   ]);
   const { data: card } = await guest.ask('getRankDetail', { group_id: room.id });
