@@ -17,7 +17,8 @@ const signUps = keptMaps<number, SignUp>('sign-ups');
 const latest = new KeptMap<number, number>('latest sign-ups');
 
 /** Pupils of the school are entered for its tour; they join its point when they first open it. */
-const enteredBySchool = ({ info }: Account) => (info.school_name === '向阳小学' ? schoolTour : undefined);
+const enteredBySchool = ({ info: { school_name, grade } }: Account) =>
+  school_name === '向阳小学' && (!grade || schoolTour.grades.includes(grade)) ? schoolTour : undefined;
 
 export const entryOf = (user: Account) => contestById(latest.get(user.info.id)) ?? enteredBySchool(user);
 
