@@ -133,6 +133,7 @@ export function useAnswerSheet(at: VenueName) {
     percentage: computed(() => (state.downtime / question.value.downTime) * 100),
     ask(clip: ClipKind) {
       if (clip === 'word') return sayWord();
+      if (venue.hintsLast && voice.clip === clip) return undefined;
       callOffSay?.();
       attempt = tries; // when a hint cannot be heard, the word is no help
       return voice.say(clipOf(question.value, clip), clip);

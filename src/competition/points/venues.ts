@@ -20,6 +20,8 @@ export interface Venue {
   /** Nothing for a set that belongs to another venue. */
   header: (set: GameTopicData) => { zubieName?: string; zubieEnName?: string; gameName?: string } | undefined;
   rules: SheetRules;
+  /** A hint is heard to its end, however often it is tapped meanwhile. */
+  hintsLast?: true;
   /** Where "确定" leads once the answers are taken. */
   leadsTo: (query: Query) => Place;
   /** It leads on from an empty page stack. */
@@ -81,6 +83,7 @@ export const venues = {
     bar: { kind: 'plain', title: 'Zin竞技' },
     header: ({ userGameInfo }) => userGameInfo && { ...userGameInfo, gameName: userGameInfo.game_name },
     rules: { afterWrongWord: 2000, showsSolution: true },
+    hintsLast: true,
     key: ({ user_game_id = '' }) => setKey(user_game_id),
     submit: (query, user_answer) => $http.subAjaxAigameInfo({ ...own(query), user_answer }),
     results: aiResults,
