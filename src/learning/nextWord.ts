@@ -24,26 +24,45 @@ async function load(row: WordRow, page: number) {
   return reply.data.wordCards ?? [];
 }
 
-/**
- * The word that follows another one, or, after the last one, the first that was passed over. Nothing when all others
- * are trained. Fails when the server cannot be asked: then nobody knows whether there is one.
- */
-export async function nextWord(row: WordRow, after: Numeric): Promise<WordPlace | undefined> {
+/** All words so far, each time a page more of them has come. */
+async function* wordsOf(row: WordRow) {
   const words: ListedWord[] = [];
-  const find = (isNext: (word: ListedWord, index: number) => boolean) => {
-    const index = words.findIndex(isNext);
-    return index < 0 ? undefined : { wordId: wordIdOf(words[index]!)!, index };
-  };
-  const isAfter = (word: ListedWord | undefined) => word && String(wordIdOf(word)) === String(after);
-
   for (let page = 1, isLast = false; !isLast; page++) {
     const more = await load(row, page);
     isLast = more.length < pageSize;
     words.push(...more);
-    const next = find((_, index) => isAfter(words[index - 1]) === true);
+    yield words;
+  }
+}
+
+const placeIn = (words: ListedWord[], index: number): WordPlace | undefined =>
+  words[index] && { wordId: wordIdOf(words[index])!, index };
+
+/**
+ * The word that follows another one, or, after the last one, the first that was passed over. Nothing when all others
+ * are trained. Fails when the server cannot be asked: then nobody knows whether there is one.
+ */
+export async function nextWord(row: WordRow, after: Numeric) {
+  const isAfter = (word: ListedWord | undefined) => word && String(wordIdOf(word)) === String(after);
+  let words: ListedWord[] = [];
+  for await (words of wordsOf(row)) {
+    const next = placeIn(
+      words,
+      words.findIndex((_, index) => isAfter(words[index - 1])),
+    );
     if (next) return next;
   }
-  return find((word) => word.learningStatus === 'not_learned' && !isAfter(word));
+  return placeIn(
+    words,
+    words.findIndex((word) => word.learningStatus === 'not_learned' && !isAfter(word)),
+  );
+}
+
+/** The last word of a unit. */
+export async function lastWord(row: WordRow) {
+  let words: ListedWord[] = [];
+  for await (words of wordsOf(row));
+  return placeIn(words, words.length - 1);
 }
 
 /** The training hands the next word to the card below it. */
@@ -55,15 +74,3 @@ export const pendingWord = {
     return word?.wordId ? word : undefined;
   },
 };
-
-/** The last word of a unit. */
-export async function lastWord(row: WordRow): Promise<WordPlace | undefined> {
-  const words: ListedWord[] = [];
-  for (let page = 1, isLast = false; !isLast; page++) {
-    const more = await load(row, page);
-    isLast = more.length < pageSize;
-    words.push(...more);
-  }
-  const index = words.length - 1;
-  return words[index] && { wordId: wordIdOf(words[index])!, index };
-}
