@@ -20,7 +20,7 @@ test('a pupil finds a task behind the banner, answers it, and finds it finished'
   const tasks = screen.locator('.task');
   await tasks.first().waitFor();
   const all = await tasks.count();
-  await screen.getByRole('textbox').fill('公园');
+  await screen.getByRole('searchbox').fill('公园');
   await tap('搜索');
   await expect.poll(() => tasks.count()).toBe(1);
   await tasks.getByText('未完成').waitFor();

@@ -1,3 +1,5 @@
+import { setTimeout } from 'node:timers/promises';
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { loggedIn, logInByPassword } from './support/login.ts';
 import { openDevice, shown, tablet, wishes } from './support/road.ts';
@@ -159,4 +161,25 @@ test('a pupil joins the competition point of his event when he opens it', async 
   }
   expect(new Set(opened)).toEqual(new Set(['/pages/esports/integrala_game_exam_info']));
   expect(joins, 'joined once, known from then on').toHaveLength(1);
+});
+
+test('on a slow line the last tap counts', async () => {
+  const page = await openDevice(await loggedIn('13900000005', address));
+  await page.goto(address);
+  const event = shown(page).getByRole('button', { name: '向阳小学拼词巡回赛' });
+  await event.waitFor();
+  const late = (milliseconds: number) => async (route: Route) => {
+    await setTimeout(milliseconds);
+    await route.continue();
+  };
+  await page.route('**/checkPointUser*', late(400));
+  await page.route('**/*.js', late(1200));
+  const answered = page.waitForResponse('**/checkPointUser*');
+  await event.tap();
+  await shown(page).getByText('巡回赛', { exact: true }).tap();
+  await answered;
+  const list = page.locator('[data-path="pages/esports/integrala_game_info_list"]');
+  await list.waitFor();
+  await page.waitForTimeout(2000);
+  expect(await list.isVisible()).toBe(true);
 });

@@ -2,15 +2,17 @@ import type { EventInfo } from '@contract/records/home.ts';
 import { oneAtATime } from '@/core/alone.ts';
 import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
-import { usePage } from '@/platform/pages/index.ts';
+import { arrival, usePage } from '@/platform/pages/index.ts';
 
 /** Opens the card of an event. Who looks at it for the first time joins its competition point with that. */
 export function useEventEntry() {
   const { open, visible } = usePage();
   const alone = oneAtATime();
-  /** Who has gone on to another page meanwhile stays there. */
-  const show = async (event_id: number) =>
-    visible.value && open('/pages/esports/integrala_game_exam_info', { event_id });
+  /** Who has gone on to another page meanwhile, or is on his way there, stays there. */
+  async function show(event_id: number) {
+    await arrival();
+    if (visible.value) await open('/pages/esports/integrala_game_exam_info', { event_id });
+  }
 
   return ({ id, point_id = '' }: EventInfo) =>
     alone(async () => {

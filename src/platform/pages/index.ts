@@ -2,4 +2,13 @@ export { readJson, readAddress, type Params, type Query } from './address.ts';
 export { startHistory } from './history.ts';
 export { onBackPress, onHide, onShow, usePage, usePopupBack } from './lifecycle.ts';
 export { registerPages, type Route } from './route.ts';
-export { goBack, openPage, redirectPage, relaunch, switchTab, topPage, type Address } from './stack.ts';
+export {
+  arrival,
+  goBack,
+  openPage,
+  redirectPage,
+  relaunch,
+  switchTab,
+  topPage,
+  type Address,
+} from './stack.ts';

@@ -124,6 +124,9 @@ export function inTurn<T>(step: () => Promise<T>): Promise<T> {
   return result;
 }
 
+/** Completes when the navigation that is under way has come to its end. */
+export const arrival = () => inTurn(() => Promise.resolve());
+
 function replaceAbove(pages: Page[]) {
   for (const page of above) page.closed = !pages.includes(page);
   above.splice(0, above.length, ...pages);
