@@ -164,7 +164,7 @@ test('a pupil joins the competition point of his event when he opens it', async 
 });
 
 test('on a slow line the last tap counts', async () => {
-  const page = await openDevice(await loggedIn('13900000005', address));
+  const page = await openDevice(await loggedIn('13900000004', address));
   await page.goto(address);
   const event = shown(page).getByRole('button', { name: '向阳小学拼词巡回赛' });
   await event.waitFor();
