@@ -73,7 +73,8 @@ export function startMatch(stage: Stage) {
   const { status, isPublished, run } = stateOf(stage);
   if (status === 1 || isPublished) return;
   if (isLed(stage.contest)) withoutRobots.set(`${stage.id} ${run}`, true);
-  change(stage, { status: 1, endedAt: undefined, isCalledIn: false }, '开始比赛');
+  // Lobbies that say "over" load anew when they hear that something has changed.
+  change(stage, { status: 1, endedAt: undefined, isCalledIn: false }, status === 0 ? '开始比赛' : undefined);
 }
 
 function checkStarted(stage: Stage) {
