@@ -14,7 +14,7 @@ const mostPicks = 2;
 
 /** Whoever has the turn picks tiles: one for the missing half of a character, or two that make a word. */
 export function useCharacters(room: Room, clock: RoundClock) {
-  const { state, voice, send } = room;
+  const { voice, send } = room;
   const round = useRounds(room, clock);
   const { passOn, succeed, misses } = verdicts(room, round);
   const controls = roundControls(room, round, submit);
@@ -46,11 +46,8 @@ export function useCharacters(room: Room, clock: RoundClock) {
     if (option.status) round.act('取消选项', round.answer.replace(option.value, ''));
     else round.act('选中选项', round.answer + option.value);
   }
-  /** The answer is coloured at once; the server's verdict follows. */
   function submit() {
-    if (!isComplete.value || round.hasSubmitted) return;
-    round.submit();
-    if (round.hasSubmitted) state.answerStatus = round.answer === round.item?.word ? 'success' : 'error';
+    if (isComplete.value && !round.hasSubmitted) round.submitAndColour();
   }
 
   const clipUrl = (kind: ClipKind) => {

@@ -23,7 +23,7 @@ export function useSpotting(room: Room) {
   const mayPick = computed(() => round.isMine && !picked.value && !state.answerStatus);
 
   const pick = (number: number) => void (mayPick.value && round.act('点击数字选项并判断', number));
-  const submit = () => void (hasFound.value && round.submit());
+  const submit = () => void (hasFound.value && !round.hasSubmitted && round.submitAndColour());
 
   const controls = roundControls(room, round, submit);
 

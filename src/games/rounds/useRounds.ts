@@ -85,6 +85,11 @@ export function useRounds(room: Room, clock: RoundClock) {
       round.hasSubmitted = true;
       send('提交答案', state.downtime, item.value!.word, round.draft);
     },
+    /** The same where there is one right answer: it is coloured at once, and the server's verdict follows. */
+    submitAndColour() {
+      round.submit();
+      if (round.hasSubmitted) state.answerStatus = round.draft === item.value?.word ? 'success' : 'error';
+    },
   });
   return round;
 }
