@@ -1,6 +1,7 @@
 import { effectScope, type EffectScope } from 'vue';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ListedWord, WordCardDetail } from '@contract/records/learning.ts';
+import type { UserInfo } from '@contract/records/user.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { useWordCard, type WordCard } from './useWordCard.ts';
@@ -38,6 +39,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   scope = effectScope();
+  stored.set('USER_INFO', { id: 1 } as UserInfo);
   stored.remove('PENDING_NEXT_WORD');
   detail.mockImplementation(async ({ word_id }) => reply({ wordId: word_id } as WordCardDetail));
   vi.spyOn($http, 'unitDetail').mockResolvedValue(reply({ level_count: 0, word_count: 0, levels: [] }));

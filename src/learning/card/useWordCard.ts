@@ -1,8 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue';
 import type { SelfAssessment } from '@contract/records/learning.ts';
 import { $http } from '@/core/http.ts';
+import { getUserID } from '@/core/util/index.ts';
 import { toast } from '@/platform/overlays/toast.ts';
-import { onShow, usePage } from '@/platform/pages/index.ts';
+import { onShow, usePage, type Query } from '@/platform/pages/index.ts';
 import { useLoad, type Loading } from '@/widgets/loading/useLoad.ts';
 import { learner } from '../learner.ts';
 import { pendingWord, type WordPlace } from '../nextWord.ts';
@@ -13,13 +14,15 @@ import { wordIdOf } from '../word.ts';
 /** The word on show. It changes when its training hands over the next one. */
 export function useWordCard({ onTurn }: { onTurn: () => void }) {
   const page = usePage();
-  const { unit_id = '', thesaurus_id = '', assignment_id = '', level_id = '', level_no = '' } = page.query;
+  // Visitors are led to the login page, and nothing is asked for them.
+  const query: Query = getUserID() ? page.query : {};
+  const { unit_id = '', thesaurus_id = '', assignment_id = '', level_id = '', level_no = '' } = query;
   const favourites = useFavourite('word_id', thesaurus_id);
 
   // A word that was left behind earlier is not meant for a card that has just been opened, but for one that a reload
   // has closed during the training.
   const left = pendingWord.take();
-  const { wordId, index = '', isTraining } = page.query;
+  const { wordId, index = '', isTraining } = query;
   /** Its place in the list of its level or unit is counted from 0. */
   const place = shallowRef<Partial<WordPlace>>(
     isTraining && left ? left : { wordId, ...(index && { index: Number(index) }) },
@@ -48,7 +51,7 @@ export function useWordCard({ onTurn }: { onTurn: () => void }) {
     void word.start();
   }
 
-  const totalWords = Number(page.query.totalWords) || 0;
+  const totalWords = Number(query.totalWords) || 0;
   const list = useLoad(() => $http.unitWordCards({ ...learner(), unit_id, pageNum: 1, pageSize: 100 }), {
     when: unit_id && !(wordId && totalWords) ? 'once' : 'later',
     trouble: '加载失败',
