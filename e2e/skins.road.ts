@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { loggedIn } from './support/login.ts';
+import { pupil } from './support/pupil.ts';
 import { openDevice } from './support/road.ts';
 import { address } from './support/site.ts';
 
-test('the costume that a pupil chooses is his on every device', async () => {
+test('the costume that a pupil chooses is his on every device, and changes nothing else', async () => {
   const phone = '13900000006';
   const page = await openDevice(await loggedIn(phone, address));
   await page.goto(`${address}/pages/tabbar/userCenter/dressUp/dressUp`);
@@ -12,11 +13,12 @@ test('the costume that a pupil chooses is his on every device', async () => {
 
   await page.getByRole('button', { name: '绿巨人' }).tap();
   await page.getByRole('heading', { name: '绿巨人' }).waitFor();
+  const { ask, user } = await pupil(phone, address);
+  await ask('saveUserInfo', { ...user, en_name: 'Tina' }); // on another device, meanwhile
   await page.getByText('确定换肤').tap();
   await inUse.filter({ hasText: '绿巨人' }).waitFor();
 
   await page.reload();
   await inUse.filter({ hasText: '绿巨人' }).waitFor();
-  const { storageState } = await loggedIn(phone, address);
-  expect(JSON.stringify(storageState)).toContain('"skin\\":\\"ll5');
+  expect(await ask('getUserInfo', undefined)).toMatchObject({ skin: 'll5', en_name: 'Tina' });
 });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { computed } from 'vue';
 import { loadingTitle, showLoading } from '@/platform/overlays/loading.ts';
 import { startApp } from './app.ts';
 import { $eventBus } from './events.ts';
@@ -48,6 +49,16 @@ test('the app tells of the network while it is in the foreground, and gives up o
   show('hidden');
   show('visible');
   expect(heard.length, 'nothing has changed meanwhile').toBe(3);
+});
+
+test('whoever logs in in another tab of the browser is the user of this one too', () => {
+  startApp();
+  stored.set('TOKEN_QM', 'mine');
+  const token = computed(() => stored.get('TOKEN_QM'));
+  expect(token.value).toBe('mine');
+  localStorage.setItem('TOKEN_QM', '"his"');
+  dispatchEvent(new StorageEvent('storage', { key: 'TOKEN_QM' }));
+  expect(token.value).toBe('his');
 });
 
 test.each([

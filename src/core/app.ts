@@ -2,6 +2,7 @@ import { keepAwake, measureDeviceType } from '@/platform/device.ts';
 import { hideAllLoading } from '@/platform/overlays/loading.ts';
 import { isOnline, networkType, watchNetwork } from '@/platform/network.ts';
 import { $eventBus } from './events.ts';
+import { storage } from '@/platform/storage.ts';
 import { stored } from './stored.ts';
 
 /** After the network returns, replies to requests that were lost with it no longer come. */
@@ -19,6 +20,7 @@ export function startApp() {
   keepAwake();
   stored.set('deviceType', measureDeviceType());
   stored.set('networkStatus', true);
+  storage.follow(['TOKEN_QM', 'USER_INFO']); // a browser has one user, however many tabs
 
   let stopWatching: (() => void) | undefined;
   const onVisibility = () => {

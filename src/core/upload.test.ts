@@ -11,11 +11,15 @@ test.each([
   ['is stored', picture, '{"code":200,"msg":"","data":"/me.png"}', '/me.png', undefined],
   ['is refused', picture, '{"code":401,"msg":"请先登录","data":null}', undefined, '请先登录'],
   ['gets no proper reply', picture, '<html>', undefined, '上传失败，请重试'],
+  ['gets lost on its way', picture, undefined, undefined, '上传失败，请重试'],
   ['was not chosen', undefined, '', undefined, undefined],
 ])('a picture that %s', async (_, chosen, reply, address, message) => {
   toastMessage.value = undefined;
   vi.spyOn(album, 'pick').mockResolvedValueOnce(chosen);
-  const fetch = vi.fn(async (_address: string, _request: RequestInit) => new Response(reply));
+  const fetch = vi.fn(async (_address: string, _request: RequestInit) => {
+    if (reply === undefined) throw new Error('offline');
+    return new Response(reply);
+  });
   vi.stubGlobal('fetch', fetch);
 
   expect(await selectImageData('covers/')).toBe(address);

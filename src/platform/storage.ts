@@ -48,4 +48,7 @@ export const storage = {
     changed(key);
   },
   keys: () => [...new Set([...unsaved.keys(), ...Object.keys(disk ?? {})])],
+  /** Notices what other tabs of the browser write to these keys. */
+  follow: (keys: string[]) =>
+    addEventListener('storage', ({ key }) => void (key && keys.includes(key) && changed(key))),
 };

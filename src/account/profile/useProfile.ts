@@ -44,7 +44,6 @@ export function useProfile() {
     else if (!reply) organizationList.value = [];
   }
 
-  const cityData = useLoad(() => $http.getCityData(), { trouble: '网络错误，获取城市数据失败' });
   const levelData = useLoad(() => $http.getLevelData(), { trouble: '网络错误，获取等级数据失败' });
   const record = useLoad(() => $http.getUserInfo(), {
     trouble: '网络错误，获取用户信息失败',
@@ -75,7 +74,6 @@ export function useProfile() {
     record,
     userInfo,
     levelData,
-    cityData,
     schoolList,
     organizationList,
     getSchoolList,

@@ -1,0 +1,19 @@
+import { computed } from 'vue';
+import { $http } from '@/core/http.ts';
+import { loadingWhile } from '@/platform/overlays/loading.ts';
+import { toast } from '@/platform/overlays/toast.ts';
+import { useLoad } from '@/widgets/loading/useLoad.ts';
+import { optionOf } from '@/widgets/popup/columns.ts';
+
+/** The provinces with their cities and districts, to be chosen from on wheels. */
+export function useAreas(trouble: string) {
+  const cityData = useLoad(() => $http.getCityData(), { trouble });
+
+  /** Completes with whether they are there. Whoever taps before they have come waits for them. */
+  async function areThere() {
+    if (!cityData.data) await loadingWhile(cityData.load(), '地区数据加载中...');
+    if (!cityData.data) toast(cityData.reason);
+    return Boolean(cityData.data);
+  }
+  return { areas: computed(() => cityData.data?.map(optionOf) ?? []), areThere };
+}
