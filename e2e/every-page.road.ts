@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { pagePaths } from '../contract/pages.ts';
 import { loggedIn } from './support/login.ts';
@@ -28,6 +28,15 @@ async function leave(page: Page, path: string) {
   return false;
 }
 
+/** What troubles somebody who hears the page, or whose screen is small. */
+async function troubleOn(open: Locator) {
+  const main = open.getByRole('main');
+  if ((await main.count()) !== 1) return 'does not have one main part';
+  if (await open.getByRole('button', { name: /^$/ }).count()) return 'has a button without a name';
+  if (await main.evaluate((area) => area.scrollWidth > area.clientWidth)) return 'is wider than its screen';
+  return undefined;
+}
+
 /** Opens a page as somebody would who has only its address, and tells what is wrong with it. */
 async function visit(page: Page, path: string) {
   await page.goto(`${address}/${path}`, { waitUntil: 'commit' });
@@ -44,6 +53,8 @@ async function visit(page: Page, path: string) {
       () => false,
     );
   if (!isSeen) return `${path} shows nothing`;
+  const trouble = await troubleOn(open);
+  if (trouble) return `${path} ${trouble}`;
   return (await leave(page, path)) ? undefined : `${path} cannot be left`;
 }
 
@@ -63,5 +74,5 @@ test(
     await Promise.all(Array.from({ length: devices }, walk));
     expect(faults).toEqual([]);
   },
-  5 * 60_000,
+  8 * 60_000,
 );
