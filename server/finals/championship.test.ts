@@ -112,7 +112,7 @@ test('the referee calls up, changes a word, and has the last word on who goes on
   while ((await watching.next(''))._inputting_content !== 'xy');
   const told = await state();
   expect(told).toMatchObject({ isLed: true, word: first.word, total: 60 });
-  expect(new Set(told.players.map(({ login }) => login)).size).toBe(4);
+  expect(new Set(told.players.map(({ login }) => login)).size, 'no robots').toBe(2);
   const record = await (speller === ben.id ? ben : cleo).ask('getGroupInfoAI', {
     group_id: one.group_id,
     game_mode: finalMode,
@@ -135,5 +135,5 @@ test('the referee calls up, changes a word, and has the last word on who goes on
   const seats = Object.values(_total_user_info!).filter((seat) => seat!.user_id);
   expect(seats).toMatchObject([{ is_promotion: 1 }, { is_promotion: 1 }]);
   await referee('end_match');
-  expect((await own.next('晋级名单已出，结束比赛')).data).toHaveLength(4);
+  expect((await own.next('晋级名单已出，结束比赛')).data).toHaveLength(2);
 });

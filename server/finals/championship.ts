@@ -25,8 +25,11 @@ import { audioOf } from './clips.ts';
 import { Final, loginOf, nameOfRound, type FinalView } from './final.ts';
 import type { Press, Referee } from './referee.ts';
 
-/** So many have room in a match. Robots take the free seats among the first of them. */
-const [seats, fewest] = [10, 4];
+/**
+ * So many have room in a match. Robots take the free seats among the first of them; where a referee leads, they only
+ * keep a lone pupil company, and win nothing from others.
+ */
+const [seats, fewest, fewestLed] = [10, 4, 2];
 
 /** The speller's page submits what stands there when its clock is at 0: it may take so many seconds to arrive. */
 const grace = 2;
@@ -46,7 +49,11 @@ export class Championship extends Final {
   private endsAt?: number;
 
   constructor(stage: FinalStage, group: number, referee: Referee) {
-    super(stage, group, referee, seats, { fewest });
+    super(stage, group, referee, seats, {
+      get fewest() {
+        return referee.isThere ? fewestLed : fewest;
+      },
+    });
   }
 
   connect(line: Line, login: number) {

@@ -57,7 +57,8 @@ export abstract class Final {
   ) {
     this.room = new Room(this.id, {
       game,
-      rules: { remark: '', steps: [], play: (match) => this.play(match), ...rules },
+      // What a rule says may change until the match begins, so they are not copied.
+      rules: Object.assign(rules, { remark: '', steps: [], play: (match: Match) => this.play(match) }),
       mode: finalMode,
       peopleNum: size,
       source: sourceOfGroup(group),

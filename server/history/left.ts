@@ -2,12 +2,18 @@ import { closeAiGame } from '../competition/aiGames.ts';
 import { keepEntry } from '../competition/entries.ts';
 import { noteWords } from '../competition/play.ts';
 import { beforeReading } from '../notebook/notebook.ts';
+import { apart } from '../store/index.ts';
 import { eventPlays, soloPlays } from './history.ts';
 
-/** What somebody has answered in a game that he left halfway reaches his book once he cannot come back to it. */
-beforeReading((pupil) => {
+function noteLeft(pupil: number) {
   for (const { id, game, isOver } of soloPlays(pupil))
     if (isOver && game.status === 1) closeAiGame(pupil, id);
   for (const { entry, isOver } of eventPlays(pupil))
     if (isOver && noteWords(pupil, entry.games, true)) keepEntry(pupil, entry);
-});
+}
+
+/**
+ * What somebody has answered in a game that he left halfway reaches his book once he cannot come back to it. The book
+ * opens though the disk is full.
+ */
+beforeReading((pupil) => apart(() => noteLeft(pupil)));
