@@ -61,6 +61,15 @@ export function listTasks(
   };
 }
 
+/** What a pupil has done of a kind, with the mean of his scores. */
+export const doneTasks = (kind: AssessmentKind, pupil: number) =>
+  (tasks[kind] ?? []).flatMap((task) => {
+    const given = answers(pupil).get(keyOf(kind, task));
+    if (!given) return [];
+    const sum = given.reduce((total, { totalScore }) => total + totalScore, 0);
+    return { title: task.title, score: Math.floor(sum / given.length) };
+  });
+
 /** A task as its page and its report load it: with the answers, but only once there are some. */
 export function taskRecord<Record>(kind: AssessmentKind, id: string, pupil: number) {
   const task = findTask(kind, id);

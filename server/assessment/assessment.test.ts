@@ -8,6 +8,7 @@ import { pronunciations } from '../speech/pronunciation.ts';
 import { say } from '../speech/trial.ts';
 import { recordingArea } from '../uploads/recordings.ts';
 import { assessmentArea } from './handlers.ts';
+import { resultsOf } from './results.ts';
 import { subjects } from './subjects.ts';
 import { tasks } from './tasks.ts';
 
@@ -58,6 +59,10 @@ test(
     expect(result!.overall).toBeGreaterThan(20);
     expect(result!.overall).toBeLessThan(95);
     expect((await list())[1]).toMatchObject({ finishStatus: 1 });
+    const { title } = (await list())[1]!;
+    expect(resultsOf(findAccount('13900000001')!.info.id)).toEqual([
+      { kind: '识图叙事', title, score: Math.floor(kept!.totalScore) },
+    ]);
     expect((await list(other.ask))[1]).toMatchObject({ finishStatus: 0 });
   },
 );

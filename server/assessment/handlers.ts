@@ -1,25 +1,11 @@
-import type {
-  DubbingTask,
-  LectureTask,
-  NarrationTask,
-  TestTypeInfo,
-  WordTask,
-} from '../../contract/records/assessment.ts';
+import type { DubbingTask, LectureTask, NarrationTask, WordTask } from '../../contract/records/assessment.ts';
 import type { Area } from '../http/handlers.ts';
 import { wakeListeners } from '../speech/answers.ts';
 import { evaluationPanel } from '../speech/evaluation.ts';
 import { answerDemoTasks } from './demo.ts';
 import { handIn, listTasks, taskRecord } from './answers.ts';
+import { types } from './types.ts';
 import { handInWriting, writingReport, writingTest } from './writing.ts';
-
-const types: Omit<TestTypeInfo, 'id' | 'test_type' | 'status'>[] = [
-  { title: '场景配音', alias: 'cjpy', content: 'Scene Dubbing' },
-  { title: '话题思考', alias: 'htsk', content: 'Topic Talk' },
-  { title: '识词发音', alias: 'scfy', content: 'Word Pronunciation' },
-  { title: '识图叙事', alias: 'stxs', content: 'Picture Narration' },
-  { title: '文章阅读', alias: 'wzyd', content: 'Article Reading' },
-  { title: '英语写作', alias: 'yyxz', content: 'English Composition' },
-];
 
 export const assessmentArea: Area = {
   panel: evaluationPanel,

@@ -86,3 +86,10 @@ export function writingReport(card: unknown, pupil: number) {
   const report = reports(pupil).get(Number(card));
   return report ? [report] : [];
 }
+
+/** What a pupil has written, with the mean of its marks. */
+export const doneWritings = (pupil: number) =>
+  [...reports(pupil).values()].map(({ content: { score_list }, test_info }) => {
+    const sum = score_list.reduce((total, { score }) => total + Math.floor(100 * score), 0);
+    return { title: test_info.content, score: Math.round(sum / score_list.length) };
+  });

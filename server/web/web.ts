@@ -1,5 +1,7 @@
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
+import { accountOf } from '../accounts/accounts.ts';
+import { resultsOf } from '../assessment/results.ts';
 import { keepLetter } from './letters.ts';
 
 /** The web pages that the app shows or sends friends to. A deployment can replace any of them. */
@@ -17,6 +19,12 @@ export const openWebPages = (app: FastifyInstance) =>
         prefix: '/',
         decorateReply: false,
         cacheControl: false,
+      });
+      web.get('/results', async ({ headers }) => {
+        const user = accountOf(headers.authorization)?.info;
+        if (!user) return {};
+        const { id, user_name, username, school_name } = user;
+        return { name: user_name || username, school: school_name, done: resultsOf(id) };
       });
       web.post<{ Body: { text?: unknown; contact?: unknown } }>(
         '/feedback',

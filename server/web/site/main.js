@@ -46,10 +46,21 @@ const behaviour = {
   },
 
   async results(page, query) {
-    const headers = { authorization: query.get('t') ?? '' };
-    const { code, data } = await ask('user/ajax_user_info', { method: 'POST', headers });
-    if (code !== 200) return fill(page, { name: '登录后可以查看自己的测评结果' });
-    return fill(page, { name: data.user_name || data.username, school: data.school_name });
+    const reply = await fetch('/h5/results', { headers: { authorization: query.get('t') ?? '' } });
+    const { name, school, done } = await reply.json();
+    if (!done) return fill(page, { name: '登录后可以查看自己的测评结果' });
+    fill(page, {
+      name,
+      school,
+      none: done.length ? '' : '还没有测评记录。完成一次口语测评后，结果会出现在这里。',
+    });
+    const row = page.querySelector('template').content.firstElementChild;
+    for (const { score, ...test } of done) {
+      const own = row.cloneNode(true);
+      fill(own, { ...test, score: `${score}分` });
+      page.append(own);
+    }
+    return undefined;
   },
 
   feedback(page) {
