@@ -15,6 +15,7 @@ import NetworkBox from '../popup/NetworkBox.vue';
 import NextPartNotice from '../popup/NextPartNotice.vue';
 import PromptBox from '../popup/PromptBox.vue';
 import SignInReward from '../popup/SignInReward.vue';
+import WheelPicker from '../popup/WheelPicker.vue';
 
 export interface Sample {
   name: string;
@@ -82,6 +83,16 @@ export const popups: Sample[] = [
         { name: '初中组', en_name: 'Middle School Group' },
         { name: '高中组', en_name: 'High School Group' },
       ],
+    },
+  },
+  {
+    name: '滚轮',
+    view: WheelPicker,
+    props: {
+      question: {
+        title: '年级',
+        columns: ['三年级', '四年级', '五年级'].map((text) => ({ text, value: text })),
+      },
     },
   },
   { name: '下一题', view: NextPartNotice, props: { show: true } },
