@@ -106,10 +106,10 @@ export function playedAt(games: PlayedGame[]) {
   return Math.max(0, ...(starts.length > 0 ? starts : games.flatMap(({ endedAt }) => endedAt ?? [])));
 }
 
-/** Whoever has left a game may come back to it for some time. */
+/** Whoever has left a game may come back to it for some time, unless its own time is over. */
 const comesBackWithin = 2 * 3600_000;
-export const isUnderWay = ({ status, startedAt = 0 }: PlayedGame, within = comesBackWithin) =>
-  status === 1 && Date.now() - startedAt < within;
+export const isUnderWay = (game: PlayedGame, within = comesBackWithin) =>
+  game.status === 1 && Date.now() < Math.min((game.startedAt ?? 0) + within, timeUp(game) + patience);
 
 /** Whoever sees what was right has come to the end. */
 export function solveGame(game: PlayedGame) {

@@ -82,7 +82,7 @@ export const eventPlays = (pupil: number): EventPlay[] =>
       points: pointsOf(played),
       isOver:
         hasFinished(stage, { ...entry, hasBegun: true }) &&
-        !played.some(isUnderWay) &&
+        !played.some((game) => isUnderWay(game)) &&
         !(entryIn(stage, pupil) === entry && hasOpenSheet(stage, entry, pupil)),
       stage,
       entry,

@@ -75,6 +75,9 @@ test('nobody finds the solutions of what he can still play on', async () => {
   const rooms = game_list.map(({ group_id = 0 }) => group_id);
   await ask('ajax_start', { group_id: rooms[0]! } as never);
   expect(await events()).toEqual([]);
+  await press('matches/end', { match: String(match_id) });
+  expect(await events(), 'he may play his game to its end').toEqual([]);
+  await press('matches/start', { match: String(match_id) });
   for (const group_id of rooms) await ask('ajax_end', { group_id } as never);
   const [event] = (await events()) as [EventTrackItem];
   expect(event).toMatchObject({
