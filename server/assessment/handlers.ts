@@ -12,7 +12,7 @@ export const assessmentArea: Area = {
   users: {
     getTestTypeList(_, { info }) {
       // Whoever looks at the tests will speak soon.
-      wakeListeners()
+      wakeListeners('answer')
         .then(() => answerDemoTasks(info.id))
         .catch((problem) => console.error('Nobody can listen to answers:', problem));
       return types.map((type, index) => ({ id: index + 1, ...type, test_type: 'public', status: 1 }));
@@ -35,7 +35,7 @@ export const assessmentArea: Area = {
     submitTavrLecture: (sheet, { info }) => handIn('htsk', sheet, info.id),
 
     ajax_test_list({ grade_id }) {
-      wakeListeners().catch((problem) => console.error('Nobody can listen to a dictation:', problem));
+      wakeListeners('talk').catch((problem) => console.error('Nobody can listen to a dictation:', problem));
       return writingTest(grade_id);
     },
     submitEng: (sheet, { info }) => handInWriting(sheet, info.id),

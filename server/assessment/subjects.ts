@@ -12,3 +12,7 @@ export const subjects: Subject[] = [
   ...dubbings.flatMap(({ questions }) => questions),
   ...compositions,
 ];
+
+/** All right answers, sentence by sentence. */
+export const rightSentences = () =>
+  subjects.flatMap(({ answer, more }) => [...answer.split(/[.?!]/), ...more]);

@@ -1,9 +1,18 @@
+import { availableParallelism } from 'node:os';
 import { createThreads } from '../thread.ts';
-import type { Heard, Stretch } from './answerListener.ts';
+import { secondsOf, type Heard } from './heard.ts';
+import type { Found, Stretch } from './hearing.ts';
 import { paces } from './likeness.ts';
 import { loudnessOf, openDecoder, sampleRate } from './sound.ts';
 
-const hear = createThreads<Stretch, Heard[][]>(new URL('./answerListener.ts', import.meta.url), 3);
+const openEars = (module: string, threads: number) =>
+  createThreads<Stretch, Found>(new URL(module, import.meta.url), threads);
+const ears = {
+  /** Who answers a question. Twelve who finish at once have their scores in time with six threads, and not with three. */
+  answer: openEars('./answerListener.ts', Math.max(3, availableParallelism() - 2)),
+  /** Who speaks for himself. */
+  talk: openEars('./talkListener.ts', 2),
+};
 
 /** Seconds that are heard together: more tell the engine more, and fewer leave less to be done after the end. */
 const enough = 4;
@@ -42,12 +51,6 @@ function span(loudness: number[]) {
   return (loudness.findLastIndex(isVoice) - loudness.findIndex(isVoice) + 1) / 100;
 }
 
-const secondsOf = (heard: Heard[]) => heard.reduce((sum, { length }) => sum + length, 0);
-
-/** What a hundredth of a second of these words costs. */
-export const costOf = (heard: Heard[]) =>
-  heard.reduce((sum, { length, cost }) => sum + length * cost, 0) / secondsOf(heard);
-
 /** Seconds of speech that tell how high somebody's voice is. */
 const telling = 1.5;
 
@@ -60,9 +63,10 @@ export interface Answer {
 }
 
 /** Listens to an answer of some sentences while it still comes in, so that little is left to be heard at its end. */
-export async function listen({ isFree }: Pick<Stretch, 'isFree'> = {}) {
+export async function listen(kind: keyof typeof ears = 'answer') {
   const decoder = await openDecoder();
-  const owner = {};
+  /** Who still speaks can wait a little. */
+  const urgency = { isUrgent: false, owner: {} };
   const heard: Heard[] = [];
   let last = Promise.resolve();
   /** That of this voice, once it is known. */
@@ -73,12 +77,9 @@ export async function listen({ isFree }: Pick<Stretch, 'isFree'> = {}) {
   function send(sound: Float32Array) {
     loudness.push(...loudnessOf(sound));
     last = last.then(async () => {
-      const tried = pace === undefined ? paces : [pace];
-      const found = await hear({ sound, paces: tried, isFree }, { isUrgent: true, owner });
-      const fits = found.map((words) => (words.length > 0 ? costOf(words) : Infinity));
-      const best = fits.indexOf(Math.min(...fits));
-      heard.push(...found[best]!);
-      if (secondsOf(found[best]!) > telling) pace = tried[best];
+      const found = await ears[kind]({ sound, paces: pace === undefined ? paces : [pace] }, urgency);
+      heard.push(...found.heard);
+      if (secondsOf(found.heard) > telling) pace = found.pace;
     });
     last.catch(() => undefined); // told at the end
   }
@@ -96,6 +97,7 @@ export async function listen({ isFree }: Pick<Stretch, 'isFree'> = {}) {
     },
     /** All words, and how long it took to say them. */
     async end(): Promise<Answer> {
+      urgency.isUrgent = true;
       send(rest);
       if (loudness.length === 0) throw new Error('This is no MP3 recording.');
       await last;
@@ -106,4 +108,5 @@ export async function listen({ isFree }: Pick<Stretch, 'isFree'> = {}) {
 }
 
 /** Has the listeners ready before somebody speaks: that takes a second. */
-export const wakeListeners = () => hear({ sound: new Float32Array(sampleRate), paces });
+export const wakeListeners = (kind: keyof typeof ears) =>
+  ears[kind]({ sound: new Float32Array(sampleRate), paces });

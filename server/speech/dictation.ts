@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Subject } from '../assessment/subjects.ts';
-import type { Heard } from './answerListener.ts';
+import type { Heard } from './heard.ts';
 import { findWord, words } from '../words/index.ts';
 import { listen, type Answer } from './answers.ts';
 import { wordsOf } from './language.ts';
@@ -11,7 +11,7 @@ const takes = new Map<string, Promise<Answer>>();
 const mostKept = 200;
 
 async function listenTo(mp3: Uint8Array) {
-  const ear = await listen({ isFree: true });
+  const ear = await listen('talk');
   try {
     ear.add(mp3);
     return await ear.end();

@@ -1,6 +1,6 @@
-import { dictionary } from 'cmu-pronouncing-dictionary';
 import { words } from '../words/index.ts';
 import { guesses, others, questions } from '../words/questions.ts';
+import { soundsOf } from './dictionary.ts';
 import { pronunciations } from './pronunciation.ts';
 
 /** What pupils say in a game. */
@@ -67,7 +67,7 @@ const sentences = () => [
   ...often(2, [...guesses, ...others]),
   ...often(20, ['my word is', 'the word is']), // before it is spelled out
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
-  ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter((letter) => letter in dictionary)),
+  ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter(soundsOf)),
 ];
 
 const longest = 3;

@@ -1,7 +1,8 @@
 import type { OpenMarks } from '../../contract/records/assessment.ts';
 import type { Subject } from '../assessment/subjects.ts';
 import { words } from '../words/index.ts';
-import { costOf, type Answer } from './answers.ts';
+import type { Answer } from './answers.ts';
+import { costOf } from './heard.ts';
 import { wordsOf } from './language.ts';
 
 /** All figures by which an answer is marked, for tuning them with real voices. */

@@ -1,9 +1,9 @@
-import { dictionary } from 'cmu-pronouncing-dictionary';
+import { soundsOf } from './dictionary.ts';
 
 /** The ways in which a word is said, without the stress; none for words that the dictionary does not know. */
 export const pronunciations = (word: string) =>
   [word, `${word}(1)`, `${word}(2)`, `${word}(3)`].flatMap(
-    (key) => dictionary[key]?.replace(/\d| #.*/g, '') ?? [],
+    (key) => soundsOf(key)?.replace(/\d| #.*/g, '') ?? [],
   );
 
 /** The sounds of American English: as the bank writes them, and by the names that the engine has for them. */

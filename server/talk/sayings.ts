@@ -1,6 +1,6 @@
-import { words, type Word } from '../words/index.ts';
+import { levels, words, type Word } from '../words/index.ts';
 import { doing, pluralOf, withArticle } from './forms.ts';
-import { chats, subjects, wordQuestions, type Subject } from './table.ts';
+import { chats, endings, subjects, wordQuestions, type Subject } from './table.ts';
 
 export const belongsTo = ({ topics, parts, words: own }: Subject, { spelling, topic, partOfSpeech }: Word) =>
   topics.includes(topic) && (parts?.includes(partOfSpeech) ?? true) && (own?.includes(spelling) ?? true);
@@ -13,30 +13,60 @@ function fillings({ spelling, partOfSpeech }: Word): Record<string, string> {
   return { n: spelling, a: withArticle(spelling), s: pluralOf(spelling) };
 }
 
-/** The sentences of a subject that can be made with a word. */
-function sentencesWith(word: Word, { says }: Subject) {
-  const own = fillings(word);
-  const fill = (saying: string) => saying.replace(/\{(\w+)\}/, (gap, kind: string) => own[kind] ?? gap);
-  return says.map(fill).filter((text) => !text.includes('{'));
-}
+const expected = words.filter(({ level }) => level <= 4);
 
-const questionsAbout = (word: string) =>
-  Object.values(wordQuestions).flatMap(({ says }) => says.map((saying) => saying.replace('_', word)));
+/** Each saying of a subject, and what fits its gap. */
+const sayingsAbout = (subject: Subject) => {
+  const own = expected.filter((word) => belongsTo(subject, word)).map(fillings);
+  return subject.says.map((saying) => {
+    const [gap = '', kind = ''] = /\{(\w+)\}/.exec(saying) ?? [];
+    return { saying, gap, texts: own.flatMap((filling) => filling[kind] ?? []) };
+  });
+};
 
-/** How often a question about a word counts: younger pupils know few words, and ask for these. */
-const timesOf = ({ level }: Word) => (level <= 2 ? 8 : level <= 4 ? 3 : 1);
-
-/** All that is understood here, and how much more often than other things each is said. */
+/** Sentences that are said here, and how much more often than other things each of them is. */
 export const sayings = (): [times: number, texts: string[]][] => [
   [40, chats.flatMap(({ says }) => says)],
-  [150, questionsAbout('it')],
-  ...words.map((word): [number, string[]] => [timesOf(word), questionsAbout(word.spelling)]),
   [
     2,
-    subjects.flatMap((subject) =>
-      words
-        .filter((word) => word.level <= 4 && belongsTo(subject, word))
-        .flatMap((word) => sentencesWith(word, subject)),
-    ),
+    subjects
+      .flatMap(sayingsAbout)
+      .flatMap(({ saying, gap, texts }) => texts.map((text) => saying.replace(gap, text))),
   ],
 ];
+
+const oneOf = (texts: string[]) => `(${[...new Set(texts)].join(' | ')})`;
+
+/** Pupils mostly ask about the word that was just spoken of, and else about easy ones: powers of ten. */
+const oftenIt = 36;
+const eachLevel = 2;
+
+/**
+ * All that the talk expects, as the rule of a grammar: what everybody says, questions about any word, and sentences about
+ * its subjects. Every word has to be in the dictionary of whoever listens: `spoken` makes a text of such words of one, or
+ * nothing.
+ */
+export function grammar(spoken: (text: string) => string) {
+  const known = (texts: string[]) => texts.map(spoken).filter(Boolean);
+  const greetings = chats.flatMap(({ says }) =>
+    says.flatMap((saying) => {
+      const start = saying.replace(' …', '');
+      const [, ends] = start === saying ? [] : endings.find(([before]) => before.test(start))!;
+      return known(ends ? ends.map((end) => `${start} ${end}`) : [saying]);
+    }),
+  );
+  const asked = new Map(
+    words.toReversed().map(({ spelling, level }) => [spoken(spelling), eachLevel * (levels.length - level)]),
+  );
+  asked.delete('');
+  asked.set('it', oftenIt);
+  const word = oneOf([...asked].map(([text, power]) => `/1${'0'.repeat(power)}/ ${text}`));
+  const questions = Object.values(wordQuestions).flatMap(({ says }) =>
+    says.map((saying) => saying.replace('_', word)),
+  );
+  const about = subjects.flatMap(sayingsAbout).flatMap(({ saying, gap, texts }) => {
+    const own = known(texts);
+    return own.length > 0 ? saying.replace(gap, oneOf(own)) : [];
+  });
+  return [...greetings, ...questions, ...about].join(' | ');
+}

@@ -198,6 +198,13 @@ export const chats: Chat[] = [
   },
 ];
 
+/** What mostly stands for the "…" of a saying, by how the saying goes before that. */
+export const endings: [RegExp, string[]][] = [
+  [/ (is|me)$/, ['lily', 'lucy', 'amy', 'mary', 'anna', 'tom', 'jack', 'peter', 'sam', 'ben']],
+  [/ at$/, ['six', 'seven', 'eight', 'nine', 'ten', 'half past six', 'half past seven', 'half past eight']],
+  [/ (in|from)$/, ['china', 'beijing', 'shanghai', 'a city', 'a town', 'a village']],
+];
+
 /** Something to talk about, which the words of some topics belong to. */
 export interface Subject {
   topics: Topic[];

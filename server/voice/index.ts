@@ -15,8 +15,8 @@ const clipName = /^([a-z]+(?:[ '-][a-z]+)*?)(?:-(reading|definition|sentence|par
 
 /** Whether English has a word that the bank lacks. Anybody may ask for clips, but not for endless new ones. */
 async function isWord(spelling: string) {
-  const { dictionary } = await import('cmu-pronouncing-dictionary');
-  return Object.hasOwn(dictionary, spelling) || isEnglish(spelling);
+  const { soundsOf } = await import('../speech/dictionary.ts');
+  return soundsOf(spelling) !== undefined || isEnglish(spelling);
 }
 
 const tenMinutes = 600_000;

@@ -69,7 +69,10 @@ export const takeToBase64 = async (take: Uint8Array[]) =>
 
 type Language = SentenceRecognitionPayload['EngSerViceType'];
 
-/** What was said in a recording: empty when that was nothing, and undefined when nobody could tell. */
+/**
+ * What was said in a recording: empty when that was nothing, and undefined when nobody could tell. Fails when there is no
+ * reply.
+ */
 export async function recognise(take: Uint8Array[], language: Language): Promise<string | undefined> {
   const { secretId, secretKey } = $config.speech;
   const payload: SentenceRecognitionPayload = {
@@ -79,9 +82,10 @@ export async function recognise(take: Uint8Array[], language: Language): Promise
     Data: await takeToBase64(take),
     DataLen: take.reduce((length, piece) => length + piece.length, 0),
   };
-  const reply = await txSentenceRecognition({ secretId, secretKey, payload }).catch(() => undefined);
-  return reply?.Response?.Result;
+  const reply = await txSentenceRecognition({ secretId, secretKey, payload });
+  return reply.Response?.Result;
 }
 
 /** The same for a short English recording, where it makes no difference why nothing was understood. */
-export const takeToText = async (take: Uint8Array[]) => (await recognise(take, '16k_en')) ?? '';
+export const takeToText = async (take: Uint8Array[]) =>
+  (await recognise(take, '16k_en').catch(() => '')) ?? '';

@@ -51,6 +51,14 @@ test.each([
   expect(state.step).toBe('rest');
 });
 
+test('a take that finds no line is sent again', async () => {
+  understand.mockRejectedValueOnce({ errMsg: 'request:fail' });
+  await speak(2);
+  expect([state.step, toastMessage.value?.text]).toEqual(['waiting', '网络断开了，恢复后会自动上传录音']);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(onText).toHaveBeenCalledWith('Hello.', expect.any(Function));
+});
+
 test('a recorder that does not start leaves nobody speaking to it', async () => {
   record.mockResolvedValueOnce('failed');
   press();

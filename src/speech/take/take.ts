@@ -6,7 +6,7 @@ import type {
   EvaluationStartMessage,
   EvaluationStopMessage,
 } from '@contract/records/assessment.ts';
-import { $http } from '@/core/http.ts';
+import { $http, isOutOfReach } from '@/core/http.ts';
 import { digest, takeToBase64 } from '@/core/recognition.ts';
 import { $config } from '@/core/settings.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
@@ -21,6 +21,11 @@ const shortestTake = 1000;
 const run = 2400;
 /** How long a verdict may take, once somebody has finished. */
 const patience = 10_000;
+/** A line that comes back within so long costs nobody his take, … */
+export const longestBreak = 30_000;
+/** … and is looked for so often. */
+export const retryAfter = 2000;
+export const brokenLine = '网络断开了，恢复后会自动上传录音';
 
 /** What went wrong, as far as nobody has told the pupil yet. */
 export type Trouble = 'refused' | 'missing' | 'record' | 'connect' | 'sign' | 'request' | 'stop' | 'judge';
@@ -32,6 +37,8 @@ export interface TakeEvents {
   /** He has finished: the verdict is awaited. */
   onStop: () => void;
   onVerdict: (verdict: EvaluationResult) => void;
+  /** The line is gone, and the take waits here until it is back. */
+  onBreak: () => void;
   /** The take is stored at this address. */
   onStored: (address: string) => void;
   /** There will be no verdict. */
@@ -47,7 +54,7 @@ interface Rules {
 
 /**
  * One recording of one answer, judged while it is still being spoken. It is its pieces, its connection and its clock,
- * and `end` closes them all: nothing is heard of it afterwards.
+ * and `end` closes them all: nothing is heard of it afterwards. Where the line breaks, a new one gets all of it again.
  */
 export function startTake(request: EvaluationRequest, { storesLater, givesUp }: Rules, events: TakeEvents) {
   const scope = effectScope(true);
@@ -57,10 +64,13 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
   /** The service knows what it will hear. Until then sound is held back. */
   let isIntroduced = false;
   let isSpoken = false;
-  /** Nothing but the sign that this was all is missing. */
-  let mayStop = false;
+  /** All pieces are here. */
+  let isWhole = false;
   let isJudged = false;
   let isStored = false;
+  /** The service knows that this was all. */
+  let isFinished = false;
+  let isBroken = false;
 
   function end() {
     if (!scope.active) return;
@@ -84,12 +94,36 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
       timestamp,
       userId: evaluation.user,
     } as const;
-    if (!link.send({ app } satisfies EvaluationAuthMessage)) return fail('sign');
+    const lose = (trouble: Trouble) => isBroken || fail(trouble); // a line that breaks once more is tried again, too
+    if (!link.send({ app } satisfies EvaluationAuthMessage)) return lose('sign');
     const audio = { sampleBytes: 2, channel: 1, sampleRate: '16000', audioType: 'mp3' } as const;
     const start: EvaluationStartMessage = { tokenId: evaluation.token, request, audio };
-    if (!link.send(start)) return fail('request');
+    if (!link.send(start)) return lose('request');
     isIntroduced = true;
+    waiting = [...whole];
+    isFinished = false;
+    mend();
     return send();
+  }
+
+  /** Nobody waits for ever. A take that cannot even be stored in time lacks a line, and not a judge. */
+  function watch() {
+    stopPatience?.();
+    if (!isWhole || !(isBroken || givesUp)) return;
+    const giveUp = () => (isStored || isBroken ? fail('judge') : wait());
+    stopPatience = after(isBroken ? longestBreak : patience, giveUp);
+  }
+
+  function wait() {
+    if (isBroken) return;
+    isBroken = true;
+    watch();
+    events.onBreak();
+  }
+  function mend() {
+    if (!isBroken) return;
+    isBroken = false;
+    watch();
   }
 
   /** Whatever may go out by now does, in order. */
@@ -106,9 +140,9 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
       waiting = [];
       link.send(bytes);
     }
-    if (mayStop && !link.send({ cmd: 'stop' } satisfies EvaluationStopMessage)) return fail('stop');
-    mayStop = false;
-    return undefined;
+    if (!isWhole || isFinished || !(isStored || storesLater)) return undefined;
+    isFinished = true;
+    return link.send({ cmd: 'stop' } satisfies EvaluationStopMessage) || fail('stop');
   }
 
   const { link, after, every } = scope.run(() => ({
@@ -116,7 +150,12 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
     link: useLink({
       address: () => `${$config.evaluation.address}?e=0&t=0&version=2`,
       onOpen: () => void introduce(),
-      onLost: () => isJudged || fail(isIntroduced ? 'judge' : 'connect'),
+      retryAfter,
+      onLost() {
+        if (!isIntroduced && !isBroken) return fail('connect');
+        isIntroduced = false;
+        return wait();
+      },
       onFrame(frame) {
         const verdict = frame as EvaluationResult;
         if (typeof verdict.result?.overall !== 'number') return fail('judge');
@@ -161,21 +200,34 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
     events.onStop();
     await recorder.stop();
     if (!scope.active) return;
-    if (givesUp) stopPatience = after(patience, () => fail('judge'));
-    mayStop = storesLater ?? false;
+    isWhole = true;
+    watch();
     send();
     await store();
   }
 
   async function store() {
-    const saved = await $http.ajax_save_mp3({ base64: await takeToBase64(whole) }).catch(() => undefined);
-    if (!scope.active) return;
-    if (saved?.code !== 200) return fail(undefined, saved?.msg); // a lost line has been told already
+    const base64 = await takeToBase64(whole);
+    const saved = await $http.ajax_save_mp3({ base64 }).catch((failure) => {
+      if (!scope.active || !isOutOfReach(failure)) return undefined;
+      // The connection may not know yet that it is dead.
+      if (!isJudged) renew();
+      wait();
+      after(retryAfter, () => void store());
+      return 'later';
+    });
+    if (!scope.active || saved === 'later') return undefined;
+    if (saved?.code !== 200) return fail(undefined, saved?.msg); // he has been told of a server in trouble
     isStored = true;
     events.onStored(saved.data);
-    if (isJudged) return end();
-    mayStop = !storesLater;
-    return send();
+    if (isIntroduced) mend();
+    return isJudged ? end() : send();
+  }
+
+  function renew() {
+    link.hangUp();
+    isIntroduced = false;
+    after(retryAfter, link.connect);
   }
 
   void record();

@@ -128,13 +128,15 @@ test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof 
   ['the line never stands', '链接失败，请重试！', { tellsAll: true }, ({ service }) => service.break()],
   ['the same on other pages', '评测失败，请重试', {}, ({ service }) => service.break()],
   [
-    'the line breaks in the middle',
+    'the line breaks in the middle for good',
     '评测失败，请重试',
     { tellsAll: true },
-    async ({ service }) => {
-      service.open();
+    async (take) => {
+      take.service.open();
       await wait(2);
-      service.break();
+      take.service.break();
+      take.press();
+      await wait(31);
     },
   ],
   [
@@ -172,6 +174,28 @@ test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof 
   take.press();
   await wait(0);
   expect(take.state.step).toBe('recording');
+});
+
+test('a line that breaks and comes back costs nobody his take', async () => {
+  const { service, state, press } = await begin({ wait: 'covered' });
+  service.open();
+  speak(3000);
+  await wait(1);
+  service.break();
+  expect([state.step, toastMessage.value?.text]).toEqual(['recording', '网络断开了，恢复后会自动上传录音']);
+  speak(1000);
+  await wait(2);
+  saved.mockRejectedValueOnce({ errMsg: 'request:fail' });
+  press();
+  await wait(12);
+
+  const last = Service.all.at(-1)!;
+  expect(state.step).toBe('waiting');
+  last.open();
+  await wait(0);
+  expect(last.sent).toEqual(['app', 'tokenId', '4000 bytes', 'cmd']);
+  last.say(verdict);
+  expect(state).toMatchObject({ step: 'rest', address: '/take.mp3', verdict });
 });
 
 test('nobody speaks into a microphone that is off', async () => {

@@ -3,7 +3,7 @@ import { recognise } from '@/core/recognition.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
-import { longestTake } from './take.ts';
+import { brokenLine, longestBreak, longestTake, retryAfter } from './take.ts';
 
 interface Options {
   /** Milliseconds: whoever taps the button twice has said nothing. */
@@ -18,7 +18,7 @@ interface Options {
 
 /** What a pupil says aloud, as text: one take after the other. Nothing is heard of a take that he has cancelled. */
 export function useDictation({ shortest, hush, onTake, onText }: Options) {
-  const { every } = useTimers();
+  const { after, every } = useTimers();
   const state = reactive({
     step: 'rest' as 'rest' | 'opening' | 'recording' | 'waiting',
     secondsLeft: longestTake,
@@ -67,11 +67,26 @@ export function useDictation({ shortest, hush, onTake, onText }: Options) {
       toast('录音时长太短', { icon: 'error' });
       return;
     }
-    const text = (await recognise(own.pieces, '16k_zh-PY'))?.trim();
+    const text = await understand(own);
     if (take !== own) return;
     if (text) await onText(text, () => take === own);
     else toast(text === undefined ? '识别失败，请重试' : '没有听清，请再说一次');
     if (take === own) cancel();
+  }
+
+  /** What was said. While the line is down it is asked for again and again: nobody has to speak twice for that. */
+  async function understand(own: NonNullable<typeof take>) {
+    const end = Date.now() + longestBreak;
+    for (let isFirst = true; take === own; isFirst = false) {
+      try {
+        return (await recognise(own.pieces, '16k_zh-PY'))?.trim();
+      } catch {
+        if (Date.now() > end) return undefined;
+        if (isFirst && take === own) toast(brokenLine, { duration: 4000 });
+        await new Promise<void>((resolve) => after(retryAfter, resolve));
+      }
+    }
+    return undefined;
   }
 
   return {

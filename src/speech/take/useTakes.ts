@@ -3,7 +3,7 @@ import type { EvaluationRequest, EvaluationResult } from '@contract/records/asse
 import { showLoading } from '@/platform/overlays/loading.ts';
 import { noMicrophone } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
-import { longestTake, startTake, type Trouble } from './take.ts';
+import { brokenLine, longestTake, startTake, type Trouble } from './take.ts';
 
 /** How the tests differ in what happens around a take. */
 export interface TakeRules {
@@ -80,6 +80,7 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
           state.step = 'waiting';
           if (rules.wait === 'covered') uncover = showLoading(waitingText);
         },
+        onBreak: () => toast(brokenLine, { duration: 4000 }),
         onStored(stored) {
           address = stored;
           show();

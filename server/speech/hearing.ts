@@ -1,0 +1,59 @@
+import { startEngine, type Part } from './engine/engine.ts';
+import { costOf, type Heard } from './heard.ts';
+import { describe } from './language.ts';
+import { asIntegers, resample, sampleRate } from './sound.ts';
+
+export interface Stretch {
+  sound: Float32Array;
+  /** How fast it is played to the engine: one or several to choose from. */
+  paces: number[];
+}
+
+export interface Found {
+  heard: Heard[];
+  /** At which it was understood best. */
+  pace: number;
+}
+
+/** So many samples tell which pace suits a voice. */
+const telling = 2.5 * sampleRate;
+
+/** The words of a take, without pauses and noises. */
+export const wordsIn = (parts: Part[], pace: number): Heard[] =>
+  parts
+    .filter(({ word }) => /^[a-z']/.test(word))
+    .map(({ word, first, last, score }, index, all) => {
+      const frames = last - first + 1;
+      const silent = first - (all[index - 1]?.last ?? -1) - 1;
+      return {
+        word,
+        length: (frames * pace) / 100,
+        cost: -score / 1024 / frames,
+        pause: (silent * pace) / 100,
+      };
+    });
+
+/** An ear for sentences that are made like these ones. */
+export async function openHearing(texts: string[][]) {
+  const { dictionary, model } = describe(texts);
+  const engine = await startEngine(dictionary);
+  engine.expectSentences('sentences', model);
+  const hearAt = (pace: number, speech: Float32Array): Found => ({
+    heard: wordsIn(engine.hear('sentences', asIntegers(resample(speech, pace))), pace),
+    pace,
+  });
+
+  /** What is said, at the pace that suits the voice. */
+  function hear(speech: Float32Array, paces: number[]) {
+    if (paces.length === 1) return hearAt(paces[0]!, speech);
+    const start = speech.subarray(0, telling);
+    let best = hearAt(paces[0]!, start);
+    for (const pace of paces.slice(1)) {
+      const found = hearAt(pace, start);
+      if (costOf(found.heard) > costOf(best.heard)) break; // the next ones are still further from this voice
+      best = found;
+    }
+    return start.length < speech.length ? hearAt(best.pace, speech) : best;
+  }
+  return { dictionary, hear };
+}
