@@ -5,41 +5,47 @@ import { forgive } from './support/road.ts';
 import { desk } from './support/site.ts';
 import { speaker } from './support/speaker.ts';
 
-test('whatever goes wrong around a take, the pupil learns of it and gets his score', { timeout: 240_000 }, async () => {
-  const { page, screen, tap, say, speak, open, score } = await speaker('13900000001');
-  const lines: WebSocketRoute[] = [];
-  await page.routeWebSocket('**/servers/aieval/**', (line) => {
-    lines.push(line);
-    line.connectToServer();
-  });
-  await open('/pages/zinmaster/oralAssessment_socket?questionId=3');
+test(
+  'whatever goes wrong around a take, the pupil learns of it and gets his score',
+  { timeout: 240_000 },
+  async () => {
+    const { page, screen, tap, say, speak, open, score } = await speaker('13900000001');
+    const lines: WebSocketRoute[] = [];
+    await page.routeWebSocket('**/servers/aieval/**', (line) => {
+      lines.push(line);
+      line.connectToServer();
+    });
+    await open('/pages/zinmaster/oralAssessment_socket?questionId=3');
 
-  // The connection is cut while he speaks, and the network is gone when he has finished.
-  await say(scenes[2]!.answer);
-  await tap('开始录音');
-  await screen.getByRole('button', { name: '停止录音' }).waitFor();
-  await page.waitForTimeout(4000);
-  await lines.at(-1)!.close({ code: 1011 });
-  await page.getByText('网络断开了，恢复后会自动上传录音').waitFor();
-  await page.waitForTimeout(6000);
-  await page.context().setOffline(true);
-  await tap('停止录音');
-  await page.waitForTimeout(5000);
-  await page.context().setOffline(false);
-  expect(await score()).toBeGreaterThan(60);
-  expect(lines.length).toBeGreaterThan(1);
-  forgive(/ERR_INTERNET_DISCONNECTED/);
+    // The connection is cut while he speaks, and the network is gone when he has finished.
+    await say(scenes[2]!.answer);
+    await tap('开始录音');
+    await screen.getByRole('button', { name: '停止录音' }).waitFor();
+    await page.waitForTimeout(4000);
+    await lines.at(-1)!.close({ code: 1011 });
+    await page.getByText('网络断开了，恢复后会自动上传录音').waitFor();
+    await page.waitForTimeout(6000);
+    await page.context().setOffline(true);
+    await tap('停止录音');
+    await page.waitForTimeout(5000);
+    await page.context().setOffline(false);
+    expect(await score()).toBeGreaterThan(60);
+    expect(lines.length).toBeGreaterThan(1);
+    forgive(/ERR_INTERNET_DISCONNECTED/);
 
-  await page.reload();
-  await desk.press('evaluation/silent');
-  await speak('');
-  await page.getByText('评测失败，请重试').waitFor();
+    await page.reload();
+    await desk.press('evaluation/silent');
+    await speak('');
+    await page.getByText('评测失败，请重试').waitFor();
 
-  const storing = '**/user/ajax_save_mp3*';
-  await page.route(storing, (route) => route.fulfill({ json: { code: 400, msg: '没有录到声音', data: null } }));
-  await speak('');
-  await page.getByText('没有录到声音').waitFor();
-  await page.unroute(storing);
-  await speak('');
-  expect(await score()).toBe(0);
-});
+    const storing = '**/user/ajax_save_mp3*';
+    await page.route(storing, (route) =>
+      route.fulfill({ json: { code: 400, msg: '没有录到声音', data: null } }),
+    );
+    await speak('');
+    await page.getByText('没有录到声音').waitFor();
+    await page.unroute(storing);
+    await speak('');
+    expect(await score()).toBe(0);
+  },
+);
