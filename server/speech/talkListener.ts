@@ -3,7 +3,7 @@ import { grammar, sayings } from '../talk/sayings.ts';
 import { takeOrders } from '../thread.ts';
 import { words } from '../words/index.ts';
 import { startEngine } from './engine/engine.ts';
-import { costOf } from './heard.ts';
+import { costOf, type Heard } from './heard.ts';
 import { openHearing, wordsIn, type Found, type Stretch } from './hearing.ts';
 import { everydayTexts, often, wordsOf } from './language.ts';
 import { paces as allPaces } from './likeness.ts';
@@ -21,13 +21,13 @@ const { dictionary, hear } = await openHearing([
 /** … but short sentences are mostly what the talk expects. */
 const spoken = new Set(dictionary.split('\n').map((line) => line.split(' ')[0]!));
 const engine = await startEngine(dictionary, { comparable: true });
-engine.expectGrammar(
-  'expected',
-  grammar((text) => {
-    const said = wordsOf(text);
-    return said.every((word) => spoken.has(word)) ? said.join(' ') : '';
-  }),
-);
+const { rule, isSure } = grammar((text) => {
+  const said = wordsOf(text);
+  return said.every((word) => spoken.has(word)) ? said.join(' ') : '';
+});
+engine.expectGrammar('expected', rule);
+
+const textOf = (heard: Heard[]) => heard.map(({ word }) => word).join(' ');
 
 function compare(search: string, speech: Float32Array, pace: number) {
   const parts = engine.hear(search, asIntegers(resample(speech, pace)));
@@ -39,9 +39,9 @@ function compare(search: string, speech: Float32Array, pace: number) {
 
 /**
  * By how much a hundredth of a second of an expected sentence may cost more than what else was heard. Right ones cost up
- * to 10 more, and where something else was said they cost 18 at the least.
+ * to 10 more, and where something quite different was said they cost 18 at the least.
  */
-const allowance = 14;
+const allowance = { sure: 14, unsure: 4 };
 /** Nothing that is expected takes longer. */
 const longest = 6 * sampleRate;
 
@@ -55,8 +55,9 @@ takeOrders(({ sound, paces }: Stretch): Found => {
     .map((pace) => compare('expected', speech, pace))
     .toSorted((one, other) => one.cost - other.cost);
   if (free.heard.length > 0) {
-    engine.expectGrammar('free', free.heard.map(({ word }) => word).join(' '));
-    if (expected!.cost > compare('free', speech, free.pace).cost + allowance) return free;
+    engine.expectGrammar('free', textOf(free.heard));
+    const more = expected!.cost - compare('free', speech, free.pace).cost;
+    if (more > allowance[isSure(textOf(expected!.heard)) ? 'sure' : 'unsure']) return free;
   }
   if (expected!.cost === Infinity) return free;
   // The costs of this engine are others: those of the usual one tell how well somebody speaks.

@@ -53,6 +53,13 @@ test('a talk goes on from what was said before', () => {
   expect(other).not.toBe(one);
 });
 
+test('who may have been misheard is asked', () => {
+  const replies = talk('what does rabbit mean', 'how do you spell egg', 'yes');
+  expect(replies[1]).toMatch(/E-G-G.*did you ask about "rabbit"/);
+  expect(replies[2]).toContain('R-A-B-B-I-T');
+  expect(talk('what does rabbit mean', 'how do you spell elephant')[1]).not.toContain('rabbit');
+});
+
 test('a voice reads letters one by one, and no Chinese', () => {
   expect(aloud('Cat（猫）: C-A-T. A T-shirt.')).toBe('Cat: C: A: T. A T-shirt.');
 });

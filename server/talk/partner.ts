@@ -20,14 +20,24 @@ const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 /** Chinese in brackets is to be read, not heard. */
 const chinese = (text: string) => `（${text}）`;
 
-const wordAnswers: Record<WordQuestion, (word: Word) => string> = {
-  meaning: ({ spelling, chinese: meaning, definition }) =>
-    `${capital(spelling)}${chinese(meaning)}: ${definition} Do you want to hear a sentence with it?`,
-  spelling: ({ spelling }) =>
-    `${capital(spelling)}: ${[...spelling.toUpperCase()].filter((letter) => /\w/.test(letter)).join('-')}. Now it is your turn to use it!`,
-  sentence: ({ example, exampleChinese }) =>
-    `${example}${chinese(exampleChinese)} Can you make a sentence like that?`,
+/** What is answered about a word, and how the talk goes on. */
+const wordAnswers: Record<WordQuestion, (word: Word) => [answer: string, next: string]> = {
+  meaning: ({ spelling, chinese: meaning, definition }) => [
+    `${capital(spelling)}${chinese(meaning)}: ${definition}`,
+    'Do you want to hear a sentence with it?',
+  ],
+  spelling: ({ spelling }) => [
+    `${capital(spelling)}: ${[...spelling.toUpperCase()].filter((letter) => /\w/.test(letter)).join('-')}.`,
+    'Now it is your turn to use it!',
+  ],
+  sentence: ({ example, exampleChinese }) => [
+    `${example}${chinese(exampleChinese)}`,
+    'Can you make a sentence like that?',
+  ],
 };
+
+/** Who asks about "it" is now and then heard to ask about one of these: egg, then, bed, gate, again. */
+const likeIt = /^(a?[^aeiou]{0,2}(a|e|i|ai|ea|ei|ey)[^aeiou]{0,2}e?|eighth?)$/;
 
 /** Words that stand in sentences about anything. */
 const general = new Set(
@@ -140,11 +150,18 @@ export function answer(text: string, turn: number, { about, offer }: Thread): Th
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
     const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
     const isBefore = /^(it|this|that)$/.test(name ?? '');
-    const word = isBefore ? (wordOf(about) ?? subjectIn(wordsOf(about))?.word) : wordOf(name ?? '');
+    const before = wordOf(about) ?? subjectIn(wordsOf(about))?.word;
+    const word = isBefore ? before : wordOf(name ?? '');
     if (isBefore && !word) return { reply: whichWord, about };
     if (!word) continue;
-    const next = { about: word.spelling, reply: wordAnswers[kind as WordQuestion](word) };
-    return kind === 'meaning' ? { ...next, offer: `make a sentence with ${word.spelling}` } : next;
+    const [first, next] = wordAnswers[kind as WordQuestion](word);
+    if (before && before !== word && likeIt.test(word.spelling)) {
+      const [saying = ''] = wordQuestions[kind as WordQuestion].says;
+      const offer = saying.replace('_', before.spelling);
+      return { about: word.spelling, reply: `${first} Or did you ask about "${before.spelling}"?`, offer };
+    }
+    const offer = kind === 'meaning' ? `make a sentence with ${word.spelling}` : undefined;
+    return { about: word.spelling, reply: `${first} ${next}`, offer };
   }
 
   if (said.some((word) => isOffensive(word) && !wordOf(word))) return { reply: kindWords, about: '' };

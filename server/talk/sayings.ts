@@ -48,6 +48,14 @@ const eachLevel = 2;
  */
 export function grammar(spoken: (text: string) => string) {
   const known = (texts: string[]) => texts.map(spoken).filter(Boolean);
+  /** "a big", "an old" */
+  const looks = oneOf(
+    known(
+      expected
+        .filter(({ level, partOfSpeech }) => level <= 2 && partOfSpeech === 'adjective')
+        .map(({ spelling }) => withArticle(spelling)),
+    ),
+  );
   const greetings = chats.flatMap(({ says }) =>
     says.flatMap((saying) => {
       const start = saying.replace(' …', '');
@@ -66,7 +74,17 @@ export function grammar(spoken: (text: string) => string) {
   );
   const about = subjects.flatMap(sayingsAbout).flatMap(({ saying, gap, texts }) => {
     const own = known(texts);
-    return own.length > 0 ? saying.replace(gap, oneOf(own)) : [];
+    if (own.length === 0) return [];
+    const plain = saying.replace(gap, oneOf(own));
+    if (gap !== '{a}') return plain;
+    const things = oneOf(own.map((text) => text.replace(/^an? /, '')));
+    return [plain, saying.replace(gap, `${looks} ${things}`)];
   });
-  return [...greetings, ...questions, ...about].join(' | ');
+  const fixed = new Set(greetings);
+  return {
+    rule: [...greetings, ...questions, ...about].join(' | '),
+    /** Whether nothing else sounds much like it; where only some words fit a gap, others may have been said. */
+    isSure: (text: string) =>
+      fixed.has(text) || Object.values(wordQuestions).some(({ heard }) => heard.test(text)),
+  };
 }

@@ -75,18 +75,15 @@ export function useDictation({ shortest, hush, onTake, onText }: Options) {
   }
 
   /** What was said. While the line is down it is asked for again and again: nobody has to speak twice for that. */
-  async function understand(own: NonNullable<typeof take>) {
-    const end = Date.now() + longestBreak;
-    for (let isFirst = true; take === own; isFirst = false) {
-      try {
-        return (await recognise(own.pieces, '16k_zh-PY'))?.trim();
-      } catch {
-        if (Date.now() > end) return undefined;
-        if (isFirst && take === own) toast(brokenLine, { duration: 4000 });
-        await new Promise<void>((resolve) => after(retryAfter, resolve));
-      }
+  async function understand(own: NonNullable<typeof take>, until = 0): Promise<string | undefined> {
+    try {
+      return (await recognise(own.pieces, '16k_zh-PY'))?.trim();
+    } catch {
+      if (take !== own || (until && Date.now() > until)) return undefined;
+      if (!until) toast(brokenLine, { duration: 4000 });
+      await new Promise<void>((resolve) => after(retryAfter, resolve));
+      return understand(own, until || Date.now() + longestBreak);
     }
-    return undefined;
   }
 
   return {
