@@ -25,7 +25,7 @@ export const checks = {
     ],
   },
   sound: { ...sound, about: ['*点击耳机，测试设备音频*', 'Click Headphones to Test Device Audio'] },
-  heard: { ...sound, about: ['*您的设备是否有声音*', 'Does your device have sound'] },
+  heard: { ...sound, about: ['*您的设备是否有声音*', 'Does your device have sound?'] },
   word: { ...sound, about: ['*您听到的单词是*', 'The word you heard is'] },
   microphone: {
     ...microphone,
