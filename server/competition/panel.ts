@@ -93,6 +93,7 @@ function aboutEvent(contest: Contest) {
       `报名 joined ${joined.length}`,
       ...(checkedIn ? [`签到 checked in ${checkedIn}`] : []), // only those who scan a code do
       `赛点码 join code ${point.joinCode}`,
+      '登录验证码 login codes: /desk/#sms',
     ].join(' · '),
     ...(hasFee
       ? [

@@ -118,7 +118,7 @@ const style = `
   h1, h2 { font-size: 20px } h2 { font-size: 17px }
   ul { margin: 0; padding: 0; list-style: none; font-variant-numeric: tabular-nums }
   ul:not(:has(li))::after { content: 'Nothing yet'; color: #75695a }
-  li { padding: 6px 0; border-top: 1px solid #efe6d3; overflow-wrap: anywhere }
+  li { padding: 6px 0; border-top: 1px solid #efe6d3; overflow-wrap: anywhere } a { white-space: nowrap }
   summary { min-height: 44px; padding: 10px 0; border-top: 1px solid #efe6d3; box-sizing: border-box; cursor: pointer }
   figure { margin: 0 }
   form { margin-top: 14px } .switch { display: flex; align-items: center; justify-content: space-between }
