@@ -37,6 +37,8 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
   const match = shallowReactive({
     info: undefined as Info | undefined,
     status: 'loading' as LobbyStatus,
+    /** No line to the match server can be had: its start would not be heard. It is tried again and again. */
+    isCutOff: false,
     load: () => (running ??= load().finally(() => (running = undefined))),
 
     /** How it stands now. Nothing when the server has not told. */
@@ -64,6 +66,7 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
     return true;
   }
 
+  let losses = 0;
   const link = useMatchLink({
     query: () => ({ match_id, from: 'app', ...channel }),
     heart: { game: 'ai电竞', every: 30_000 },
@@ -73,7 +76,13 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
       if (!push.content?.includes('开始比赛')) void match.load();
       else if (match.status === 'waiting') match.status = 'open';
     },
-    onReturn: () => void match.load(),
+    // One loss is mended before anybody has noticed it.
+    onLost: () => void (match.isCutOff ||= ++losses === 2),
+    onReturn() {
+      losses = 0;
+      match.isCutOff = false;
+      void match.load();
+    },
   });
   onShow(() => void match.load());
   useSecondChance(() => match.status === 'failed', match.load);

@@ -30,7 +30,11 @@ export function usePointsLobby(name: LobbyName) {
   };
 
   const match = useMatch({
-    ask: () => place.load(query),
+    ask: () =>
+      place.load(query).catch((problem: unknown) => {
+        if (place.isTalkative) toast('网络错误');
+        throw problem;
+      }),
     /** Whoever was away when the match ended still has to hand in what he has. */
     isDone: (info) =>
       info.round_list.every(({ status }) => status === 2) ||
@@ -42,6 +46,7 @@ export function usePointsLobby(name: LobbyName) {
   const lobby = reactive({
     info: toRef(match, 'info'),
     status: toRef(match, 'status'),
+    isCutOff: toRef(match, 'isCutOff'),
     /** How far the preparation has come. */
     progress: '',
     /** What the player has to be told. */
