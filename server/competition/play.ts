@@ -36,7 +36,7 @@ export interface PlayedGame extends GamePaper {
   answers: Answer[];
   startedAt?: number;
   endedAt?: number;
-  /** The player knows what would have been right: no answer of his counts any more. */
+  /** No answer counts any more: the player knows what would have been right, or ended it without having begun. */
   isSolved?: boolean;
 }
 
@@ -96,6 +96,8 @@ export function startGame(game: PlayedGame) {
 }
 
 export function endGame(game: PlayedGame) {
+  // Nothing can be on its way of a game that never began.
+  if (game.status === 0) game.isSolved = true;
   game.endedAt ??= Date.now();
   game.status = 2;
 }

@@ -170,14 +170,20 @@ test('the organiser calls in all answers in the middle of a word', async () => {
   expect(over.match_info.status).toBe(2);
   expect(over.game_list.every(({ status }) => status === 2)).toBe(true);
   expect(await ben.start(over.game_list[2]!.group_id)).toMatchObject({ code: 402, msg: '比赛已结束' });
+  const missed = over.game_list[2]!;
+  expect((await ben.end(missed.group_id)).code, 'his page may end what he has not begun').toBe(200);
+  await ben.answer(missed.group_id, 0, rightAnswer(missed, missed.test_wordlist[0]!));
   const forged = {
     group_id: game.group_id!,
     current_index: '0',
     submit_answer: 'x',
   } as unknown as StageAnswer;
   expect((await call('ajax_submit', { ...forged, group_id: game.group_id! }, ben.token)).code).toBe(402);
-  const marks = (await ben.result()).user_answer[1]!.user_answer.map(({ ok_status }) => ok_status);
-  expect(marks).toEqual([1, 1, 0, 0, 0]);
+  const marks = (await ben.result()).user_answer.map(({ user_answer }) =>
+    user_answer.map(({ ok_status }) => ok_status),
+  );
+  expect(marks[1]).toEqual([1, 1, 0, 0, 0]);
+  expect(marks[2], 'and earns nothing with it').not.toContain(1);
 });
 
 test('a match that begins afresh has other words, and forgets what it last told', async () => {

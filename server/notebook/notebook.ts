@@ -26,7 +26,7 @@ function sum(entry: Entry, places = Object.keys(entry) as Place[]): Tally {
   return { tries: total('tries'), right: total('right') };
 }
 
-/** Notes an answer that a pupil has given to a question about a word. */
+/** Notes an answer that a pupil has given to a question about a word, and tells how many more he has mastered by it. */
 export function note(pupil: number, word: string, place: Place, isRight: boolean) {
   const notebook = notebooks(pupil);
   const before = notebook.get(word) ?? {};
@@ -35,6 +35,7 @@ export function note(pupil: number, word: string, place: Place, isRight: boolean
   notebook.set(word, after);
   const change = Number(isMastered(sum(after))) - Number(isMastered(sum(before)));
   if (change !== 0) mastered.set(pupil, masteredBy(pupil) + change);
+  return change;
 }
 
 /** How often each word was tried, and how often right: in some places, or in all. */

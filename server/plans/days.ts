@@ -1,6 +1,5 @@
 import type { PlanDayWords, TestOutcome } from '../../contract/records/plan.ts';
 import { Refusal } from '../http/handlers.ts';
-import { masteredBy, note } from '../notebook/notebook.ts';
 import { findWord } from '../words/index.ts';
 import { recordOf } from '../words/record.ts';
 import { judge } from './answers.ts';
@@ -10,7 +9,7 @@ import { dateOf } from '../dates.ts';
 import { isPartOfOthers, punchesOf, wordsPunchedOn } from './efforts.ts';
 import { outcomeOf } from './outcome.ts';
 import { dayOf, dayRecords, findDay, isInTime, plans, type DayRecord, type Plan } from './plans.ts';
-import { addEffort } from './standings.ts';
+import { addEffort, noteAnswers } from './standings.ts';
 
 const noCard = '补卡券数量不足。';
 /** For what trying again does not help: the app shows it in a box of its own. */
@@ -75,13 +74,16 @@ export function punch(
   const punched = wordsPunchedOn(pupil, dateOf(at));
   const fresh = answers.filter(({ wordId }) => !punched.has(String(wordId)));
   dayRecords(pupil).set(day.id, { ...kept, answers, isMadeUp });
-  const before = masteredBy(pupil);
-  for (const answer of answers) note(pupil, String(answer.wordId), `plan ${plan.id}`, answer.isCorrect === 0);
+  const mastered = noteAnswers(
+    pupil,
+    `plan ${plan.id}`,
+    answers.map(({ wordId, isCorrect }) => [String(wordId), isCorrect === 0]),
+  );
   addEffort(pupil, {
     at,
     right,
     wrong: answers.length - right,
-    mastered: masteredBy(pupil) - before,
+    mastered,
     day: {
       id: day.id,
       plan: plan.name,

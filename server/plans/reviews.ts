@@ -1,11 +1,11 @@
 import type { TestOutcome } from '../../contract/records/plan.ts';
 import { dateOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
-import { masteredBy, note, wordBook } from '../notebook/notebook.ts';
+import { wordBook } from '../notebook/notebook.ts';
 import { bothSpellings, wordBy } from '../words/record.ts';
 import { effortsOf, wordsReviewedOn } from './efforts.ts';
 import { outcomeOf } from './outcome.ts';
-import { addEffort } from './standings.ts';
+import { addEffort, noteAnswers } from './standings.ts';
 
 /**
  * Takes down which words of his book a pupil has written right and wrong. The whole test counts once, however often and
@@ -27,9 +27,11 @@ export function review(pupil: number, rightIds: unknown, wrongIds: unknown, test
   const spellings = [...right].map(bothSpellings);
   if (known) return outcomeOf(pupil, known, spellings);
 
-  const before = masteredBy(pupil);
-  for (const word of right) note(pupil, word.spelling, 'review', true);
-  for (const word of wrong) note(pupil, word.spelling, 'review', false);
+  const mastered = noteAnswers(
+    pupil,
+    'review',
+    [...right, ...wrong].map((word) => [word.spelling, right.has(word)]),
+  );
   const at = Date.now();
   const earlier = wordsReviewedOn(pupil, dateOf(at));
   const effort = {
@@ -37,7 +39,7 @@ export function review(pupil: number, rightIds: unknown, wrongIds: unknown, test
     reviewed: [...right].map(({ spelling }) => spelling).filter((word) => !earlier.has(word)),
     right: right.size,
     wrong: wrong.size,
-    mastered: masteredBy(pupil) - before,
+    mastered,
     ...(test && { test }),
   };
   addEffort(pupil, effort);

@@ -36,3 +36,16 @@ test('what pupils did when all efforts lay in one list counts as before', async 
     days: 2,
   });
 });
+
+test('a word that is forgotten in games and learnt again in reviews counts once', async () => {
+  const { noteAnswers } = await import('./standings.ts');
+  const { note } = await import('../notebook/notebook.ts');
+  const review = (isRight: boolean) => noteAnswers(8, 'review', [['bee', isRight]]);
+  const learnAgain = () => Array.from({ length: 4 }, () => review(true));
+  expect(review(true)).toBe(1);
+  note(8, 'bee', 'game', false);
+  expect(learnAgain()).toEqual([0, 0, 0, 0]);
+  expect([review(false), ...learnAgain()], 'what a review takes away, another one gives back').toEqual([
+    -1, 0, 0, 1, 0,
+  ]);
+});

@@ -1,5 +1,6 @@
 import { dateOf } from '../dates.ts';
-import { keptRecord, keptTables, recordsBelow } from '../store/index.ts';
+import { note, type Place } from '../notebook/notebook.ts';
+import { keptMaps, keptRecord, keptTables, recordsBelow } from '../store/index.ts';
 import { boardsOf, isWithin, periodsWith, type Period } from './boards.ts';
 import { countsAsPunch, dateOfEffort, effortsOf, keepEffort, type Effort } from './efforts.ts';
 
@@ -49,6 +50,24 @@ export function addEffort(pupil: number, effort: Effort) {
   for (const period of periodsWith(dateOfEffort(effort)))
     standingsIn(period).set(pupil, standingIn(pupil, period));
 }
+
+type Answer = [word: string, isRight: boolean];
+
+/** The words that ladders count as mastered, by pupil: one that he forgets elsewhere and learns again stays one. */
+const counted = keptMaps<string, true>('words on ladders');
+
+function noteAnswer(pupil: number, place: Place, [word, isRight]: Answer) {
+  const change = note(pupil, word, place, isRight);
+  const own = counted(pupil);
+  if (change > 0 && own.has(word)) return 0;
+  if (change > 0) own.set(word, true);
+  if (change < 0) own.delete(word);
+  return change;
+}
+
+/** Notes the answers of a plan's day or a review, and tells how many more mastered words the ladders count by them. */
+export const noteAnswers = (pupil: number, place: Place, answers: Answer[]) =>
+  answers.reduce((sum, answer) => sum + noteAnswer(pupil, place, answer), 0);
 
 /** Earlier versions counted at each look. What they have kept is counted once, for the ladders that can be seen. */
 const ladder = keptRecord('ladder sums', { isCounted: false });
