@@ -5,6 +5,7 @@ import { accountArea } from '../accounts/handlers.ts';
 import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { loginArea } from '../accounts/login.ts';
 import { tryAreas } from '../http/trial.ts';
+import { takeRoom } from '../uploads/measure.ts';
 import { faceArea } from './handlers.ts';
 
 const { call, press } = tryAreas(loginArea, accountArea, faceArea);
@@ -89,4 +90,15 @@ test('no face is looked at while logging in by face is switched off', async () =
 test("nobody stores a face for somebody else's account", async () => {
   expect((await call('saveAvatarInfo', { user_id: id + 1, base64: photo(3) }, token)).code).toBe(400);
   expect(findAccount('13900000002')!.info.avatar).toBe('无');
+});
+
+test('faces count among what somebody may upload in a day', async () => {
+  const { info } = createAccount('15600000032');
+  const own = openSession({ info }).token;
+  const store = async () => (await call('saveAvatarInfo', { user_id: info.id, base64: photo(4) }, own)).code;
+  expect(await store()).toBe(200);
+  takeRoom(info.id, 49_990_000);
+  const codes = [];
+  for (let i = 0; i < 5; i++) codes.push(await store());
+  expect(codes.at(-1)).toBe(400);
 });

@@ -8,6 +8,7 @@ import { Refusal, type Area } from '../http/handlers.ts';
 import { KeptMap } from '../store/index.ts';
 import { createThread } from '../thread.ts';
 import { keepFile } from '../uploads/files.ts';
+import { takeRoom } from '../uploads/measure.ts';
 import { areAlike, type Pattern } from './likeness.ts';
 
 /** Reads a photo in a thread of its own: a large one takes a while. Fails when the bytes are no JPEG. */
@@ -44,6 +45,7 @@ export const faceArea: Area = {
       if (!owner || (owner !== user && !isPupilOf(user.info, owner.info)))
         throw new Refusal('只能采集本人或本校学生的面容');
       const { bytes, pattern } = await readPhoto(base64);
+      takeRoom(owner.info.id, bytes.length); // a teacher has room for his whole school
       owner.info.avatar = await keepFile('faces/', bytes, 'jpg');
       keepAccount(owner);
       faces.set(owner.info.id, pattern);
