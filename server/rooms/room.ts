@@ -7,6 +7,7 @@ import type { WordSource } from '../games/sources.ts';
 import { settings } from '../settings.ts';
 import { saved } from '../store/index.ts';
 import type { Word } from '../words/index.ts';
+import { earnsByStaying } from './forfeits.ts';
 import type { Game } from './games/game.ts';
 import { Match } from './match.ts';
 import { bestOf, weigh, weightOf, withoutPoints, type Outcome } from './outcome.ts';
@@ -204,7 +205,8 @@ export class Room {
   finish(tags: RoomTag[], fields: Partial<RoomFrame> = {}, result?: Outcome) {
     if (result && !this.options.final) noteWords(result);
     if (this.phase === 'closed') return;
-    const outcome = result && weigh(result, weightOf(this.options.source.levels));
+    const outcome =
+      result && weigh(result, this.earnsPoints(result) ? weightOf(this.options.source.levels) : 0);
     this.phase = 'finished';
     this.finishedAt = Date.now();
     this.outcome = outcome && this.isPractice ? withoutPoints(outcome) : outcome;
@@ -226,6 +228,18 @@ export class Room {
     this.match?.stop();
     for (const { awayTimer } of this.people) clearTimeout(awayTimer);
     this.tell('解散房间', { _total_user_info: this.players.map((seat) => seatInfo(seat)) });
+  }
+
+  /** Whoever left after he had done everything has earned points himself, and has left nobody alone. */
+  private earnsPoints({ ranking }: Outcome) {
+    const [last, ...others] = this.players;
+    if (!last || others.length > 0 || this.options.final) return true;
+    const haveLeft = ranking.filter(({ user_id }) => user_id > 0 && user_id !== last.userId);
+    if (haveLeft.length === 0 || haveLeft.some(({ score }) => score)) return true;
+    return earnsByStaying(
+      last.userId,
+      haveLeft.map(({ user_id }) => user_id),
+    );
   }
 
   private addSeat(userId: number, username: string) {

@@ -83,6 +83,21 @@ test('a match ends with what was answered when one of two leaves', async () => {
   ]);
 });
 
+test('who always leaves the same player alone makes him win only some times a day', async () => {
+  const scores = [];
+  for (let match = 0; match < 6; match++) {
+    const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
+    play(hostLine, anna.id, [1]);
+    await hostLine.next('该轮结束');
+    guestLine.send('离开房间', '[]');
+    await hostLine.next('#比赛结束#');
+    const { data } = await anna.ask('getRankList', { group_id: room.id });
+    expect(data[0]).toMatchObject({ user_id: anna.id, yousheng: 1, yes_num: 1 });
+    scores.push(data[0]!.score);
+  }
+  expect(scores).toEqual([3, 3, 3, 3, 3, 0]);
+});
+
 test('the notebook learns what was answered though all have left the match', async () => {
   const room = await anna.create({ matchType: 'xspc' });
   const line = await anna.enter(room);
