@@ -211,6 +211,10 @@ test('a match is listed for those who play in it, and may have strayed', async (
   expect((await bert.ask('getRoomList', list)).data[0]).toMatchObject({ id: room.id, is_playing: 1 });
   expect(JSON.stringify(await carl.ask('getRoomList', list))).not.toContain(room.id);
   expect((await bert.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
+  // Nor do the rules keep him from it.
+  const rules = { game_id: 1, game_mode: online } as const;
+  const asked = await Promise.all([bert, carl].map(({ ask }) => ask('getUserGameRuleReadInfo', rules)));
+  expect(asked.map(({ data }) => data)).toEqual([true, false]);
 });
 
 test.each<GameAlias>(['jspc', 'zmjl', 'xspc', 'hysc', 'nwwd'])(
