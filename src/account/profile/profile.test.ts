@@ -55,9 +55,12 @@ test('only what the server has taken is kept on the device, and lets the pupil i
   await profile.save();
   expect([stored.get('USER_INFO'), stored.get('infoCompleted')]).toEqual([record, '0']);
 
+  stored.set('USER_INFO', { ...record, skin: 'll5' }); // he has changed his costume since
   save.mockResolvedValueOnce(reply(null));
   await profile.save();
-  expect(stored.get('USER_INFO')).toMatchObject({ username: '安安', user_name: '安安', info_completed: 1 });
+  const kept = { username: '安安', user_name: '安安', info_completed: 1, skin: 'll5' };
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining(kept));
+  expect(stored.get('USER_INFO')).toMatchObject(kept);
   expect([stored.get('infoCompleted'), stored.get('username')]).toEqual(['1', '安安']);
   expect(told).toHaveBeenCalledOnce();
 });

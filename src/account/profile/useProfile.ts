@@ -61,7 +61,8 @@ export function useProfile() {
       Object.assign(userInfo.value, { user_name: name, username: name });
       const missing = missingIn(userInfo.value);
       if (missing) return toast(missing);
-      const record = { ...userInfo.value, info_completed: 1 } as UserInfo;
+      const { skin } = stored.get('USER_INFO') ?? userInfo.value; // pages above this one may have changed it
+      const record = { ...userInfo.value, skin, info_completed: 1 } as UserInfo;
       const reply = await loadingWhile($http.saveUserInfo(record), '保存中...').catch(() => undefined);
       if (reply?.code !== 200) return undefined;
       keepUser(record);
