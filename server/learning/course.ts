@@ -146,6 +146,3 @@ export const units = byId([...stages.values()].flatMap((stage) => stage.units));
 export const levels = byId([...units.values()].flatMap((unit) => unit.levels));
 
 export const coursesOf = (library: Library) => allCourses.filter((course) => course.library === library);
-
-/** The words of a course in the order in which they are learned. */
-export const wordsInOrder = ({ stages: own }: Course) => own.flatMap((stage) => stage.words);

@@ -30,7 +30,6 @@ const phrases = new Map(
     ]),
 );
 export const phrasesOf = ({ spelling }: Word) => phrases.get(spelling) ?? [];
-export const wordsWithPhrases = () => [...phrases.keys()];
 
 export const shortNames: Record<PartOfSpeech, string> = {
   noun: 'n.',

@@ -3,7 +3,7 @@ import { readTable } from './table.ts';
 import { levels, type Level, type Topic, type Word } from './word.ts';
 
 export { levels } from './word.ts';
-export type { Exam, Level, Origin, PartOfSpeech, Topic, Word } from './word.ts';
+export type { Level, Origin, PartOfSpeech, Topic, Word } from './word.ts';
 
 const read = (name: string, level: Level) =>
   readTable(readFileSync(new URL(`${name}.txt`, import.meta.url), 'utf8'), level);

@@ -5,7 +5,7 @@
 
 // Letters to be typed: place the keyboard, add each key to the answer with `typeKey`, and open and close the keys.
 export { default as LetterKeyboard } from './keys/LetterKeyboard.vue';
-export { typeKey, type KeyboardInputEvent } from './keys/answer.ts';
+export { typeKey } from './keys/answer.ts';
 export { useKeyboardState } from './keys/useKeyboardState.ts';
 export { default as SubmitButton } from './keys/SubmitButton.vue';
 export { default as PassButton } from './jspc/PassButton.vue';
@@ -21,10 +21,8 @@ export { default as SpeakingNote } from './room/SpeakingNote.vue';
 export { default as GameHeader } from './header/GameHeader.vue';
 export { default as TopBar } from './header/TopBar.vue';
 export { default as AnswerBox } from './boards/AnswerBox.vue';
-export { default as CharacterBoxes } from './boards/CharacterBoxes.vue';
 export { default as ClueCells } from './boards/ClueCells.vue';
 export { default as LetterGrid } from './boards/LetterGrid.vue';
-export { default as OptionTiles } from './boards/OptionTiles.vue';
 export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
 export { default as PlayerFace } from './room/PlayerFace.vue';

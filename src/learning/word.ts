@@ -33,7 +33,6 @@ export const relativesOf = (extensions: Relation[] = []) =>
     value,
     items: items.map(relative),
   }));
-export type Relatives = ReturnType<typeof relativesOf>[number];
 
 export const phraseLines = (phrases: Phrase[] = []) =>
   phrases.map((phrase) =>

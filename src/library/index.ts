@@ -2,5 +2,5 @@
 export { default as LibraryList } from './LibraryList.vue';
 export { default as WordBody } from './WordBody.vue';
 export { hubShelf, loadPackages } from './shelves.ts';
-export { clipRules, useWordAudio, type ClipRules } from './useWordAudio.ts';
+export { clipRules, useWordAudio } from './useWordAudio.ts';
 export { useWordSteps } from './useWordSteps.ts';

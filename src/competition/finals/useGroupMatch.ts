@@ -206,4 +206,3 @@ export function useGroupMatch(name: GroupKindName) {
 
   return match;
 }
-export type GroupMatch = ReturnType<typeof useGroupMatch>;
