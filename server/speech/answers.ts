@@ -15,7 +15,7 @@ const ears = {
 };
 
 /** Seconds that are heard together: more tell the engine more, and fewer leave less to be done after the end. */
-const enough = 4;
+const enough = 3;
 /** … and after which there is no waiting for a better pause. */
 const longest = 9;
 /** Bytes that are looked at together: a little over a second. */
@@ -62,8 +62,13 @@ export interface Answer {
   spoken: number;
 }
 
+/** Has somebody ready to listen before it is needed: that takes a second. */
+export const wakeListeners = (kind: keyof typeof ears) =>
+  ears[kind]({ sound: new Float32Array(sampleRate), paces }, { isUrgent: false });
+
 /** Listens to an answer of some sentences while it still comes in, so that little is left to be heard at its end. */
 export async function listen(kind: keyof typeof ears = 'answer') {
+  wakeListeners(kind).catch(() => undefined); // where many begin at once, some are still asleep
   const decoder = await openDecoder();
   /** Who still speaks can wait a little. */
   const urgency = { isUrgent: false, owner: {} };
@@ -106,7 +111,3 @@ export async function listen(kind: keyof typeof ears = 'answer') {
     close: () => decoder.close(),
   };
 }
-
-/** Has the listeners ready before somebody speaks: that takes a second. */
-export const wakeListeners = (kind: keyof typeof ears) =>
-  ears[kind]({ sound: new Float32Array(sampleRate), paces });

@@ -16,7 +16,7 @@ export interface Found {
 }
 
 /** So many samples tell which pace suits a voice. */
-const telling = 2.5 * sampleRate;
+const telling = 1.8 * sampleRate;
 
 /** The words of a take, without pauses and noises. */
 export const wordsIn = (parts: Part[], pace: number): Heard[] =>
