@@ -11,7 +11,7 @@ const ears = {
   /** Who answers a question. Twelve who finish at once have their scores in time with six threads, and not with three. */
   answer: openEars('./answerListener.ts', Math.max(3, availableParallelism() - 2)),
   /** Who speaks for himself. */
-  talk: openEars('./talkListener.ts', 2),
+  talk: openEars('./talkListener.ts', 3),
 };
 
 /** Seconds that are heard together: more tell the engine more, and fewer leave less to be done after the end. */

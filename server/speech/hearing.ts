@@ -33,6 +33,21 @@ export const wordsIn = (parts: Part[], pace: number): Heard[] =>
       };
     });
 
+/** Tries one pace after the other until one suits the voice less: the next ones would be still further from it. */
+export function atBestPace<Tried>(
+  paces: number[],
+  hearAt: (pace: number) => Tried,
+  costOf: (tried: Tried) => number,
+) {
+  let best = hearAt(paces[0]!);
+  for (const pace of paces.slice(1)) {
+    const next = hearAt(pace);
+    if (costOf(next) > costOf(best)) break;
+    best = next;
+  }
+  return best;
+}
+
 /** An ear for sentences that are made like these ones. */
 export async function openHearing(texts: string[][]) {
   const { dictionary, model } = describe(texts);
@@ -47,12 +62,11 @@ export async function openHearing(texts: string[][]) {
   function hear(speech: Float32Array, paces: number[]) {
     if (paces.length === 1) return hearAt(paces[0]!, speech);
     const start = speech.subarray(0, telling);
-    let best = hearAt(paces[0]!, start);
-    for (const pace of paces.slice(1)) {
-      const found = hearAt(pace, start);
-      if (costOf(found.heard) > costOf(best.heard)) break; // the next ones are still further from this voice
-      best = found;
-    }
+    const best = atBestPace(
+      paces,
+      (pace) => hearAt(pace, start),
+      ({ heard }) => costOf(heard),
+    );
     return start.length < speech.length ? hearAt(best.pace, speech) : best;
   }
   return { dictionary, hear };

@@ -4,7 +4,7 @@ import { takeOrders } from '../thread.ts';
 import { words } from '../words/index.ts';
 import { startEngine } from './engine/engine.ts';
 import { costOf, type Heard } from './heard.ts';
-import { openHearing, wordsIn, type Found, type Stretch } from './hearing.ts';
+import { atBestPace, openHearing, wordsIn, type Found, type Stretch } from './hearing.ts';
 import { everydayTexts, often, wordsOf } from './language.ts';
 import { paces as allPaces } from './likeness.ts';
 import { asIntegers, resample, sampleRate, speechIn } from './sound.ts';
@@ -51,16 +51,18 @@ takeOrders(({ sound, paces }: Stretch): Found => {
   const speech = speechIn(sound);
   const free = hear(speech, paces);
   if (speech.length > longest) return free;
-  const [expected] = allPaces
-    .map((pace) => compare('expected', speech, pace))
-    .toSorted((one, other) => one.cost - other.cost);
+  const expected = atBestPace(
+    allPaces,
+    (pace) => compare('expected', speech, pace),
+    ({ cost }) => cost,
+  );
   if (free.heard.length > 0) {
     engine.expectGrammar('free', textOf(free.heard));
-    const more = expected!.cost - compare('free', speech, free.pace).cost;
-    if (more > allowance[isSure(textOf(expected!.heard)) ? 'sure' : 'unsure']) return free;
+    const more = expected.cost - compare('free', speech, free.pace).cost;
+    if (more > allowance[isSure(textOf(expected.heard)) ? 'sure' : 'unsure']) return free;
   }
-  if (expected!.cost === Infinity) return free;
+  if (expected.cost === Infinity) return free;
   // The costs of this engine are others: those of the usual one tell how well somebody speaks.
   const cost = free.heard.length > 0 ? costOf(free.heard) : 0;
-  return { heard: expected!.heard.map((one) => ({ ...one, cost })), pace: expected!.pace };
+  return { heard: expected.heard.map((one) => ({ ...one, cost })), pace: expected.pace };
 });
