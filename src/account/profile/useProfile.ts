@@ -4,6 +4,7 @@ import type { UserInfo } from '@contract/records/user.ts';
 import { oneAtATime } from '@/core/alone.ts';
 import { pageEvents } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
+import { listOf } from '@/core/reply.ts';
 import { keepUser } from '@/core/session.ts';
 import { stored } from '@/core/stored.ts';
 import { loadingWhile } from '@/platform/overlays/loading.ts';
@@ -40,8 +41,10 @@ export function useProfile() {
     const { channel_province_code, channel_city_code, channel_area_code } = userInfo.value;
     const place = { channel_province_code, channel_city_code, channel_area_code };
     const reply = await $http.getOrganizationList(place).catch(() => undefined);
-    if (reply?.code === 200) organizationList.value = reply.data.items;
-    else if (!reply) organizationList.value = [];
+    if (reply?.code === 200) {
+      const found = listOf<Organisation>(reply.data?.items ?? reply.data);
+      organizationList.value = found.filter(({ name }) => name);
+    } else if (!reply) organizationList.value = [];
   }
 
   const levelData = useLoad(() => $http.getLevelData(), { trouble: '网络错误，获取等级数据失败' });

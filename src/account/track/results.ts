@@ -3,9 +3,9 @@ import type { PlanAnswer } from '@contract/records/plan.ts';
 import type { AnswerRow, ResultSection } from '@contract/records/results.ts';
 import type { TourDetail, TrainingDetail } from '@contract/records/track.ts';
 import { $http } from '@/core/http.ts';
-import { changed } from '@/core/reply.ts';
+import { changed, listOf } from '@/core/reply.ts';
 import { stored } from '@/core/stored.ts';
-import { readJson, type Query } from '@/platform/pages/index.ts';
+import type { Query } from '@/platform/pages/index.ts';
 
 /** What a pupil did in one match, game or study day. Which parts there are depends on what it was. */
 export interface Result {
@@ -25,21 +25,24 @@ function rateOf(right: number, total: number) {
   return { right: percent(right), wrong: percent(total - right) };
 }
 
+/** Servers may leave out what they do not know. */
 export const ofMatch = ({
-  user_info: { username, grade },
-  user_match_info: { point, ranking, is_promotion },
-  event_detail_data: { total_use_time, per_point },
+  user_info: player,
+  user_match_info: match,
+  event_detail_data: detail,
   user_game_list,
-}: TourDetail): Result => ({
-  player: { name: username, grade },
+}: Partial<TourDetail>): Result => ({
+  player: { name: player?.username ?? '', grade: player?.grade ?? '' },
   figures: [
-    { name: '总分', value: point },
-    { name: '排名', value: ranking || '--' },
-    { name: '答题时间', value: `${total_use_time}s` },
+    { name: '总分', value: match?.point ?? '--' },
+    { name: '排名', value: match?.ranking || '--' },
+    { name: '答题时间', value: detail ? `${detail.total_use_time}s` : '--' },
   ],
-  isPromoted: is_promotion,
-  sections: user_game_list,
-  perPoint: per_point,
+  isPromoted: Boolean(match?.is_promotion),
+  sections: listOf<ResultSection | null>(user_game_list).flatMap((game) =>
+    game ? { ...game, user_answer: listOf<AnswerRow>(game.user_answer) } : [],
+  ),
+  perPoint: detail?.per_point,
 });
 
 export const ofGame = ({ game_alias, user_answer, event_detail_data }: TrainingDetail): Result => {
@@ -51,13 +54,13 @@ export const ofGame = ({ game_alias, user_answer, event_detail_data }: TrainingD
       { name: '总分', value: total_point },
       { name: '完成时间', value: `${total_use_time}s` },
     ],
-    sections: [{ game_alias, game_short_name: '', user_answer }],
+    sections: [{ game_alias, game_short_name: '', user_answer: listOf(user_answer) }],
     perPoint: per_point,
   };
 };
 
 export function ofDay({ record }: { record?: string }): Result {
-  const words = readJson<PlanAnswer[]>(record) ?? [];
+  const words = listOf<PlanAnswer>(record);
   return { rate: rateOf(words.filter(({ isCorrect }) => !isCorrect).length, words.length), words };
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { AnswerRow } from '@contract/records/results.ts';
 import { chartOf } from './chart.ts';
-import { earnedWith, ofDay } from './results.ts';
+import { earnedWith, ofDay, ofMatch } from './results.ts';
 
 const near = (...places: [number, number][]) =>
   places.map(([x, y]) => [expect.closeTo(x, 1), expect.closeTo(y, 1)]);
@@ -33,6 +33,16 @@ test('shares are rounded each by itself, and a day without words has none', () =
   const words = Array.from({ length: 8 }, (_, place) => ({ wordId: place, isCorrect: place === 3 ? 0 : 1 }));
   expect(ofDay({ record: JSON.stringify(words) })).toEqual({ rate: { right: 13, wrong: 88 }, words });
   expect(ofDay({})).toEqual({ rate: { right: 0, wrong: 0 }, words: [] });
+});
+
+test('a result shows what a server tells of it, in whichever form', () => {
+  const rows = [{ word: 'bee' }];
+  const game = (user_answer: unknown) => ({ game_alias: 'jspc', game_short_name: 'A', user_answer });
+  const user_game_list = [game(rows), null, game(JSON.stringify(rows)), game('{"a":1}'), game('[')] as never;
+  const { sections, figures, player } = ofMatch({ user_game_list });
+  expect(sections!.map((section) => section.user_answer)).toEqual([rows, rows, [], []]);
+  expect(figures!.map(({ value }) => value)).toEqual(['--', '--', '--']);
+  expect(player).toEqual({ name: '', grade: '' });
 });
 
 test.each([
