@@ -68,7 +68,6 @@ export const wakeListeners = (kind: keyof typeof ears) =>
 
 /** Listens to an answer of some sentences while it still comes in, so that little is left to be heard at its end. */
 export async function listen(kind: keyof typeof ears = 'answer') {
-  wakeListeners(kind).catch(() => undefined); // where many begin at once, some are still asleep
   const decoder = await openDecoder();
   /** Who still speaks can wait a little. */
   const urgency = { isUrgent: false, owner: {} };

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { EvaluationResult, OpenRequest, WordRequest } from '../../contract/records/assessment.ts';
 import { subjects, type Subject } from '../assessment/subjects.ts';
-import { listen } from './answers.ts';
+import { listen, wakeListeners } from './answers.ts';
 import { markAnswer } from './marks.ts';
 import { scoreReading } from './reading.ts';
 
@@ -23,6 +23,7 @@ function subjectOf(answer: string, keyWords: string[]): Subject {
 }
 
 async function hearAnswer(subject: Subject): Promise<Ear> {
+  wakeListeners('answer').catch(() => undefined); // where many begin at once, some are still asleep
   const ear = await listen();
   return {
     ...ear,
