@@ -13,7 +13,7 @@ export interface MyLevel extends Level {
   /** The points with which he rises, */
   max: number;
   /** those that he still needs, */
-  diff: number;
+  diff?: number;
   /** and how far he has come through his level, in percent. */
   current_progress: number;
 }
