@@ -6,7 +6,7 @@ useRooms(150);
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
 /** What a player does with a turn: right, or what he gets wrong. */
-type Deed = 'right' | 'picks wrong' | 'misspells' | 'nothing';
+type Deed = 'right' | 'picks wrong' | 'misspells' | 'nothing' | 'loses a letter' | 'repeats a letter';
 
 /** Plays one turn after the other as told; buzzes only in the rounds named. */
 function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
@@ -28,7 +28,9 @@ function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
     if (!content.includes('【选择正确，开始拼写】')) return;
     const word = frame._word!;
     const text = turn === 'misspells' ? `${word}x` : word;
-    for (const letter of text) line.send('点击字母按键', `50:${word}:${letter}`);
+    const letters = { 'loses a letter': word.slice(0, -1), 'repeats a letter': word + word.at(-1) };
+    for (const letter of letters[turn as keyof typeof letters] ?? text)
+      line.send('点击字母按键', `50:${word}:${letter}`);
     line.send('提交答案', `50:${word}:${text}`);
   });
 }
@@ -84,4 +86,13 @@ test('a robot finds and spells words by the same rules', async () => {
   const last = await line.next('#比赛结束#');
   const [, robot] = last._total_user_info as { yes_num: number }[];
   expect(robot!.yes_num).toBeGreaterThan(0);
+});
+
+test('the answer that is handed in counts, whatever a dying line has made of its letters', async () => {
+  const { hostLine } = await twoInMatch(anna, bert, { matchType: 'hysc' });
+  play(hostLine, anna.id, [1, 2], ['loses a letter', 'repeats a letter']);
+  for (const _ of 'ab') {
+    const { _inputting_content, _word } = await hostLine.next('【回答正确】');
+    expect(_inputting_content).toBe(_word);
+  }
 });

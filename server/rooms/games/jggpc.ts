@@ -54,7 +54,16 @@ async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, rob
         },
         seat,
       );
-      turn.hear('提交答案', () => typed && turn.end(true), seat);
+      turn.hear(
+        '提交答案',
+        ([, , text = '']) => {
+          // Letters may have been lost with a line, or have come twice.
+          if (text && text !== typed && canLay(grid, text))
+            table.show('', { _inputting_content: (typed = text) });
+          if (typed) turn.end(true);
+        },
+        seat,
+      );
     },
     '_downtime20',
   );

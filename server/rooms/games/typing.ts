@@ -1,4 +1,5 @@
 import type { RoomVerb } from '../../../contract/rooms.ts';
+import { isAnswer } from '../answers.ts';
 import type { Stretch } from '../period.ts';
 import { typeAsRobot } from '../robots.ts';
 import type { Seat } from '../seat.ts';
@@ -10,7 +11,8 @@ const longest = 50;
 
 /**
  * Somebody types a whole word and hands it in; completes with it. Everybody sees his letters. Each of them gives him new
- * time, and what stands there when that is over counts. `robotText` is what he types if he is a robot.
+ * time, and what stands there when that is over counts. What he hands in is his answer, though: a line that dies and
+ * comes back may have lost letters, or bring them twice. `robotText` is what he types if he is a robot.
  */
 export const typeWord = (table: Table, time: Stretch, seat: Seat, verb: LetterVerb, robotText: string) =>
   time.period<string>(Infinity, async (typing) => {
@@ -20,7 +22,15 @@ export const typeWord = (table: Table, time: Stretch, seat: Seat, verb: LetterVe
       const letter = await table.act<string>(typing, seat, table.secondsToAct, (turn) => {
         const mayFollow = (key = '') => /^[a-z]$/.test(key) && typed.length < longest;
         turn.hear(verb, ([, about, key]) => about === word && mayFollow(key) && turn.end(key), seat);
-        turn.hear('提交答案', ([, about]) => about === word && typed && turn.end(), seat);
+        turn.hear(
+          '提交答案',
+          ([, about, text = '']) => {
+            if (about !== word || !isAnswer(text)) return;
+            if (text !== typed) table.show('', { _inputting_content: (typed = text) });
+            turn.end();
+          },
+          seat,
+        );
       });
       if (!letter) return typed;
       typed += letter;

@@ -22,9 +22,10 @@ function play(line: Line, userId: number, slips: Record<number, Slip[]> = {}) {
         line.send('点击字母按键并判断', `60:${word}:${letter}`);
       } else if (!typed) {
         // Several letters at once, as after a moment without a line.
-        const text = slip.includes('half a word') ? word.slice(0, -1) : word;
+        const text = slip.includes('half a word')
+          ? word.slice(0, -1)
+          : word + (slip.includes('wrong word') ? 'q' : '');
         for (const letter of text) line.send('点击字母按键不判断', `60:${word}:${letter}`);
-        if (slip.includes('wrong word')) line.send('点击字母按键不判断', `60:${word}:q`);
         if (!slip.includes('half a word')) line.send('提交答案', `60:${word}:${text}`);
       }
     },

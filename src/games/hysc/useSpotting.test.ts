@@ -24,13 +24,13 @@ test('the turn holder picks a number, and spells once he has found the wrong wor
   play.keys[2]();
   receive('【选择正确，开始拼写】', { _select_item: 2 });
   expect(play.mayType()).toBe(true);
-  play.round.type('b', '点击字母按键');
-  receive('', { _inputting_content: 'bread' });
+  receive('', { _inputting_content: 'brea' }); // typed before he loaded the page again
+  play.round.type('d', '点击字母按键');
   play.submit();
   expect(play.mayType()).toBe(false);
-  expect(sent).toEqual(['点击数字选项并判断 2', '点击字母按键 60 bread b', '提交答案 60 bread bread']);
+  expect(sent).toEqual(['点击数字选项并判断 2', '点击字母按键 60 bread d', '提交答案 60 bread bread']);
 
-  receive('【回答正确】', { _ok_status: 1 });
+  receive('【回答正确】', { _ok_status: 1, _inputting_content: 'bread' });
   expect(state.answerStatus).toBe('success');
   expect(said).toEqual(['right!']);
 });

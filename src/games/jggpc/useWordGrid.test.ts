@@ -46,6 +46,11 @@ test('letters that a dead line has lost arrive before the answer does', () => {
   expect(sent).toEqual(['点击字母按键 180 introduce n', '提交答案 180 introduce tin']);
 
   sent.length = 0;
+  receive('', { _inputting_content: 'tinn' }); // the dead line has brought it after all
+  receive('#进入房间#-1');
+  expect(sent).toEqual(['提交答案 180 introduce tin']);
+
+  sent.length = 0;
   receive('#进入房间#-1', { _turn: 5, _inputting_content: '' }); // his next turn
   expect(sent).toEqual([]);
 });

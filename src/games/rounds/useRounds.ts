@@ -66,12 +66,13 @@ export function useRounds(room: Room, clock: RoundClock) {
     },
     /** The letters of a whole word that he has typed in this turn, also those that the server has not taken yet. */
     typed: '',
+    /** What he would hand in. A line that comes back may bring the server letters twice: what was typed here counts. */
     get draft(): string {
-      return round.typed.startsWith(round.answer) ? round.typed : round.answer;
+      return round.typed || round.answer;
     },
     /** Sends again what the server has not got. */
     catchUp() {
-      if (!isMine.value || !letterVerb) return;
+      if (!isMine.value || !letterVerb || !round.draft.startsWith(round.answer)) return;
       for (const letter of round.draft.slice(round.answer.length))
         send(letterVerb, state.downtime, item.value!.word, letter);
     },

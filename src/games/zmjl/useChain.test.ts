@@ -43,7 +43,7 @@ test('a letter in his turn, and the whole word when the other one has failed', (
   expect(play.clips.value).toEqual(['word']);
   type('a');
   expect(state.message).toBe('');
-  receive('', { _inputting_content: 'an' });
+  type('n');
   submit();
   submit();
   expect(mayType()).toBe(false);
@@ -54,6 +54,7 @@ test('a letter in his turn, and the whole word when the other one has failed', (
     'play_definition',
     '点击字母按键并判断 60 ant a',
     '点击字母按键不判断 60 ant a',
+    '点击字母按键不判断 60 ant n',
     '提交答案 60 ant an',
   ]);
 });
