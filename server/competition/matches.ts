@@ -98,7 +98,7 @@ export const publish = (stage: Stage) => change(stage, { isPublished: true });
 /** With other words, and without the results so far. */
 export function beginAfresh(stage: Stage) {
   const { run, status } = stateOf(stage);
-  if (status === 1) tell(stage, 'submit_all');
+  if (status !== 0) tell(stage, 'submit_all'); // after the end some may still play
   change(stage, {
     run: run + 1,
     status: stage.isAlwaysOpen ? 1 : 0,

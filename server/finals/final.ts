@@ -109,6 +109,12 @@ export abstract class Final {
     this.room.command(login, '离开房间', '', () => undefined);
   }
 
+  /** The stage is over: so is the match, with what was answered, and whoever waits for it goes home. */
+  stop() {
+    if (this.room.phase === 'playing') this.referee.tell('end_match');
+    else for (const { userId } of this.room.people) this.dismiss(userId);
+  }
+
   /** The referee says who goes on: the results tell it. */
   judge(login: number, isPromoted: boolean) {
     const player = this.sheets.get(login)?.player.id;

@@ -122,3 +122,25 @@ test('one after the other is called up, and the referee leads', async () => {
   expect(result).toMatchObject({ is_promotion: 2, round_list: [{ answer: '', is_submit: 0 }] });
   expect((await ben.ask('getRyjfsResult', { match_id: onStage })).code, 'was asked nothing').toBe(402);
 });
+
+test('a stage that begins afresh sends home whoever plays for nothing, and whoever waits', async () => {
+  const stage = { match: String(onStage) };
+  await press('referee/press', { final: `${onStage}-${group}`, press: 'leave' });
+  const begin = async () => {
+    await press('matches/start', stage);
+    await admit(onStage, '13900000001');
+    const id = await sitDown(ada, onStage);
+    return { id, line: await ada.connect(id) };
+  };
+  await press('matches/afresh', stage);
+  const first = await begin();
+  await first.line.next('wzbzbs_start_answer');
+  await press('matches/end', stage);
+  await press('matches/afresh', stage);
+  await first.line.next('结束比赛');
+
+  const second = await begin();
+  expect(second.id).not.toBe(first.id);
+  await press('matches/submit_all', stage);
+  await second.line.next('结束比赛');
+});

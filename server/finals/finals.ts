@@ -1,6 +1,7 @@
 import type { FinalType } from '../../contract/finals.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { FinalStage } from '../competition/contests.ts';
+import { onPush } from '../competition/matches.ts';
 import { isAway } from '../rooms/seat.ts';
 import { Championship } from './championship.ts';
 import type { Final } from './final.ts';
@@ -61,6 +62,12 @@ export function sitDown(stage: FinalStage, group: number, login: number, player:
   next?.sit(login, player);
   return next;
 }
+
+/** The organiser has called in all answers, or the stage begins afresh, and nothing would count any more. */
+onPush((stage, { content }) => {
+  if (content !== 'submit_all') return;
+  for (const final of finals.values()) if (final.stage === stage && !final.isOver) final.stop();
+});
 
 /** The match that the referee leads: the one that is played, or the one that waits for him. */
 export const ledBy = (stage: FinalStage, group: number) => {

@@ -43,6 +43,11 @@ export class Referee {
 
   press(press: Press, login: number) {
     this.sit(true);
+    this.tell(press, login);
+  }
+
+  /** The matches that he leads hear it, whoever has pressed it. */
+  tell(press: Press, login = 0) {
     for (const hear of this.ears) hear(press, login);
   }
 

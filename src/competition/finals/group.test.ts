@@ -64,6 +64,15 @@ describe('a frame of a group match', () => {
     expect(finish).toHaveBeenCalledOnce();
   });
 
+  test('shows the end of a round until somebody is called up for the next one, whoever he is', () => {
+    const { hear, state } = device('wzbzbs');
+    hear({ game_status: 'RESULT' });
+    hear({ content: 'wzbzbs_current_round_done' });
+    expect(state.hasRoundEnded).toBe(true);
+    hear({ content: 'wzbzbs_user_prepare', game_status: 'INIT' });
+    expect(state.hasRoundEnded).toBe(false);
+  });
+
   test('moves the clock, opens the keys while it runs, and clears the table after a word', () => {
     const { hear, state } = device('wzbzbs');
     hear({ content: 'wzbzbs_play_word' });

@@ -25,7 +25,7 @@ export function followFrame(ports: GroupPorts, frame: RefereeStatusMessage, isRe
   const has = (code: string) => content.includes(code);
   const heard = () => void (state.isSpeaking = false);
 
-  if (game_status) state.phase = game_status;
+  if (game_status) state.enter(game_status);
   // Whoever was not asked sees how the word is spelt.
   if (game_status === 'RESULT' && told && !content) state.answer = told.word;
   if (!content) return;

@@ -38,6 +38,11 @@ export function newGroupState() {
     get mayAnswer(): boolean {
       return state.phase === 'ANSWERING' && !state.isSubmitted && !state.isSpeaking;
     },
+    /** With the next player the next round begins, also for those who never hear his word. */
+    enter(phase: FinalPhase | undefined) {
+      state.phase = phase;
+      if (phase !== 'RESULT') state.hasRoundEnded = false;
+    },
     resetClock() {
       Object.assign(state, { seconds: state.total, percentage: 100 });
     },

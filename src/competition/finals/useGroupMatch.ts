@@ -58,7 +58,7 @@ export function useGroupMatch(name: GroupKindName) {
     const { answer_user_data: player, game_status, game_info } = data;
     const word = player?.reset_word ?? player?.word ?? '';
     const isSameWord = word !== '' && word === state.word && game_status === 'ANSWERING';
-    state.phase = game_status;
+    state.enter(game_status);
     state.isSubmitted = Boolean(data.is_submit);
     state.isSpeaking = false;
     if (isSameWord && state.isAhead && !state.isSubmitted) sendAnswer();
