@@ -47,7 +47,10 @@ export function useProfile() {
     } else if (!reply) organizationList.value = [];
   }
 
-  const levelData = useLoad(() => $http.getLevelData(), { trouble: '网络错误，获取等级数据失败' });
+  const levelData = useLoad(() => $http.getLevelData(), {
+    when: 'shown', // he may come back from a game
+    trouble: '网络错误，获取等级数据失败',
+  });
   const record = useLoad(() => $http.getUserInfo(), {
     trouble: '网络错误，获取用户信息失败',
     use(record) {
