@@ -54,7 +54,7 @@ test.each([
 test('a take that finds no line is sent again', async () => {
   understand.mockRejectedValueOnce({ errMsg: 'request:fail' });
   await speak(2);
-  expect([state.step, toastMessage.value?.text]).toEqual(['waiting', '网络断开了，恢复后会自动上传录音']);
+  expect([state.step, toastMessage.value?.text]).toEqual(['waiting', '网络断开了，恢复后自动上传录音']);
   await vi.advanceTimersByTimeAsync(2000);
   expect(onText).toHaveBeenCalledWith('Hello.', expect.any(Function));
 });

@@ -25,7 +25,7 @@ const patience = 10_000;
 export const longestBreak = 30_000;
 /** … and is looked for so often. */
 export const retryAfter = 2000;
-export const brokenLine = '网络断开了，恢复后会自动上传录音';
+export const brokenLine = '网络断开了，恢复后自动上传录音';
 
 /** What went wrong, as far as nobody has told the pupil yet. */
 export type Trouble = 'refused' | 'missing' | 'record' | 'connect' | 'sign' | 'request' | 'stop' | 'judge';

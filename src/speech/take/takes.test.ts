@@ -182,7 +182,7 @@ test('a line that breaks and comes back costs nobody his take', async () => {
   speak(3000);
   await wait(1);
   service.break();
-  expect([state.step, toastMessage.value?.text]).toEqual(['recording', '网络断开了，恢复后会自动上传录音']);
+  expect([state.step, toastMessage.value?.text]).toEqual(['recording', '网络断开了，恢复后自动上传录音']);
   speak(1000);
   await wait(2);
   saved.mockRejectedValueOnce({ errMsg: 'request:fail' });
