@@ -126,7 +126,7 @@ test('the referee calls up, changes a word, and has the last word on who goes on
   const running = await own.next('启动倒计时');
   expect(wordOf(running)).toMatchObject({ user_id: speller });
   expect(wordOf(running).word).not.toBe(first.word);
-  own.send('提交答案', `50:${wordOf(running).word}:wrong:0`);
+  own.send('提交答案', `50:${wordOf(running).word}:zz:0`);
   expect(await watching.next('#其他真人提交答案#')).toMatchObject({ _ok_status: 0 });
   await referee('accept', speller);
   expect(await watching.next('PROMOTED_REFEREE')).toMatchObject({ data: { user_id: speller } });
