@@ -131,6 +131,7 @@ export const roomArea: Area = {
       if (room.isPractice) throw new Refusal('这是别人的训练房间');
       if (room.phase !== 'waiting') throw new Refusal('比赛已经开始了');
       if (room.isFull) throw new Refusal('房间已满');
+      for (const other of allRooms()) other.giveUpSeat(info.id);
       room.sit(info);
       return room.info;
     },

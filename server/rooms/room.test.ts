@@ -141,6 +141,16 @@ test('who leaves on one page leaves on all, and takes back an older room by maki
   expect(guestLine.tags()).not.toContain('解散房间');
 });
 
+test('a guest waits in one room at a time, and leaves the others free', async () => {
+  const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
+  const next = await carl.create();
+  await bert.ask('checkBeforeEnterRoom', { group_id: next.id });
+  await guestLine.next('解散房间');
+  expect(seatsOf(await hostLine.next('退出房间'))).toEqual([[anna.id, 1]]);
+  expect((await bert.ask('checkBeforeEnterRoom', { group_id: next.id })).data.id).toBe(next.id);
+  expect((await carl.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
+});
+
 test('nobody has to start a match with somebody who is away', async () => {
   const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
   guestLine.send('准备就绪');

@@ -338,6 +338,15 @@ export class Room {
     this.tell('解散房间', {}, [seat]);
   }
 
+  /** A guest waits in one room at a time: otherwise he could fill all of them. */
+  giveUpSeat(guest: number) {
+    const seat = this.seatOf(guest);
+    const { isMatched, final } = this.options;
+    if (!seat || this.phase !== 'waiting' || guest === this.hostId || isMatched || final) return;
+    this.leave(seat);
+    this.tell('解散房间', {}, [seat]);
+  }
+
   private leave(seat: Seat) {
     if (this.phase === 'finished') return;
     clearTimeout(seat.awayTimer);
