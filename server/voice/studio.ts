@@ -97,12 +97,18 @@ const readAloneAs: Record<string, string> = {
   use: 'yooz',
 };
 
+/** Children say any word, also those that every object has, such as "constructor". */
+const spokenAs = (table: Record<string, string>, text: string) => {
+  const word = text.toLowerCase();
+  return Object.hasOwn(table, word) ? table[word]! : undefined;
+};
+
 /** One phrase as a WAV file. */
 async function say(phrase: string, { language, pace }: Script): Promise<Buffer> {
   if (language === 'en') {
     const text =
-      readAloneAs[phrase.toLowerCase()] ??
-      phrase.replaceAll('’', "'").replace(/[a-z]+/gi, (word) => readAs[word.toLowerCase()] ?? word);
+      spokenAs(readAloneAs, phrase) ??
+      phrase.replaceAll('’', "'").replace(/[a-z]+/gi, (word) => spokenAs(readAs, word) ?? word);
     return flite('-voice', 'slt', '--setf', `duration_stretch=${1 / pace}`, '-t', text);
   }
   const { default: espeak } = await import('espeak-ng');

@@ -25,6 +25,7 @@ test.each([
   ['apple-error.mp3', 4, 9],
   ["o'clock.mp3", 0.4, 1.5],
   ['ice cream.mp3', 0.4, 1.5],
+  ['constructor.mp3', 0.4, 1.5],
   ['flibbertigibbet-error.mp3', 6, 15],
 ])('%s speaks for %f to %f seconds', async (fileName, shortest, longest) => {
   const clip = await wordClip(fileName);
