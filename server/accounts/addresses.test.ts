@@ -22,8 +22,7 @@ const address: AddressRecord = {
 };
 const save = (change: Partial<AddressRecord>, token = own) =>
   call('addUserAddress', { ...address, ...change }, token);
-const list = async (token = own) =>
-  (await call('getUserAddressList', { page: 1, limit: 10 }, token)).data as AddressRecord[];
+const list = async (token = own) => (await call('getUserAddressList', { page: 1, limit: 10 }, token)).data;
 
 test('one address is the default, and stands first; nobody touches those of others', async () => {
   for (const receiptName of ['爸爸', '妈妈', '奶奶'])

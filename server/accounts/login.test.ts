@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
+import type { LoginReply } from '../../contract/records/user.ts';
 import { tryAreas } from '../http/trial.ts';
 import { accountArea } from './handlers.ts';
 import { loginArea } from './login.ts';
@@ -79,7 +79,7 @@ test.each([
 
 test('a new password opens the door, whatever signs it has, and the old one no longer does', async () => {
   const phone = '13900000002';
-  const { token } = (await byPassword(phone, 'tavrin')).data as LoginReply;
+  const { token } = (await byPassword(phone, 'tavrin')).data;
   const newPassword = '蜜蜂 a+b&c=%20';
   expect((await call('ajax_edit_user_password', { newPassword: '' }, token)).code).toBe(400);
   expect((await call('ajax_edit_user_password', { newPassword })).code).toBe(401);
@@ -125,13 +125,11 @@ test('nobody gets in by claiming that his face was seen', async () => {
 
 test('the desk ends the logins of one account and of nobody else', async () => {
   const tokens = await Promise.all(
-    ['13900000003', '13900000004'].map(
-      async (phone) => ((await byPassword(phone, 'tavrin')).data as LoginReply).token,
-    ),
+    ['13900000003', '13900000004'].map(async (phone) => (await byPassword(phone, 'tavrin')).data.token),
   );
   expect((await press('accounts/end', { phone: '13900000003' })).statusCode).toBe(303);
   const records = await Promise.all(tokens.map((token) => call('getUserInfo', undefined, token)));
   expect(records.map(({ code }) => code)).toEqual([401, 200]);
-  expect((records[1]!.data as UserInfo).phone).toBe('13900000004');
+  expect(records[1]!.data.phone).toBe('13900000004');
   expect((await press('accounts/end', { phone: '1' })).statusCode).toBe(400);
 });

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { UserInfo } from '../../contract/records/user.ts';
 import { tryAreas } from '../http/trial.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { accountArea } from './handlers.ts';
@@ -9,7 +8,7 @@ const [own, other] = ['13900000001', '13900000002'].map((phone) => findAccount(p
 const { token } = openSession(own!);
 
 const save = (change: object) => call('saveUserInfo', { ...own!.info, ...change }, token);
-const record = async () => (await call('getUserInfo', undefined, token)).data as UserInfo;
+const record = async () => (await call('getUserInfo', undefined, token)).data;
 
 test('a costume is kept in the record of whoever chose it', async () => {
   expect((await save({ skin: 'll5' })).code).toBe(200);
@@ -38,7 +37,7 @@ test('a newcomer tells who he is, and his profile is complete once his name and 
   const login = openSession(newcomer).token;
   const tell = async (change: object) => {
     const { data } = await call('getUserInfo', undefined, login);
-    const { code } = await call('saveUserInfo', { ...(data as UserInfo), ...change }, login);
+    const { code } = await call('saveUserInfo', { ...data, ...change }, login);
     return { code, ...newcomer.info };
   };
   expect(await tell({ skin: 'll5' })).toMatchObject({ code: 200, info_completed: 0, username: '同学0001' });

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { ClassPupil, SchoolClass } from '../../contract/records/account.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { tryAreas } from '../http/trial.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
@@ -15,7 +14,7 @@ createAccount('15600000022', { user_name: '远方', grade: '3', school_id: 'else
 const everybody = { pageNum: 1, pageSize: 99999 };
 
 test('a teacher finds the pupils of his school, by grade and class', async () => {
-  const { list } = (await call('getStudentGradeClassList', everybody, token)).data as { list: SchoolClass[] };
+  const { list } = (await call('getStudentGradeClassList', everybody, token)).data;
   expect(list.map(({ name }) => name)).toEqual([
     '三年级',
     '三年级1班',
@@ -26,8 +25,7 @@ test('a teacher finds the pupils of his school, by grade and class', async () =>
     '六年级1班',
   ]);
   const pupilsOf = async (gradeId: string) =>
-    ((await call('getStudentByGradeClass', { ...everybody, gradeId }, token)).data as { list: ClassPupil[] })
-      .list;
+    (await call('getStudentByGradeClass', { ...everybody, gradeId }, token)).data.list;
   expect(await pupilsOf(list[0]!.id)).toEqual([{ name: '新同学', phone: '15600000021' }]);
   expect(await pupilsOf(list[1]!.id)).toEqual([{ name: '林小雨', phone: '13900000001' }]);
 });

@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest';
-import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts';
 import type { EvaluationResult } from '../../contract/records/assessment.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { wordsOf } from '../speech/language.ts';
 import { pronunciations } from '../speech/pronunciation.ts';
@@ -12,15 +10,14 @@ import { resultsOf } from './results.ts';
 import { subjects } from './subjects.ts';
 import { tasks } from './tasks.ts';
 
-const { call } = tryAreas(assessmentArea, recordingArea);
+const server = tryAreas(assessmentArea, recordingArea);
 
 function pupil(phone: string) {
-  const { token } = openSession(findAccount(phone)!);
-  const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => call(name, data, token);
+  const { id, send, ask } = server.pupil(phone);
   return {
+    id,
     send,
-    ask: async <Name extends OperationName>(name: Name, data?: RequestOf<Name>) =>
-      (await send(name, data)).data as ReplyOf<Name>,
+    ask,
     record: async (said: string) =>
       `http://10.0.0.2:5173${(await send('ajax_save_mp3', { base64: (await say(said)).toString('base64') })).data}`,
   };
@@ -31,7 +28,7 @@ test(
   'a task is finished with a take of one’s own, and has the score that the take earns',
   { timeout: 60_000 },
   async () => {
-    const { ask, send, record } = pupil('13900000001');
+    const { id, ask, send, record } = pupil('13900000001');
     const other = pupil('13900000003');
     const list = async (who = ask) => (await who('getTavrIconicLiteracy', first)).list;
     expect(
@@ -60,9 +57,7 @@ test(
     expect(result!.overall).toBeLessThan(95);
     expect((await list())[1]).toMatchObject({ finishStatus: 1 });
     const { title } = (await list())[1]!;
-    expect(resultsOf(findAccount('13900000001')!.info.id)).toEqual([
-      { kind: '识图叙事', title, score: Math.floor(kept!.totalScore) },
-    ]);
+    expect(resultsOf(id)).toEqual([{ kind: '识图叙事', title, score: Math.floor(kept!.totalScore) }]);
     expect((await list(other.ask))[1]).toMatchObject({ finishStatus: 0 });
   },
 );

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { WritingReport, WritingTest } from '../../contract/records/assessment.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { say } from '../speech/trial.ts';
@@ -61,13 +60,13 @@ test(
   { timeout: 60_000 },
   async () => {
     const asked = await call('ajax_test_list', { type_id: 6, grade_id: '8003' }, token);
-    const { test_card_info, test_list } = asked.data as WritingTest;
+    const { test_card_info, test_list } = asked.data;
     const { test_user_id } = test_list[0]!;
     const submit = (mine_content: string) =>
       call('submitEng', { test_user_id, mine_title: 'My Room', mine_content }, token);
     const report = async (by = token) => {
       const { data } = await call('ajax_test_card_record_info', { test_card_id: test_card_info.id }, by);
-      return data as WritingReport[];
+      return data;
     };
     const titles = async () => (await report())[0]!.content.score_list.map(({ enTitle }) => enTitle);
 

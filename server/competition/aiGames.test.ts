@@ -1,13 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { AiPointsGame } from '../../contract/records/points.ts';
-import type { AnswerRow, AiResult } from '../../contract/records/results.ts';
-import type {
-  AiGameReply,
-  AiGameRequest,
-  MatchGame,
-  OfficialLibrary,
-  StageAnswer,
-} from '../../contract/records/stage.ts';
+import type { AnswerRow } from '../../contract/records/results.ts';
+import type { AiGameRequest, MatchGame, StageAnswer } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { gameArea } from '../games/handlers.ts';
 import { tryAreas } from '../http/trial.ts';
@@ -34,7 +28,7 @@ const usual: AiGameRequest = {
 async function open(request: Partial<AiGameRequest>) {
   const { code, msg, data } = await call('createAiGameTestRoom', { ...usual, ...request }, token);
   expect([code, msg]).toEqual([200, '']);
-  const [game] = (data as AiGameReply).game_list as MatchGame[];
+  const [game] = data.game_list as MatchGame[];
   const user_game_id = game!.id;
   const send = (answer: Partial<StageAnswer>, from = token) =>
     call(
@@ -57,7 +51,7 @@ async function open(request: Partial<AiGameRequest>) {
     end: () => call('ajax_ai_game_53_end', { user_game_id }, token),
     async rows() {
       const reply = await call('ajax_ai_game_user_answer_info', { user_game_id }, token);
-      return (reply.data as AiResult).user_answer[0]!.user_answer;
+      return reply.data.user_answer[0]!.user_answer;
     },
   };
 }
@@ -169,7 +163,7 @@ test('the words of a speed game belong together, and those of a hidden mistake a
 
 test('a set of questions is handed in at once', async () => {
   const { data } = await call('createAiGameTestRoom', { ...usual, game_id: 112, test_word_num: 6 }, token);
-  const { game_list, test_time_length2 } = data as AiGameReply;
+  const { game_list, test_time_length2 } = data;
   const [game] = game_list as [AiPointsGame];
   expect(game).toMatchObject({ alias: 'chllk2', game_alias: 'chllk2', game_name: '看词选义' });
   expect(test_time_length2).toBe(20);
@@ -182,7 +176,7 @@ test('a set of questions is handed in at once', async () => {
   const user_answer = JSON.stringify([{ user_game_id, alias: game.alias, test_wordlist }]);
   expect((await call('subAjaxAigameInfo', { user_game_id, user_answer }, token)).code).toBe(200);
   const reply = await call('ajax_ai_game_user_answer_info', { user_game_id }, token);
-  const { game_info, user_answer: sections } = reply.data as AiResult;
+  const { game_info, user_answer: sections } = reply.data;
   expect(game_info.alias).toBe('chllk2');
   expect(sections[0]!.user_answer.map(({ ok_status }) => ok_status)).toEqual([1, 0, 0, 0, 0, 0]);
 });
@@ -198,5 +192,5 @@ test.each<[string, Partial<AiGameRequest>]>([
 
 test("a game alone offers the group of the pupil's grade first, and all others after it", async () => {
   const { data } = await call('getAllOrlentThesaurusList', undefined, token);
-  expect((data as OfficialLibrary[]).map(({ id }) => id)).toEqual(['3172', '3171', '3173', '3174', '3175']);
+  expect(data.map(({ id }) => id)).toEqual(['3172', '3171', '3173', '3174', '3175']);
 });

@@ -1,18 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { PlayerSession } from '../../contract/records/codes.ts';
-import type {
-  EventDetails,
-  MatchStage,
-  MyRanking,
-  OrganisationEvent,
-  PromotionResult,
-  RankRow,
-  RankTab,
-} from '../../contract/records/event.ts';
+import type { MyRanking, RankRow } from '../../contract/records/event.ts';
 import type { EventInfo } from '../../contract/records/home.ts';
-import type { AnswerGroup, PointsGame, PointsInfo, PointsWord } from '../../contract/records/points.ts';
-import type { StageResult } from '../../contract/records/results.ts';
-import type { StageInfo } from '../../contract/records/stage.ts';
+import type { AnswerGroup, PointsGame, PointsWord } from '../../contract/records/points.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
@@ -73,7 +62,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   expect((await call('checkPointUser', { code: first!.point_id! }, token)).data).toEqual({ event_id: 301 });
   expect((await call('checkPointUser', { code: first!.point_id! }, other)).data).toBeNull();
 
-  const card = async () => (await call('getAjaxInfo', { event_id: 301 }, token)).data as EventDetails;
+  const card = async () => (await call('getAjaxInfo', { event_id: 301 }, token)).data;
   expect(await card()).toMatchObject({ jiaofei_status: 0, province: '北京市', city: '', invite_no: 'YQ301' });
   expect(await call('getAjaxMatchInfo', { match_id }, token)).toMatchObject({
     code: 402,
@@ -93,7 +82,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   expect((await unlock(code, other)).code, 'it lets one player in').toBe(402);
   expect((await card()).jiaofei_status).toBe(1);
 
-  const info = async () => (await call('getAjaxMatchInfo', { match_id }, token)).data as PointsInfo;
+  const info = async () => (await call('getAjaxMatchInfo', { match_id }, token)).data;
   const waiting = await info();
   expect(waiting).toMatchObject({
     match_info: { status: 0, name: '积分闯关赛' },
@@ -117,7 +106,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   );
   await Promise.all([handIn(claims), handIn(set)]);
   expect((await info()).round_list.map(({ status }) => status)).toEqual([2, 2]);
-  const result = (await call('ajax_user_answer_info', { match_id }, token)).data as StageResult;
+  const result = (await call('ajax_user_answer_info', { match_id }, token)).data;
   expect(result).toMatchObject({ match_type: 'jfcgs', user_match_info: { point: 10 } });
   expect(result.user_answer.map(({ game_alias }) => game_alias)).toEqual([
     'chllk1',
@@ -128,7 +117,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
     'pcjj3',
   ]);
 
-  const [tab] = (await call('getRankTypeList', { event_id: 301 }, token)).data as RankTab[];
+  const [tab] = (await call('getRankTypeList', { event_id: 301 }, token)).data;
   expect(tab).toMatchObject({
     title: '小学中年级组',
     match_list: [{ name: '积分闯关赛' }, { name: '晋级挑战赛' }, { name: '王者争霸赛' }],
@@ -147,7 +136,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   const { ranking } = mine_ranking_info;
   expect(rows[ranking - 1]).toMatchObject({ user_info: { user_name: '林小雨' }, point: 10 });
 
-  const stages = (await call('getAjaxEventInfo', { event_id: 301 }, token)).data as MatchStage[];
+  const stages = (await call('getAjaxEventInfo', { event_id: 301 }, token)).data;
   expect(stages.map(({ match_type, status }) => [match_type, status])).toEqual([
     ['jfcgs', 2],
     ['jjtzs', 0],
@@ -173,7 +162,7 @@ test('two players of a series use one device, each with his own session', async 
   const match_id = 3041;
   const checkIn = async (phone: string) => {
     const { data } = await call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
-    const { session_token, player } = data as PlayerSession;
+    const { session_token, player } = data;
     expect(player.phone).toBe(phone);
     expect((await call('matchClientStart', { session_token }, token)).code).toBe(200);
     return session_token;
@@ -183,19 +172,18 @@ test('two players of a series use one device, each with his own session', async 
   for (const phone of ['13900000004', '13900000006']) {
     const session_token = await checkIn(phone);
     const event = async () =>
-      (await call('getSeriesEventInfo', { event_id: 304, session_token }, token)).data as EventDetails;
+      (await call('getSeriesEventInfo', { event_id: 304, session_token }, token)).data;
     expect((await event()).jiaofei_status).toBe(0);
     await call('unlockCodeProduct', { ticket_no: await desk('events?code=304'), invite_no: 'YQ304' }, token);
     expect((await event()).jiaofei_status, 'settled for the player, whoever is logged in').toBe(1);
 
-    const info = (await call('getSeriesAjaxMatchInfo', { match_id, session_token }, token))
-      .data as PointsInfo;
+    const info = (await call('getSeriesAjaxMatchInfo', { match_id, session_token }, token)).data;
     const user_answer = setOf(info.game_list, phone.endsWith('4') ? right : () => undefined);
     expect((await call('subSeriesAjaxRoundInfo', { match_id, session_token, user_answer }, token)).code).toBe(
       200,
     );
     const result = await call('ajax_series_user_answer_info', { match_id, session_token }, token);
-    results.push((result.data as StageResult).user_match_info.point);
+    results.push(result.data.user_match_info.point);
     const foreign = await call('getSeriesAjaxMatchInfo', { match_id: 3211, session_token }, token);
     expect(foreign.code, 'another event').toBe(402);
   }
@@ -212,7 +200,7 @@ test("an organisation's code opens its event", async () => {
   expect((await open({})).code).toBe(402);
   for (const code of [{ token: 'YQ341' }, { unlock_code: await desk('events?code=341') }]) {
     const { data } = await open(code);
-    expect(data as OrganisationEvent).toMatchObject({
+    expect(data).toMatchObject({
       event_id: 341,
       match_stage_list: [{ match_type: 'jfcgs' }],
     });
@@ -227,10 +215,10 @@ test('whoever is out comes back through both phases of the revival', async () =>
   const status = async (match_id: number) =>
     ((await call('ajax_resurrection_match_status', { match_id }, token)).data as { status: number }).status;
   const outcome = async (match_id: number) =>
-    (await call('ajax_resurrection_event_promotion_result', { match_id }, token)).data as PromotionResult;
+    (await call('ajax_resurrection_event_promotion_result', { match_id }, token)).data;
 
   settings.gameSpeed = 500;
-  const info = (await call('getAjaxMatchInfo', { match_id: one }, token)).data as PointsInfo;
+  const info = (await call('getAjaxMatchInfo', { match_id: one }, token)).data;
   expect(info).toMatchObject({ race_no: '001', event_info: { is_resurrection_event: 1 } });
   expect(await call('ajax_match_2_promotion_status', { match_id: two }, token)).toMatchObject({
     code: 402,
@@ -252,7 +240,7 @@ test('whoever is out comes back through both phases of the revival', async () =>
 
   expect((await call('ajax_match_2_promotion_status', { match_id: two }, token)).data).toBe(1);
   await press('matches/start', { match: String(two) });
-  const { game_list } = (await call('ajax_match_info', { match_id: two }, token)).data as StageInfo;
+  const { game_list } = (await call('ajax_match_info', { match_id: two }, token)).data;
   for (const { group_id = 0 } of game_list) {
     await call('ajax_start', { group_id }, token);
     await call('ajax_end', { group_id }, token);

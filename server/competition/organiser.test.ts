@@ -1,8 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import type { PlayerSession } from '../../contract/records/codes.ts';
-import type { MatchStage } from '../../contract/records/event.ts';
+import type { ResponseOf } from '../../contract/index.ts';
 import type { PointsInfo } from '../../contract/records/points.ts';
-import type { StageResult } from '../../contract/records/results.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
@@ -42,14 +40,14 @@ function pupil(phone: string) {
   const { token } = openSession(findAccount(phone)!);
   return {
     lobby: () => call('getAjaxMatchInfo', { match_id }, token),
-    info: async () => (await call('getAjaxMatchInfo', { match_id }, token)).data as PointsInfo,
+    info: async () => (await call('getAjaxMatchInfo', { match_id }, token)).data,
     begin: () => call('ajax_jifen_start', { match_id }, token),
     handIn: (user_answer: string) => call('subAjaxRoundInfo', { match_id, user_answer }, token),
     result: () => call('ajax_user_answer_info', { match_id }, token),
   };
 }
-const points = async (reply: Promise<{ data: unknown }>) =>
-  ((await reply).data as StageResult).user_match_info.point;
+const points = async (reply: Promise<ResponseOf<'ajax_user_answer_info'>>) =>
+  (await reply).data.user_match_info.point;
 
 const ada = pupil('13900000001');
 const ben = pupil('13900000005');
@@ -123,7 +121,7 @@ test('only somebody who may play sets off the start, and others see that they co
   const { token } = openSession(findAccount('13900000006')!);
   const second = async () => {
     const { data } = await call('getAjaxEventInfo', { event_id: 303 }, token);
-    return (data as MatchStage[])[1]!.status;
+    return data[1]!.status;
   };
   expect((await call('ajax_match_info', { match_id: 3032 }, token)).msg).toContain('请先完成上一阶段的比赛');
   await call('ajax_resurrection_match_status', { match_id: 3032 }, token);
@@ -155,11 +153,11 @@ test('nobody can end a series match for somebody else', async () => {
   const checkIn = async (login: string) => {
     const { token } = openSession(findAccount(login)!);
     const { data } = await call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
-    const { session_token } = data as PlayerSession;
+    const { session_token } = data;
     const player = { ...series, session_token };
     return {
       token,
-      info: async () => (await call('getSeriesAjaxMatchInfo', player, token)).data as PointsInfo,
+      info: async () => (await call('getSeriesAjaxMatchInfo', player, token)).data,
       handIn: (user_answer: string) => call('subSeriesAjaxRoundInfo', { ...player, user_answer }, token),
       result: () => call('ajax_series_user_answer_info', player, token),
     };

@@ -1,7 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import type { PlayerSession } from '../../contract/records/codes.ts';
-import type { EventDetails } from '../../contract/records/event.ts';
-import type { StageInfo } from '../../contract/records/stage.ts';
 
 /** The competitions as a server finds them that was started again. */
 async function restart() {
@@ -19,8 +16,7 @@ test('a restart in the middle of a stage costs a pupil nothing', async () => {
   const match_id = 3051;
   const before = await restart();
   const token = before.login();
-  const info = async ({ call }: typeof before) =>
-    (await call('ajax_match_info', { match_id }, token)).data as StageInfo;
+  const info = async ({ call }: typeof before) => (await call('ajax_match_info', { match_id }, token)).data;
   const [game] = (await info(before)).game_list;
   const group_id = game!.group_id!;
   await before.press('matches/start', { match: String(match_id) });
@@ -34,7 +30,7 @@ test('a restart in the middle of a stage costs a pupil nothing', async () => {
   await before.call('ajax_submit', { ...answer, current_index: 0, current_time: 97 }, token);
 
   const lock = { event_id: 304, phone: '13900000004', client_device_id: '1' };
-  const { session_token } = (await before.call('matchClientLock', lock, token)).data as PlayerSession;
+  const { session_token } = (await before.call('matchClientLock', lock, token)).data;
   const entryCode = await before.desk('events?code=304');
   await before.call('unlockCodeProduct', { ticket_no: entryCode, invite_no: 'YQ304' }, token);
   await before.saved();
@@ -51,8 +47,8 @@ test('a restart in the middle of a stage costs a pupil nothing', async () => {
   const next = { ...answer, current_index: 1, current_time: 90, submit_answer: game!.test_wordlist[1]!.word };
   expect((await after.call('ajax_submit', next, token)).code).toBe(200);
   const { data } = await after.call('getSeriesEventInfo', { event_id: 304, session_token }, token);
-  expect((data as EventDetails).jiaofei_status).toBe(1);
-  const again = (await after.call('matchClientLock', lock, token)).data as PlayerSession;
+  expect(data.jiaofei_status).toBe(1);
+  const again = (await after.call('matchClientLock', lock, token)).data;
   expect(again.session_token, 'under which his device keeps his answers').toBe(session_token);
   expect(await after.desk('events?code=304')).not.toBe(entryCode);
 });

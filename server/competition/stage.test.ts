@@ -1,8 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import type { MatchPushMessage } from '../../contract/matches.ts';
-import type { StageResult } from '../../contract/records/results.ts';
-import type { MatchGame, StageAnswer, StageInfo } from '../../contract/records/stage.ts';
+import type { MatchGame, StageAnswer } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
@@ -59,11 +58,11 @@ function pupil(phone: string) {
   return {
     token,
     answer,
-    info: async () => (await call('ajax_match_info', { match_id, chouti: 0 }, token)).data as StageInfo,
+    info: async () => (await call('ajax_match_info', { match_id, chouti: 0 }, token)).data,
     join: (group_id: MatchGame['group_id']) => call('ajax_join_room', { group_id: group_id! }, token),
     start: (group_id: MatchGame['group_id']) => call('ajax_start', { group_id: group_id! }, token),
     end: (group_id: MatchGame['group_id']) => call('ajax_end', { group_id: group_id! }, token),
-    result: async () => (await call('ajax_user_answer_info', { match_id }, token)).data as StageResult,
+    result: async () => (await call('ajax_user_answer_info', { match_id }, token)).data,
   };
 }
 const [ada, ben, cleo] = [pupil('13900000001'), pupil('13900000005'), pupil('13900000003')];

@@ -1,6 +1,5 @@
 import { encode } from 'jpeg-js';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import type { FaceTicket, LoginReply, UserInfo } from '../../contract/records/user.ts';
 import { accountArea } from '../accounts/handlers.ts';
 import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { loginArea } from '../accounts/login.ts';
@@ -41,13 +40,13 @@ beforeAll(async () => {
 afterEach(() => vi.useRealTimers());
 
 test('a stored face lets its owner in, once for each look', async () => {
-  const record = (await call('getUserInfo', undefined, token)).data as UserInfo;
+  const record = (await call('getUserInfo', undefined, token)).data;
   expect(record.avatar).toMatch(/^\/cdn\/uploads\/faces\/.+\.jpg$/);
 
-  const { ticket } = (await compare(photo(1, 25))).data as FaceTicket;
+  const { ticket } = (await compare(photo(1, 25))).data;
   const { code, data } = await enter(ticket);
   expect(code).toBe(200);
-  const entered = await call('getUserInfo', undefined, (data as LoginReply).token);
+  const entered = await call('getUserInfo', undefined, data.token);
   expect(entered.data).toMatchObject({ phone: owner });
   expect((await enter(ticket)).code).toBe(400);
 });
@@ -61,13 +60,13 @@ test('a teacher stores the faces of his pupils, and nobody that of somebody else
   expect([pupil.avatar, stranger.avatar]).toEqual(['无', '无']);
 
   expect(await store(pupil.id, teacher)).toBe(200);
-  const { ticket } = (await compare(photo(3), pupil.phone)).data as FaceTicket;
+  const { ticket } = (await compare(photo(3), pupil.phone)).data;
   expect((await enter(ticket, pupil.phone)).code).toBe(200);
 });
 
 test('a ticket is good for one phone number and for a minute', async () => {
   const tickets = [];
-  for (let i = 0; i < 2; i++) tickets.push(((await compare(photo(1))).data as FaceTicket).ticket);
+  for (let i = 0; i < 2; i++) tickets.push((await compare(photo(1))).data.ticket);
   expect((await enter(tickets[0]!, '13900000002')).code).toBe(400);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 61_000 });
   expect((await enter(tickets[1]!)).code).toBe(400);

@@ -1,12 +1,13 @@
 import { once } from 'node:events';
 import { afterAll, beforeAll } from 'vitest';
 import { WebSocket } from 'ws';
-import type { OperationName, RequestOf, ResponseOf } from '../../contract/index.ts';
+import type { OperationName, RequestOf } from '../../contract/index.ts';
 import type { DeviceCommand, RefereeAppMessage, RefereeStatusMessage } from '../../contract/finals.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { competitionAreas } from '../competition/index.ts';
 import { matchServer } from '../competition/channel.ts';
 import { tryAreas } from '../http/trial.ts';
+import { TrialLine } from '../http/trialLine.ts';
 import { settings } from '../settings.ts';
 import { finalsArea } from './area.ts';
 
@@ -24,35 +25,17 @@ export function useFinals(speed = 40) {
 }
 
 /** The line of a device on which a final is played. */
-export class Device<Frame extends { content?: string } = RefereeStatusMessage> {
-  readonly frames: Frame[] = [];
-  private read = 0;
-  private wake = () => {};
-
+export class Device<Frame extends { content?: string } = RefereeStatusMessage> extends TrialLine<Frame> {
   constructor(
-    readonly socket: WebSocket,
+    socket: WebSocket,
     private readonly group_id: number,
   ) {
-    socket.on('message', (data) => {
-      this.frames.push(JSON.parse(String(data)) as Frame);
-      this.wake();
-    });
+    super(socket);
   }
 
   say(content: DeviceCommand, data: RefereeAppMessage['data']) {
     const { group_id } = this;
     this.socket.send(JSON.stringify({ ver: 2, type: 'app', content, group_id, data }));
-  }
-
-  /** The next frame with this code that has not been given yet; those before it are passed over. */
-  async next(code: string): Promise<Frame> {
-    for (;;) {
-      while (this.read < this.frames.length) {
-        const frame = this.frames[this.read++]!;
-        if (frame.content?.includes(code)) return frame;
-      }
-      await new Promise<void>((resolve) => (this.wake = resolve));
-    }
   }
 }
 
@@ -60,8 +43,7 @@ export class Device<Frame extends { content?: string } = RefereeStatusMessage> {
 export function pupil(phone: string) {
   const account = findAccount(phone)!;
   const { token } = openSession(account);
-  const ask = async <Name extends OperationName>(name: Name, data: RequestOf<Name>) =>
-    (await call(name, data, token)) as ResponseOf<Name>;
+  const ask = <Name extends OperationName>(name: Name, data: RequestOf<Name>) => call(name, data, token);
   return {
     id: account.info.id,
     ask,

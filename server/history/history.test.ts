@@ -1,7 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import type { PointRecord } from '../../contract/records/account.ts';
-import type { LevelInfo } from '../../contract/records/level.ts';
-import type { StageInfo } from '../../contract/records/stage.ts';
 
 const match_id = 3051;
 
@@ -19,7 +17,7 @@ async function restart() {
 
   /** Answers the first word of the match, and leaves. */
   async function answerOne() {
-    const { game_list } = (await call('ajax_match_info', { match_id }, token)).data as StageInfo;
+    const { game_list } = (await call('ajax_match_info', { match_id }, token)).data;
     const { group_id = 0, test_wordlist } = game_list[0]!;
     await call('ajax_start', { group_id }, token);
     const submit_answer = test_wordlist[0]!.word;
@@ -32,8 +30,7 @@ async function restart() {
     } as const;
     await call('ajax_submit', { group_id, ...answer }, token);
   }
-  const level = async () =>
-    ((await call('getLevelData', undefined, token)).data as LevelInfo).my_level.current;
+  const level = async () => (await call('getLevelData', undefined, token)).data.my_level.current;
   const records = async (page = 1) =>
     ((await call('user_point_record', { page, limit: 2 }, token)).data as { items: PointRecord[] }).items;
   return { id: pupil.info.id, answerOne, level, records, press, saved, KeptMap };

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { AiGameReply, MatchGame } from '../../contract/records/stage.ts';
+import type { MatchGame } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { aiGameArea } from '../competition/aiGames.ts';
 import { tryAreas } from '../http/trial.ts';
@@ -19,7 +19,7 @@ test('a word misspelt in a game that was left halfway stands in the book once no
     zubieEnName: '',
   } as const;
   const { data } = await call('createAiGameTestRoom', { game_id: 103, test_word_num: 6, ...library }, token);
-  const [{ id: user_game_id, test_wordlist }] = (data as AiGameReply).game_list as [MatchGame];
+  const [{ id: user_game_id, test_wordlist }] = data.game_list as [MatchGame];
   const [missed, unanswered] = test_wordlist.map(({ word }) => word);
   await call('ajax_ai_game_53_start', { user_game_id }, token);
   const answer = {

@@ -1,14 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { AiGameReply, MatchGame, StageInfo } from '../../contract/records/stage.ts';
-import type {
-  EventTrackItem,
-  EventTrackQuery,
-  EventTrackSummary,
-  TourDetail,
-  TrainingDetail,
-  TrainingTrackItem,
-} from '../../contract/records/track.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
+import type { MatchGame } from '../../contract/records/stage.ts';
+import type { EventTrackItem, EventTrackQuery, TrainingTrackItem } from '../../contract/records/track.ts';
 import { aiGameArea } from '../competition/aiGames.ts';
 import { matchArea } from '../competition/matchArea.ts';
 import { dateOf, momentOf } from '../dates.ts';
@@ -17,25 +9,25 @@ import { historyArea } from './handlers.ts';
 
 afterEach(() => vi.useRealTimers());
 
-const { call, press } = tryAreas(historyArea, matchArea, aiGameArea);
+const server = tryAreas(historyArea, matchArea, aiGameArea);
+const library = {
+  ciku_ids: '3171',
+  ciku_type: 'other',
+  ciku_ratings: '',
+  zubieName: '',
+  zubieEnName: '',
+} as const;
 
 function pupil(phone: string) {
-  const { token } = openSession(findAccount(phone)!);
+  const { send, ask } = server.pupil(phone);
   const everything: EventTrackQuery = { event_id: '', search_date: '', page: 1, limit: 10 };
-  const ask = async <Reply>(...[name, data]: Parameters<typeof call>) =>
-    (await call(name, data, token)).data as Reply;
   return {
+    send,
     ask,
     events: async (query: Partial<EventTrackQuery> = {}) =>
-      (await ask<{ list: EventTrackItem[] }>('getCompetitionList', { ...everything, ...query } as never))
-        .list,
+      (await ask('getCompetitionList', { ...everything, ...query })).list,
     training: (game_id: number | null = null, search_date: string | null = null) =>
-      ask<TrainingTrackItem[]>('ajax_train_track_list', {
-        page: 1,
-        limit: 10,
-        game_id,
-        search_date,
-      } as never),
+      ask('ajax_train_track_list', { page: 1, limit: 10, game_id, search_date }),
   };
 }
 
@@ -54,9 +46,9 @@ test('a past fills more than a page, and can be searched by event, month and pla
   expect(inProvince).toEqual(['南山书城拼词巡回赛', '深圳湾亲子拼词赛', '书城周末拼词赛']);
 
   const [best] = latest.user_match_list!.toSorted((one, two) => two.point - one.point);
-  const summary = await ask<EventTrackSummary>('getCompetitionLatestInfo');
+  const summary = await ask('getCompetitionLatestInfo');
   expect(summary).toMatchObject({ name: latest.name, event_detail_data: { total_point: best!.point } });
-  const result = await ask<TourDetail>('ajax_event_tour_detail', { user_match_id: best!.id } as never);
+  const result = await ask('ajax_event_tour_detail', { user_match_id: best!.id });
   const earned = result.user_game_list.flatMap(({ user_answer }) =>
     user_answer.map(({ ok_status, point }) => ok_status * point),
   );
@@ -68,17 +60,17 @@ test('a past fills more than a page, and can be searched by event, month and pla
 });
 
 test('nobody finds the solutions of what he can still play on', async () => {
-  const { ask, events, training } = pupil('13900000005');
+  const { send, ask, events, training } = pupil('13900000005');
   const match_id = 3051;
-  await press('matches/start', { match: String(match_id) });
-  const { game_list } = await ask<StageInfo>('ajax_match_info', { match_id } as never);
+  await server.press('matches/start', { match: String(match_id) });
+  const { game_list } = await ask('ajax_match_info', { match_id });
   const rooms = game_list.map(({ group_id = 0 }) => group_id);
-  await ask('ajax_start', { group_id: rooms[0]! } as never);
+  await ask('ajax_start', { group_id: rooms[0]! });
   expect(await events()).toEqual([]);
-  await press('matches/end', { match: String(match_id) });
+  await server.press('matches/end', { match: String(match_id) });
   expect(await events(), 'he may play his game to its end').toEqual([]);
-  await press('matches/start', { match: String(match_id) });
-  for (const group_id of rooms) await ask('ajax_end', { group_id } as never);
+  await server.press('matches/start', { match: String(match_id) });
+  for (const group_id of rooms) await ask('ajax_end', { group_id });
   const [event] = (await events()) as [EventTrackItem];
   expect(event).toMatchObject({
     id: 305,
@@ -86,15 +78,15 @@ test('nobody finds the solutions of what he can still play on', async () => {
     time: expect.stringContaining(dateOf(Date.now())),
   });
 
-  const request = { game_id: 111, test_word_num: 5, ciku_ids: '3171' };
-  const [game] = (await ask<AiGameReply>('createAiGameTestRoom', request as never)).game_list as [MatchGame];
+  const request = { ...library, game_id: 111, test_word_num: 5 };
+  const [game] = (await ask('createAiGameTestRoom', request)).game_list as [MatchGame];
   const user_game_id = game.id;
-  await ask('ajax_ai_game_53_start', { user_game_id } as never);
+  await ask('ajax_ai_game_53_start', { user_game_id });
   expect(await training()).toEqual([]);
-  expect(await ask('ajax_game_train_detail', { user_game_id, type: 1 } as never)).toBeNull();
-  await ask('ajax_ai_game_53_end', { user_game_id } as never);
+  expect(await send('ajax_game_train_detail', { user_game_id, type: 1 })).toMatchObject({ data: null });
+  await ask('ajax_ai_game_53_end', { user_game_id });
   expect(await training()).toMatchObject([{ id: user_game_id, type: 1, game_name: '看词选图练习' }]);
-  const detail = await ask<TrainingDetail>('ajax_game_train_detail', { user_game_id, type: 1 } as never);
+  const detail = await ask('ajax_game_train_detail', { user_game_id, type: 1 });
   expect(detail.event_detail_data).toMatchObject({
     total_question_num: 5,
     answer_success_num: 0,
@@ -103,8 +95,10 @@ test('nobody finds the solutions of what he can still play on', async () => {
 
   const stranger = pupil('13900000006');
   const own = event.user_match_list![0]!.id;
-  expect(await stranger.ask('ajax_event_tour_detail', { user_match_id: own } as never)).toBeNull();
-  expect(await stranger.ask('ajax_game_train_detail', { user_game_id, type: 1 } as never)).toBeNull();
+  expect(await stranger.send('ajax_event_tour_detail', { user_match_id: own })).toMatchObject({ data: null });
+  expect(await stranger.send('ajax_game_train_detail', { user_game_id, type: 1 })).toMatchObject({
+    data: null,
+  });
 });
 
 test('games that are played alone are found under the room game of the same name', async () => {
@@ -116,8 +110,8 @@ test('games that are played alone are found under the room game of the same name
 
 test('a game that was left is in the track after some hours, and whoever has seen its answers adds none', async () => {
   const { ask, training } = pupil('13900000004');
-  const request = { game_id: 102, test_word_num: 3, ciku_ids: '3171' };
-  const [game] = (await ask<AiGameReply>('createAiGameTestRoom', request as never)).game_list as [MatchGame];
+  const request = { ...library, game_id: 102, test_word_num: 3 };
+  const [game] = (await ask('createAiGameTestRoom', request)).game_list as [MatchGame];
   const answer = (place: number) =>
     ask('ajax_ai_game_53_submit', {
       user_game_id: game.id,
@@ -126,8 +120,8 @@ test('a game that was left is in the track after some hours, and whoever has see
       submit_answer: game.test_wordlist[place]!.word,
       ok_status: 1,
       submit_time: 0,
-    } as never);
-  await ask('ajax_ai_game_53_start', { user_game_id: game.id } as never);
+    });
+  await ask('ajax_ai_game_53_start', { user_game_id: game.id });
   await answer(0);
   expect(await training()).toEqual([]);
 
@@ -136,8 +130,8 @@ test('a game that was left is in the track after some hours, and whoever has see
   const [row] = (await training()) as [TrainingTrackItem];
   expect(row.time).toBe(momentOf(begun.getTime()));
   const rightAnswers = async () =>
-    (await ask<TrainingDetail>('ajax_game_train_detail', { user_game_id: row.id, type: 1 } as never))
-      .event_detail_data.answer_success_num;
+    (await ask('ajax_game_train_detail', { user_game_id: row.id, type: 1 })).event_detail_data
+      .answer_success_num;
   expect(await rightAnswers()).toBe(1);
   await answer(1);
   expect(await rightAnswers()).toBe(1);

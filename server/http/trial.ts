@@ -1,5 +1,13 @@
 import fastify from 'fastify';
-import { operations, type ApiResponse, type OperationName, type RequestOf } from '../../contract/index.ts';
+import { expect } from 'vitest';
+import {
+  operations,
+  type OperationName,
+  type ReplyOf,
+  type RequestOf,
+  type ResponseOf,
+} from '../../contract/index.ts';
+import { findAccount, openSession } from '../accounts/accounts.ts';
 import { openDesk } from '../desk/desk.ts';
 import type { Area } from './handlers.ts';
 import { answerOperations } from './operations.ts';
@@ -23,22 +31,39 @@ export function tryAreas(...areas: Area[]) {
   );
   const headers = { host: 'localhost' };
 
+  async function call<Name extends OperationName>(
+    name: Name,
+    data?: RequestOf<Name>,
+    token?: string,
+    remoteAddress = '127.0.0.1',
+  ) {
+    const { verb, role, path } = operations[name];
+    const reply = await app.inject({
+      method: verb,
+      remoteAddress,
+      url: `/servers/${role.replace('Api', '')}/${path}`,
+      headers: { ...headers, ...(token && { authorization: token }) },
+      ...(verb === 'GET' ? { query: asQuery(data ?? {}) } : { payload: data ?? {} }),
+    });
+    return reply.json<ResponseOf<Name>>();
+  }
+
   return {
-    async call<Name extends OperationName>(
-      name: Name,
-      data?: RequestOf<Name>,
-      token?: string,
-      remoteAddress = '127.0.0.1',
-    ) {
-      const { verb, role, path } = operations[name];
-      const reply = await app.inject({
-        method: verb,
-        remoteAddress,
-        url: `/servers/${role.replace('Api', '')}/${path}`,
-        headers: { ...headers, ...(token && { authorization: token }) },
-        ...(verb === 'GET' ? { query: asQuery(data ?? {}) } : { payload: data ?? {} }),
-      });
-      return reply.json<ApiResponse>();
+    call,
+    /** Somebody with an app of his own. What he sends may be refused; what he asks for, he gets. */
+    pupil(phone: string) {
+      const account = findAccount(phone)!;
+      const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) =>
+        call(name, data, openSession(account).token);
+      return {
+        id: account.info.id,
+        send,
+        async ask<Name extends OperationName>(name: Name, data?: RequestOf<Name>): Promise<ReplyOf<Name>> {
+          const { code, msg, data: reply } = await send(name, data);
+          expect([name, code, msg]).toEqual([name, 200, '']);
+          return reply;
+        },
+      };
     },
     /** Presses a button of the desk, such as `accounts/end`. */
     press: (control: string, input: Record<string, string> = {}) =>

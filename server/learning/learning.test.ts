@@ -1,7 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts';
 import type { CardQuestion, CardQuestionKind, QuestionSeries } from '../../contract/records/learning.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { wordBook } from '../notebook/notebook.ts';
 import { planArea } from '../plans/handlers.ts';
@@ -12,7 +10,7 @@ import { learningArea } from './handlers.ts';
 import { isRight, seriesFor, testOf, written } from './questions.ts';
 import { learnDemoPupils } from './tasks.ts';
 
-const { call } = tryAreas(learningArea, planArea);
+const server = tryAreas(learningArea, planArea);
 
 /** The animals of the first level: one stage of two units. */
 const animals = numberOf('topic-animals/1');
@@ -29,13 +27,7 @@ function answerTo({ question_type, payload: { stem, options = [], extra } }: Car
 }
 
 function pupil(phone: string) {
-  const { token } = openSession(findAccount(phone)!);
-  const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => call(name, data, token);
-  const ask = async <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => {
-    const { code, msg, data: reply } = await send(name, data);
-    expect([name, code, msg]).toEqual([name, 200, '']);
-    return reply as ReplyOf<Name>;
-  };
+  const { id, send, ask } = server.pupil(phone);
 
   /** Answers all questions, those at some places wrong. */
   async function solve({ session_id, questions }: QuestionSeries, wrong: number[] = []) {
@@ -62,7 +54,7 @@ function pupil(phone: string) {
       .flatMap(({ progress, units: own }) => [progress, ...own.map((unit) => unit.progress)])
       .map(({ status }) => status);
   };
-  return { id: findAccount(phone)!.info.id, ask, send, solve, train, test, statuses };
+  return { id, ask, send, solve, train, test, statuses };
 }
 
 test('one unit from its first word to its test opens the next one, for this pupil alone', async () => {
@@ -188,14 +180,12 @@ test('a restart loses nothing', async () => {
   expect(before.stages[0]!.progress.status).toBe('completed');
   await (await import('../store/index.ts')).saved();
   vi.resetModules();
-  const [{ tryAreas: begin }, { learningArea: area }, accounts] = await Promise.all([
+  const [{ tryAreas: begin }, { learningArea: area }] = await Promise.all([
     import('../http/trial.ts'),
     import('./handlers.ts'),
-    import('../accounts/accounts.ts'),
   ]);
-  const { token } = accounts.openSession(accounts.findAccount('13900000001')!);
-  const after = await begin(area).call('courseTree', { thesaurus_id: animals }, token);
-  expect(after.data).toEqual(before);
+  const later = begin(area).pupil('13900000001');
+  expect(await later.ask('courseTree', { thesaurus_id: animals })).toEqual(before);
 });
 
 describe('questions', () => {

@@ -1,6 +1,4 @@
 import { expect, test } from 'vitest';
-import type { LevelInfo } from '../../contract/records/level.ts';
-import type { AiGameReply } from '../../contract/records/stage.ts';
 import type { GameMode } from '../../contract/rooms.ts';
 import { createAccount, openSession } from '../accounts/accounts.ts';
 import { aiGameArea } from '../competition/aiGames.ts';
@@ -34,7 +32,7 @@ test('a game of a kind that this build does not know costs a pupil nothing else,
 
   const { call } = tryAreas(levelArea);
   const { data } = await call('getLevelData', undefined, openSession({ info }).token);
-  expect((data as LevelInfo).my_level.current).toBe(2);
+  expect(data.my_level.current).toBe(2);
   expect(new KeptMap(['AI games', info.id]).get(1)).toEqual({ game });
 });
 
@@ -42,8 +40,7 @@ test('matches, practice and games that are played alone all count', async () => 
   const { info } = createAccount('15600000002');
   const { token } = openSession({ info });
   const { call } = tryAreas(levelArea, aiGameArea);
-  const points = async () =>
-    ((await call('getLevelData', undefined, token)).data as LevelInfo).my_level.current;
+  const points = async () => (await call('getLevelData', undefined, token)).data.my_level.current;
   expect(await points()).toBe(0);
 
   for (const mode of ['拼词竞技|联机模式', '拼词竞技|训练模式'] satisfies GameMode[]) {
@@ -55,7 +52,7 @@ test('matches, practice and games that are played alone all count', async () => 
   expect(await points()).toBe(6);
 
   const request = { game_id: 101, test_word_num: 5, ciku_ids: '3171' };
-  const made = (await call('createAiGameTestRoom', request as never, token)).data as AiGameReply;
+  const made = (await call('createAiGameTestRoom', request as never, token)).data;
   const [game] = made.game_list;
   const user_game_id = game!.id;
   await call('ajax_ai_game_53_start', { user_game_id } as never, token);

@@ -1,21 +1,12 @@
 import { expect, test } from 'vitest';
-import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts';
 import type { LibraryItem, LibraryWordsQuery, WordPageQuery } from '../../contract/records/library.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { lettersPanel } from '../web/letters.ts';
 import { words } from '../words/index.ts';
 import { libraryArea } from './handlers.ts';
 import { categories, morvLibraries, officialLibraries } from './libraries.ts';
 
-const { call } = tryAreas(libraryArea);
-const { token } = openSession(findAccount('13900000001')!);
-
-async function ask<Name extends OperationName>(name: Name, data?: RequestOf<Name>) {
-  const { code, msg, data: reply } = await call(name, data, token);
-  expect([name, code, msg]).toEqual([name, 200, '']);
-  return reply as ReplyOf<Name>;
-}
+const { ask, send } = tryAreas(libraryArea).pupil('13900000001');
 
 const query: WordPageQuery = { terminal: 'TAVR_APP', pageNum: 1, pageSize: 200_000, firstType: true };
 const look = async (asked: Partial<LibraryWordsQuery>) =>
@@ -94,7 +85,7 @@ test('a word is found by its id and by both spellings, and a fault in it lies on
   const whole = await ask('getWordInfo', { id: colour!.id });
   expect(whole).toMatchObject({ ...colour!, chinesemeaning: '颜色' });
   expect(await ask('getWordInfo', { id: colour!.spell })).toEqual(whole);
-  expect(await call('getWordInfo', { id: 'zzz' }, token)).toMatchObject({ code: 400 });
+  expect(await send('getWordInfo', { id: 'zzz' })).toMatchObject({ code: 400 });
 
   await ask('wordFeedback', { wordId: 'colour', types: ['def', 'exp'], describe: '例句里的单词看不懂' });
   expect(lettersPanel.lines!()[0]).toBe('colour (definition, example): 例句里的单词看不懂 (林小雨)');

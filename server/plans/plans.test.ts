@@ -1,8 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts';
 import type { PlanAnswer, PlanDay, PlanRequest } from '../../contract/records/plan.ts';
 import type { BookWord } from '../../contract/records/word.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { saved } from '../store/index.ts';
 import { findWord } from '../words/index.ts';
@@ -17,16 +15,10 @@ const at = (day: number, hour = 18, minute = 0) => vi.setSystemTime(Date.UTC(202
 
 type Way = 'right' | 'wrong' | 'skipped';
 
-/** A pupil who calls operations and gets their data. */
-function pupil(phone: string, { call } = tryAreas(planArea)) {
-  const account = findAccount(phone)!;
-  const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) =>
-    call(name, data, openSession(account).token);
-  async function ask<Name extends OperationName>(name: Name, data?: RequestOf<Name>) {
-    const { code, msg, data: reply } = await send(name, data);
-    expect([name, code, msg]).toEqual([name, 200, '']);
-    return reply as ReplyOf<Name>;
-  }
+const server = tryAreas(planArea);
+
+function pupil(phone: string) {
+  const { send, ask } = server.pupil(phone);
 
   /** What the app sends at the end of a test; by its own account every answer is right. */
   const test = (id: string, words: BookWord[], ways: Way[] = [], replacement = false) => {
@@ -368,16 +360,11 @@ test('a restart loses nothing', async () => {
   const before = await reports(yinuo);
   await saved();
   vi.resetModules();
-  const [{ tryAreas: begin }, { planArea: area }, accounts] = await Promise.all([
+  const [{ tryAreas: begin }, { planArea: area }] = await Promise.all([
     import('../http/trial.ts'),
     import('./handlers.ts'),
-    import('../accounts/accounts.ts'),
   ]);
-  const { token } = accounts.openSession(accounts.findAccount('13900000003')!);
-  const { call } = begin(area);
-  const ask = async <Name extends OperationName>(name: Name, data?: RequestOf<Name>) =>
-    (await call(name, data, token)).data as ReplyOf<Name>;
-  expect(await reports({ ask })).toEqual(before);
+  expect(await reports(begin(area).pupil('13900000003'))).toEqual(before);
 });
 
 test('a plan that is deleted is gone, and its points are not', async () => {

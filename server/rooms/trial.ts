@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { afterAll, beforeAll } from 'vitest';
 import { WebSocket } from 'ws';
-import type { OperationName, RequestOf, ResponseOf } from '../../contract/index.ts';
+import type { OperationName, RequestOf } from '../../contract/index.ts';
 import type { GameAlias } from '../../contract/records/game.ts';
 import type { RoomRequest } from '../../contract/records/room.ts';
 import type { GameMode, GroupInfo, PlayMode, RoomFrame, RoomVerb } from '../../contract/rooms.ts';
@@ -10,6 +10,7 @@ import { games } from '../games/catalog.ts';
 import { gameArea } from '../games/handlers.ts';
 import { listOf } from '../games/sources.ts';
 import { tryAreas } from '../http/trial.ts';
+import { TrialLine } from '../http/trialLine.ts';
 import { settings } from '../settings.ts';
 import { roomArea } from './handlers.ts';
 import { roomServer } from './server.ts';
@@ -42,42 +43,17 @@ export const online = modeOf('pcjj');
 export const practice = modeOf('pcjj', '训练模式');
 
 /** The connection of one game page. */
-export class Line {
-  readonly frames: RoomFrame[] = [];
-  private read = 0;
-  private wake = () => {};
-  private readonly ears: ((frame: RoomFrame) => void)[] = [];
-
+export class Line extends TrialLine<RoomFrame> {
   constructor(
-    readonly socket: WebSocket,
+    socket: WebSocket,
     private readonly mode: GameMode,
   ) {
-    socket.on('message', (data) => {
-      const frame = JSON.parse(String(data)) as RoomFrame;
-      this.frames.push(frame);
-      for (const ear of this.ears) ear(frame);
-      this.wake();
-    });
-  }
-
-  onFrame(ear: (frame: RoomFrame) => void) {
-    this.ears.push(ear);
+    super(socket);
   }
 
   send(verb: RoomVerb, payload?: unknown) {
     const content = `${this.mode}#${verb}#${payload === undefined ? '' : `-${payload}`}`;
     this.socket.send(JSON.stringify({ type: 'chatMessage', data: { mine: { content } } }));
-  }
-
-  /** The next frame with the tag that this has not given yet; those before it are passed over. */
-  async next(tag: string): Promise<RoomFrame> {
-    for (;;) {
-      while (this.read < this.frames.length) {
-        const frame = this.frames[this.read++]!;
-        if (frame.content.includes(tag)) return frame;
-      }
-      await new Promise<void>((resolve) => (this.wake = resolve));
-    }
   }
 
   tags() {
@@ -89,8 +65,7 @@ export class Line {
 export function pupil(phone: string) {
   const account = findAccount(phone)!;
   const { token } = openSession(account);
-  const ask = async <Name extends OperationName>(name: Name, data: RequestOf<Name>) =>
-    (await call(name, data, token)) as ResponseOf<Name>;
+  const ask = <Name extends OperationName>(name: Name, data: RequestOf<Name>) => call(name, data, token);
 
   return {
     id: account.info.id,

@@ -1,7 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import type { OperationName, ReplyOf, RequestOf } from '../../contract/index.ts';
 import type { DrillQuestion } from '../../contract/records/training.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { noise } from '../speech/sound.ts';
 import { asTake, say } from '../speech/trial.ts';
@@ -10,18 +8,11 @@ import { findWord } from '../words/index.ts';
 import { trainDemoPupil } from './demo.ts';
 import { trainingArea } from './handlers.ts';
 
-const { call } = tryAreas(trainingArea, recordingArea);
+const server = tryAreas(trainingArea, recordingArea);
 const slow = { timeout: 60_000 };
 
-/** A pupil who calls operations and gets their data. */
 function pupil(phone: string) {
-  const { token } = openSession(findAccount(phone)!);
-  const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => call(name, data, token);
-  const ask = async <Name extends OperationName>(name: Name, data?: RequestOf<Name>) => {
-    const { code, msg, data: reply } = await send(name, data);
-    expect([name, code, msg]).toEqual([name, 200, '']);
-    return reply as ReplyOf<Name>;
-  };
+  const { send, ask } = server.pupil(phone);
 
   /** The right answer, which the app does not know: from the bank, by what the question shows. */
   function answerTo({ game_type, question, word_info }: DrillQuestion, words: string[]) {
@@ -210,28 +201,21 @@ describe('the run of a level', slow, () => {
   });
 
   test('a restart loses nothing', async () => {
-    const reports = () =>
+    const reports = ({ ask }: Pick<typeof xiaoyu, 'ask'>) =>
       Promise.all([
-        xiaoyu.ask('getLevelList', { stage_id: '1-1' }),
-        xiaoyu.ask('get_final_test_result', { level_id: first }),
-        xiaoyu.ask('get_play_record_detail', { level_id: first, group_id: `${first}-1` }),
+        ask('getLevelList', { stage_id: '1-1' }),
+        ask('get_final_test_result', { level_id: first }),
+        ask('get_play_record_detail', { level_id: first, group_id: `${first}-1` }),
       ]);
-    const before = await reports();
+    const before = await reports(xiaoyu);
     const { saved } = await import('../store/index.ts');
     await saved();
     vi.resetModules();
-    const [{ tryAreas: begin }, { trainingArea: area }, accounts] = await Promise.all([
+    const [{ tryAreas: begin }, { trainingArea: area }] = await Promise.all([
       import('../http/trial.ts'),
       import('./handlers.ts'),
-      import('../accounts/accounts.ts'),
     ]);
-    const { token } = accounts.openSession(accounts.findAccount('13900000001')!);
-    const later = begin(area);
-    expect((await later.call('getLevelList', { stage_id: '1-1' }, token)).data).toEqual(before[0]);
-    expect((await later.call('get_final_test_result', { level_id: first }, token)).data).toEqual(before[1]);
-    expect(
-      (await later.call('get_play_record_detail', { level_id: first, group_id: `${first}-1` }, token)).data,
-    ).toEqual(before[2]);
+    expect(await reports(begin(area).pupil('13900000001'))).toEqual(before);
   });
 });
 
