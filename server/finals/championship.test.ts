@@ -128,6 +128,9 @@ test('the referee calls up, changes a word, and has the last word on who goes on
   expect(wordOf(running).word).not.toBe(first.word);
   own.send('提交答案', `50:${wordOf(running).word}:zz:0`);
   expect(await watching.next('#其他真人提交答案#')).toMatchObject({ _ok_status: 0 });
+  own.send('离开房间');
+  const asked = await (speller === ben.id ? ben : cleo).ask('getFinalMatchInfo', { match_id });
+  expect(asked.data.group_info?.id, 'who has erred finds no new match by leaving').toBe(one.group_id);
   await referee('accept', speller);
   expect(await watching.next('PROMOTED_REFEREE')).toMatchObject({ data: { user_id: speller } });
   await referee('end_round');

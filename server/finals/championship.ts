@@ -18,6 +18,7 @@ import {
 import type { Match } from '../rooms/match.ts';
 import type { Period, Stretch } from '../rooms/period.ts';
 import { isRobot, seatInfo, type Seat } from '../rooms/seat.ts';
+import { isLeaving } from '../rooms/room.ts';
 import { attend } from '../rooms/server.ts';
 import { settings } from '../settings.ts';
 import { findWord } from '../words/index.ts';
@@ -56,8 +57,18 @@ export class Championship extends Final {
     });
   }
 
+  /** Nobody gives up his seat here: he would find another match, and other words. */
   connect(line: Line, login: number) {
-    attend(line, this.room, login);
+    const { room } = this;
+    attend(
+      line,
+      {
+        mode: room.mode,
+        command: (user, verb, ...more) => void (isLeaving(verb) || room.command(user, verb, ...more)),
+        hangUp: (listen) => room.hangUp(listen),
+      },
+      login,
+    );
   }
 
   private get plan() {

@@ -39,6 +39,8 @@ export interface RoomOptions {
   final?: { isHeld: () => boolean };
 }
 
+export const isLeaving = (verb: string) => ['解散房间', '退出房间', '离开房间'].includes(verb);
+
 /**
  * One room: who sits there, who is the host, and how far it is. What happens in a match is up to the rules of the
  * game, and whether time runs to whose line is up.
@@ -187,7 +189,7 @@ export class Room {
     if (!seat) {
       if (verb === '进入房间') listen({ content: `${this.mode}解散房间` }); // he comes a moment too late
     } else if (verb === '进入房间') this.enter(seat, listen);
-    else if (['解散房间', '退出房间', '离开房间'].includes(verb)) this.leaveFrom(seat, listen);
+    else if (isLeaving(verb)) this.leaveFrom(seat, listen);
     else if (this.phase === 'playing') this.match!.receive(seat, verb, payload);
     else if (this.phase !== 'waiting') return;
     else if (seat.userId !== this.hostId) this.setReady(seat, verb);
