@@ -5,7 +5,7 @@ import { address } from './support/site.ts';
 
 /** Pages, what they must not say before they know, and what they show once they do. */
 const pages: [path: string, untrue: RegExp, known: string][] = [
-  ['pages/tabbar/classroom/trainIndex', /暂无/, 'small'],
+  ['pages/tabbar/classroom/trainIndex', /暂无/, '小学单词'],
   ['pages/train/element/elementTrain?stage_id=1-1&stageType=small', /暂无/, '第1关 动物'],
   ['pages/lexicon/lexiconIndex', /还没有内容/, 'Orlent官方备赛词库'],
   ['pages/planZin/workClickIntegraldetailsView', /^0$/, '每天十个新单词'],
