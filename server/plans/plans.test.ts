@@ -6,7 +6,7 @@ import { saved } from '../store/index.ts';
 import { findWord } from '../words/index.ts';
 import { writes } from './answers.ts';
 import { planArea } from './handlers.ts';
-import { createPlan } from './plans.ts';
+import { createPlan, deletePlan } from './plans.ts';
 
 // A Wednesday evening, also for the demo plans.
 vi.hoisted(() => vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2027, 2, 10, 10) }));
@@ -87,6 +87,15 @@ test('a plan goes from easy words to hard ones, theme by theme', () => {
   const changes = themes.filter((theme, place) => theme !== themes[place - 1]);
   expect(changes.slice(0, 2)).toEqual(['1 animals', '1 food']);
   expect(changes).toHaveLength(new Set(themes).size);
+});
+
+test('nobody fills the disk with plans, and whoever deletes one may make another', () => {
+  const make = (name: string) => createPlan(99, { ...phonics, name });
+  const [first] = Array.from({ length: 100 }, (_, index) => make(`计划${index}`));
+  expect(() => make('又一个')).toThrow('计划太多了');
+  expect(make('计划0'), 'its reply was lost').toBe(first);
+  deletePlan(99, first!.id);
+  expect(make('又一个').name).toBe('又一个');
 });
 
 test('core words alone make the shorter plan that was promised', async () => {

@@ -92,6 +92,9 @@ const order = {
 /** How long the app waits for a reply, and a pupil before he tries again. */
 const aWhile = 60_000;
 
+/** Each keeps all its words: nobody needs so many at a time, and thousands would fill the disk for everybody. */
+const mostPlans = 100;
+
 export function createPlan(pupil: number, asked: PlanRequest, at = Date.now()): Plan {
   const name = String(asked.name ?? '').trim();
   if (!name || name.length > 12) throw new Refusal('请起一个12个字以内的计划名');
@@ -106,6 +109,7 @@ export function createPlan(pupil: number, asked: PlanRequest, at = Date.now()): 
     .digest('base64');
   const again = [...plans(pupil).values()].find((one) => one.request === request && at - one.madeAt < aWhile);
   if (again) return again;
+  if (plans(pupil).size >= mostPlans) throw new Refusal('计划太多了，请先删除不用的计划');
 
   const plan: Plan = {
     id: newId('plans', 11),
