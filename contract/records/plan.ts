@@ -40,7 +40,6 @@ export type PlanClass = 'orlent' | 'plan' | 'training';
 /** 0: open, today or later; 1: punched; 2: missed; 3: made up with a card. */
 export type DayState = 0 | 1 | 2 | 3;
 
-/** One day of a plan. */
 export interface PlanDay {
   id: string;
   year: number;

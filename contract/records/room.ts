@@ -116,7 +116,6 @@ export interface RoomQuery {
   game_mode?: string;
 }
 
-/** One step of a letter chain. */
 export interface LetterChainCell {
   user_group_id: Numeric;
   user_answer: string;

@@ -6,7 +6,6 @@ import { KeptMap } from '../store/index.ts';
 import type { GamePlan } from './paper.ts';
 import { points, type Point } from './points.ts';
 
-/** One match of an event. */
 export interface Stage extends Omit<MatchStage, 'status' | 'event_id'> {
   contest: Contest;
   plans: GamePlan[];

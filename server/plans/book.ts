@@ -17,7 +17,6 @@ export const fromBook = (word: Word): BookWord => ({
 const percent = (part: number, whole: number) => (whole ? Math.round((1000 * part) / whole) / 10 : 0);
 
 interface Filter {
-  /** The id of a library. */
   library?: string;
   /** A plan's id, or where else the words were tried. */
   place?: string;

@@ -51,7 +51,6 @@ interface Match {
 /** By pupil. */
 const matches = keptMaps<number, Match>('matches in rooms');
 
-/** What a pupil has played in rooms. */
 export const roomMatchesOf = (pupil: number) => [...matches(pupil)].map(([id, match]) => ({ ...match, id }));
 
 /** The sums of all pupils in a game, so that no leaderboard goes through all matches: of one day, or since ever. */

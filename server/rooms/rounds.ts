@@ -5,7 +5,6 @@ import { nobody, Table, type RoundGame } from './table.ts';
 
 /** The order in which all games of rounds go. */
 
-/** Plays a match round by round. */
 export async function playRounds(match: Match, game: RoundGame) {
   const table = new Table(match, game);
   for (const _ of game.items) {

@@ -55,7 +55,6 @@ const ask: Record<DrillKind, (word: Word) => Pick<Question, 'question' | 'option
   audio_spelling_word: (word) => ({ question: clips(word).word }),
 };
 
-/** A question for a word, of one of the kinds. */
 export function questionFor(word: Word, of: DrillKind[], id: string): Question {
   const fitting = of.filter((kind) => word.byEar || kind !== 'audio_spelling_word');
   const kind = fitting.length > 0 ? oneOf(fitting) : 'spelling_word';

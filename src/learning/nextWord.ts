@@ -58,7 +58,6 @@ export async function nextWord(row: WordRow, after: Numeric) {
   );
 }
 
-/** The last word of a unit. */
 export async function lastWord(row: WordRow) {
   let words: ListedWord[] = [];
   for await (words of wordsOf(row));

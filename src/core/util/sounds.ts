@@ -3,7 +3,6 @@ import type { SoundKind } from '../stored.ts';
 
 const clip = (ending: string) => (word: string) => `${$config.cdn}/qox/word/alvoice/${word}${ending}.mp3`;
 
-// The spoken clips of a word.
 export const wordVoiceUrl = clip('');
 export const readingVoiceUrl = clip('-reading');
 export const definitionVoiceUrl = clip('-definition');

@@ -1,4 +1,3 @@
-/** One key of a letter keyboard. */
 export interface KeyboardInputEvent {
   /** All that was typed since the keyboard was placed or emptied. */
   keyboardValue: string;

@@ -8,7 +8,6 @@ const keyOf = ({ root }: Root, level: LevelKey, word: string) => `word_master_${
 export const noteMastery = (root: Root, level: LevelKey, word: string, isMaster: boolean) =>
   ownWork.set(keyOf(root, level, word), isMaster);
 
-/** The words of a root that the pupil has mastered. */
 export const masteredWords = (root: Root) =>
   levelKeys.flatMap((level) =>
     root.levels[level]

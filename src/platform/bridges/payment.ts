@@ -8,7 +8,6 @@ export interface PaymentOutcome {
   message: string;
 }
 
-/** The payment apps on the device. */
 export interface PaymentApps {
   /**
    * Lets one of them pay what the server has signed. What it reports is its own opinion: only the server knows whether

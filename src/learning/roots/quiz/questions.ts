@@ -198,7 +198,6 @@ function madeFor(target: RootWord, root: Root): RootDrillQuestion[] {
   });
 }
 
-/** The five questions of a word's own drill. */
 export const wordQuestions = (word: RootWord, root: Root) => ownPools[word.word] ?? madeFor(word, root);
 
 /** The five questions on all roots of a level. */
