@@ -1,9 +1,7 @@
 import { once } from 'node:events';
 import { afterAll, beforeAll } from 'vitest';
 import { WebSocket } from 'ws';
-import type { OperationName, RequestOf } from '../../contract/index.ts';
 import type { DeviceCommand, RefereeAppMessage, RefereeStatusMessage } from '../../contract/finals.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
 import { competitionAreas } from '../competition/index.ts';
 import { matchServer } from '../competition/channel.ts';
 import { tryAreas } from '../http/trial.ts';
@@ -11,7 +9,8 @@ import { TrialLine } from '../http/trialLine.ts';
 import { settings } from '../settings.ts';
 import { finalsArea } from './area.ts';
 
-export const { call, press, desk } = tryAreas(...competitionAreas, finalsArea);
+const server = tryAreas(...competitionAreas, finalsArea);
+export const { call, press, desk } = server;
 
 let port = 0;
 
@@ -41,14 +40,12 @@ export class Device<Frame extends { content?: string } = RefereeStatusMessage> e
 
 /** A pupil with a device of his own. */
 export function pupil(phone: string) {
-  const account = findAccount(phone)!;
-  const { token } = openSession(account);
-  const ask = <Name extends OperationName>(name: Name, data: RequestOf<Name>) => call(name, data, token);
+  const { id: user_id, login, send: ask } = server.pupil(phone);
   return {
-    id: account.info.id,
+    id: user_id,
     ask,
     async connect(group_id: number) {
-      const query = `from=app&type=gameStatus&token=${token}&user_id=${account.info.id}&group_id=${group_id}`;
+      const query = `from=app&type=gameStatus&token=${login()}&user_id=${user_id}&group_id=${group_id}`;
       const socket = new WebSocket(`ws://${settings.host}:${port}?${query}`);
       const device = new Device(socket, group_id);
       await once(socket, 'open');

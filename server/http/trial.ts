@@ -53,10 +53,12 @@ export function tryAreas(...areas: Area[]) {
     /** Somebody with an app of his own. What he sends may be refused; what he asks for, he gets. */
     pupil(phone: string) {
       const account = findAccount(phone)!;
+      const login = () => openSession(account).token;
       const send = <Name extends OperationName>(name: Name, data?: RequestOf<Name>) =>
-        call(name, data, openSession(account).token);
+        call(name, data, login());
       return {
         id: account.info.id,
+        login,
         send,
         async ask<Name extends OperationName>(name: Name, data?: RequestOf<Name>): Promise<ReplyOf<Name>> {
           const { code, msg, data: reply } = await send(name, data);

@@ -1,11 +1,9 @@
 import { once } from 'node:events';
 import { afterAll, beforeAll } from 'vitest';
 import { WebSocket } from 'ws';
-import type { OperationName, RequestOf } from '../../contract/index.ts';
 import type { GameAlias } from '../../contract/records/game.ts';
 import type { RoomRequest } from '../../contract/records/room.ts';
 import type { GameMode, GroupInfo, PlayMode, RoomFrame, RoomVerb } from '../../contract/rooms.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
 import { games } from '../games/catalog.ts';
 import { gameArea } from '../games/handlers.ts';
 import { listOf } from '../games/sources.ts';
@@ -15,7 +13,8 @@ import { settings } from '../settings.ts';
 import { roomArea } from './handlers.ts';
 import { roomServer } from './server.ts';
 
-export const { call, press, desk } = tryAreas(gameArea, roomArea);
+const server = tryAreas(gameArea, roomArea);
+export const { call, press, desk } = server;
 
 let port = 0;
 
@@ -63,12 +62,10 @@ export class Line extends TrialLine<RoomFrame> {
 
 /** A pupil with an app of his own. */
 export function pupil(phone: string) {
-  const account = findAccount(phone)!;
-  const { token } = openSession(account);
-  const ask = <Name extends OperationName>(name: Name, data: RequestOf<Name>) => call(name, data, token);
+  const { id: user_id, login, send: ask } = server.pupil(phone);
 
   return {
-    id: account.info.id,
+    id: user_id,
     ask,
     /** Makes a room for two, of the spelling competition or of the game that `matchType` names. */
     async create(request: Partial<RoomRequest> = {}) {
@@ -80,14 +77,14 @@ export function pupil(phone: string) {
       return data;
     },
     async connect(id: number, mode: GameMode) {
-      const socket = new WebSocket(`ws://${settings.host}:${port}?token=${token}&group_id=${id}`);
+      const socket = new WebSocket(`ws://${settings.host}:${port}?token=${login()}&group_id=${id}`);
       const line = new Line(socket, mode);
       await once(socket, 'open');
       return line;
     },
     async enter({ id, game_id }: GroupInfo, play: PlayMode = '联机模式') {
       const line = await this.connect(id, modeOf(games.find((game) => game.id === game_id)!.alias, play));
-      line.send('进入房间', account.info.id);
+      line.send('进入房间', user_id);
       return line;
     },
   };
