@@ -2,8 +2,8 @@ import type { SoundMark } from '../../contract/records/assessment.ts';
 import { takeOrders } from '../thread.ts';
 import { findWord, words, type Word } from '../words/index.ts';
 import { startEngine } from './engine/engine.ts';
-import { fitsOf, likelihoods } from './likeness.ts';
-import { britishWay, fromPhonetics, pronunciations } from './pronunciation.ts';
+import { forWords, likelihoods } from './likeness.ts';
+import { fromPhonetics, pronunciations, withBritishWays } from './pronunciation.ts';
 import { decode, sampleRate, speechIn } from './sound.ts';
 import { markSounds, soundDictionary } from './soundMarks.ts';
 import { hasVoice } from './voice.ts';
@@ -25,10 +25,11 @@ export interface Verdict {
 }
 
 /** Every way of saying a word of the bank. */
-const ways = words.flatMap((word) => {
-  const american = [fromPhonetics(word.phonetics), ...pronunciations(word.spelling.toLowerCase())];
-  return [...new Set([...american, ...american.map(britishWay)])].map((way) => ({ word, way }));
-});
+const ways = words.flatMap((word) =>
+  withBritishWays([fromPhonetics(word.phonetics), ...pronunciations(word.spelling.toLowerCase())]).map(
+    (way) => ({ word, way }),
+  ),
+);
 const sounds = ways.map(({ way }) => way.split(' '));
 
 const engine = await startEngine(soundDictionary, { comparable: true });
@@ -56,25 +57,24 @@ function placesOf(word: Word) {
   return { own, rivals };
 }
 
-/** A word may be this unlikely among all of the bank, and one that sounds almost like it so many times likelier. */
-const leastLikely = Math.exp(-7.6);
-const likelierRival = Math.exp(0.8);
+/** As logarithms: how unlikely a word may be among all of the bank, and how much likelier one that sounds like it. */
+const leastLikely = -6.5;
+const likelierRival = 1.2;
 
-/** How far a take is from a word, and in which way it says it: up to 1 it may be that word. */
+/** By how much a take could be further from a word (less than nothing: it is another one), and which way it says it. */
 function compare(word: Word, speech: Float32Array) {
   const { own, rivals } = placesOf(word);
-  const paces = fitsOf(engine, speech).map((fit) => likelihoods(sounds, [fit]));
-  const likelihoodOf = (place: number) =>
-    paces.reduce((sum, all) => sum + all[place]!, Number.MIN_VALUE) / paces.length;
-  const likelihood = own.reduce((sum, place) => sum + likelihoodOf(place), 0);
-  const rival = Math.max(0, ...rivals.map(likelihoodOf));
-  const distance = Math.max(
-    Math.log(likelihood) / Math.log(leastLikely),
-    Math.log(rival / likelihood) / Math.log(likelierRival),
-  );
+  const all = likelihoods(engine, sounds, speech, forWords);
+  const likelihoodOf = (place: number) => all[place]!;
+  const likelihood = Math.log(own.reduce((sum, place) => sum + likelihoodOf(place), Number.MIN_VALUE));
+  const rival = Math.log(Math.max(Number.MIN_VALUE, ...rivals.map(likelihoodOf)));
+  const margin = Math.min(likelihood - leastLikely, likelierRival - (rival - likelihood));
   const [best] = own.toSorted((one, other) => likelihoodOf(other) - likelihoodOf(one));
-  return { distance, way: sounds[best!]! };
+  return { margin, way: sounds[best!]! };
 }
+
+/** 60 where it could be no further from the word. A near miss scores a little less, and another word hardly anything. */
+const scoreOf = (margin: number) => Math.max(1, Math.round(100 / (1 + (2 / 3) * Math.exp(-margin / 1.5))));
 
 /** Nobody takes as long for a word, though he may think before. More would only let everybody else wait. */
 const longest = 12 * sampleRate;
@@ -84,7 +84,7 @@ takeOrders(async ({ word, mp3, withSounds }: Reading): Promise<Verdict> => {
   const seconds = sound.length / sampleRate;
   if (!hasVoice(sound)) return { score: 0, seconds, sounds: [] };
   const speech = speechIn(sound).subarray(0, longest); // long silence around a word would cost it its score
-  const { distance, way } = compare(findWord(word)!, speech);
-  const score = Math.max(1, Math.round(100 - 40 * distance));
+  const { margin, way } = compare(findWord(word)!, speech);
+  const score = scoreOf(margin);
   return { score, seconds, sounds: withSounds ? markSounds(engine, way, speech, score) : [] };
 });

@@ -1,7 +1,7 @@
 import { words } from '../words/index.ts';
 import { guesses, others, questions } from '../words/questions.ts';
 import { soundsOf } from './dictionary.ts';
-import { pronunciations } from './pronunciation.ts';
+import { pronunciations, withBritishWays } from './pronunciation.ts';
 
 /** What pupils say in a game. */
 const requests = [
@@ -136,7 +136,7 @@ export const everydayTexts = () => everyday.flatMap(({ definition, example }) =>
 export const describeLanguage = () => ({
   /** What is said in a second or less, in each of its ways: letters, wishes, and the questions that sound like them. */
   short: [...letters, ...requests, ...questions, ...guesses].flatMap((text) =>
-    text === 'a' ? { text, way: 'EY' } : phrasings(text).map((way) => ({ text, way })),
+    text === 'a' ? { text, way: 'EY' } : withBritishWays(phrasings(text)).map((way) => ({ text, way })),
   ),
   requests: new Set(requests),
   questions: new Set([...questions, ...guesses, ...others]),

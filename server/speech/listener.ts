@@ -1,7 +1,7 @@
 import { takeOrders } from '../thread.ts';
 import { startEngine } from './engine/engine.ts';
 import { describeLanguage } from './language.ts';
-import { fitsOf, likelihoods, paces } from './likeness.ts';
+import { forLetters, likelihoods, paces } from './likeness.ts';
 import { asIntegers, decode, resample, sampleRate, speechIn } from './sound.ts';
 import { hasVoice } from './voice.ts';
 
@@ -30,7 +30,7 @@ takeOrders(async (recording: Uint8Array | Float32Array) => {
   const take = recording instanceof Float32Array ? recording : await decode(recording);
   const speech = speechIn(take);
   if (speech.length < oneWord * sampleRate && hasVoice(take)) {
-    const likely = likelihoods(shortSounds, fitsOf(engine, speech));
+    const likely = likelihoods(engine, shortSounds, speech, forLetters);
     const { text } = short[likely.indexOf(Math.max(...likely))]!;
     if (!text.includes(' ')) return text;
   }

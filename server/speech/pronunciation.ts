@@ -50,9 +50,19 @@ export const fromPhonetics = (phonetics: string) =>
     .map((written) => names.get(written))
     .join(' ');
 
-/** British speakers leave out each "r" that no vowel follows: "star" as "S T AA". */
-export const britishWay = (way: string) =>
+/** British speakers leave out each "r" that no vowel follows: "star" as "S T AA" … */
+const withoutR = (way: string) =>
   way
     .replace(/(?<=[AEIOU][A-Z] .*)\bER$/, 'AH')
     .replace(/\b(IH|IY|UH|UW|AY|AW) R(?! [AEIOU])/g, '$1 AH')
     .replace(/\b([AEO][A-Z]) R(?! [AEIOU])/g, '$1');
+
+/** … and have other vowels in "grass" and "bird". */
+const withBritishVowels = (way: string) =>
+  way.replace(/\bAE(?= (F|TH|S|N S|N T|N CH|M P L)\b)/g, 'AA').replace(/\bER(?= [^AEIOU])/g, 'AH');
+
+/** Ways of saying something, and how British speakers say it where that differs. */
+export function withBritishWays(ways: string[]) {
+  const british = ways.map(withoutR);
+  return [...new Set([...ways, ...british, ...british.map(withBritishVowels)])];
+}

@@ -35,6 +35,20 @@ describe('a reading', slow, () => {
   });
 
   test.each([
+    ['school', 'rms', 1],
+    ['mouse', 'slt', 1],
+    ['thirty', 'awb', 1.2],
+  ])('of "%s" scores less, the further it is from that (%s, %f)', async (word, voice, raised) => {
+    const near = { school: 'cool', mouse: 'mouth', thirty: 'dirty' }[word]!;
+    const scores = [];
+    for (const said of [word, near, 'banana']) scores.push(await score(word, await say(said, voice, raised)));
+    scores.push(await score(word, asTake(noise(2, 0.001))));
+    expect(scores).toEqual(scores.toSorted((one, other) => other - one));
+    expect(new Set(scores).size, `${scores}`).toBe(4);
+    expect(scores[2]).toBeLessThan(30);
+  });
+
+  test.each([
     ['silence', noise(2, 0)],
     ['a quiet room', noise(2, 0.001)],
     ['steady noise', noise(2, 0.3)],

@@ -1,7 +1,9 @@
 /*
  * The app records MP3 of 16 kbit/s. Nothing above 5,600 Hz is left in it, and whatever is faint has holes, so that a
- * quiet "o" looks like an "l". This small network has learnt from many voices what was there before. It turns the
- * sound into the cepstra that the engine would have had of the microphone itself.
+ * quiet "o" looks like an "l". These small networks have learnt from many voices what was there before. They turn the
+ * sound into the cepstra that the engine would have had of the microphone itself. Two that were taught apart make
+ * different mistakes, and together fewer. The second one also takes the whole take into account, which tells of the
+ * speaker and his microphone, and makes children sound like adults.
  */
 #include <math.h>
 #include <stdio.h>
@@ -11,67 +13,92 @@
 #include <sphinxbase/fe.h>
 #include "ear.h"
 
-enum { bands = 25, width = 256, reach = 4 };
+enum { bands = 25, width = 256 };
 
-/* What the cepstra are on average. A word is too short to tell the colour of a microphone from its own sounds. */
-static const float average[cepstra] = { 34.5, 2.2, -7.3, 14.4, -8.1, 2.8, -1.8, 1.6, 1.9, 0.7, 1.1, -0.1, 3.5 };
+/* The average counts as so many moments: a word is too short to tell the colour of a microphone from its own sounds. */
 enum { known_frames = 400 };
 
 /* Each layer looks at some moments, so many apart, and turns a number of values of each into others. */
 typedef struct { int moments, apart, in, out; float *weights, *bias; } layer;
-static layer first = { 9, 1, bands, width }, second = { 3, 3, width, width }, third = { 1, 1, width, width },
-             last = { 1, 1, width, cepstra }, direct = { 1, 1, bands, cepstra };
-static float *usual, *spread;
+typedef struct { float *usual, *spread; layer first, whole, second, third, fourth, last, direct; } ear;
+static ear ears[ear_count];
 static fe_t *spectrum;
 
-/* Numbers are kept as 16-bit steps of one size a table. */
+/* Numbers are kept as 16-bit steps of one size a table. A size of 0 means that an ear does not have this table. */
 static float *read_table(FILE *file, int count)
 {
-    float step, *table = malloc(count * sizeof *table);
+    float step;
     int16 value;
-    fread(&step, sizeof step, 1, file);
+    if (fread(&step, sizeof step, 1, file) != 1 || step == 0)
+        return NULL;
+    float *table = malloc(count * sizeof *table);
     for (int i = 0; i < count; i++)
         table[i] = fread(&value, sizeof value, 1, file) == 1 ? value * step : 0;
     return table;
 }
 
-int open_ear(const char *path, const char *features)
+static int open_ear(ear *e, const char *path)
 {
-    layer *layers[] = { &first, &second, &third, &last, &direct };
+    *e = (ear){ .first = { 9, 1, bands, width }, .whole = { 1, 1, width, width }, .second = { 3, 3, width, width },
+                .third = { 3, 6, width, width }, .fourth = { 1, 1, width, width }, .last = { 1, 1, width, cepstra },
+                .direct = { 1, 1, bands, cepstra } };
+    layer *layers[] = { &e->first, &e->whole, &e->second, &e->third, &e->fourth, &e->last, &e->direct };
     FILE *file = fopen(path, "rb");
-    cmd_ln_t *config = cmd_ln_init(NULL, ps_args(), TRUE, "-logspec", "yes", "-remove_silence", "no",
-                                   "-remove_noise", "no", NULL);
-    if (!file || !cmd_ln_parse_file_r(config, ps_args(), features, FALSE))
+    if (!file)
         return 0;
-    usual = read_table(file, bands);
-    spread = read_table(file, bands);
-    for (int i = 0; i < 5; i++) {
+    e->usual = read_table(file, bands);
+    e->spread = read_table(file, bands);
+    for (int i = 0; i < sizeof layers / sizeof *layers; i++) {
         layers[i]->weights = read_table(file, layers[i]->moments * layers[i]->in * layers[i]->out);
         layers[i]->bias = read_table(file, layers[i]->out);
     }
     fclose(file);
+    return 1;
+}
+
+int open_ears(const char *first, const char *second, const char *features)
+{
+    cmd_ln_t *config = cmd_ln_init(NULL, ps_args(), TRUE, "-logspec", "yes", "-remove_silence", "no",
+                                   "-remove_noise", "no", NULL);
+    if (!open_ear(ears, first) || !open_ear(ears + 1, second) ||
+        !cmd_ln_parse_file_r(config, ps_args(), features, FALSE))
+        return 0;
     cmd_ln_set_int_r(config, "-lifter", 0); /* that is for cepstra */
     spectrum = fe_init_auto_r(config);
     return spectrum != NULL;
 }
 
-/* Adds what a layer makes of `from` to `to`. */
+/* Adds what a layer makes of `from` to `to`. Many values are 0; the others are taken four at a time. */
 static void apply(const layer *l, const float *from, float *to, int frames)
 {
+    static const float nothing[width];
+    const float *rows[3 * width + 4];
+    float values[3 * width + 4];
+
     for (int t = 0; t < frames; t++) {
-        float *sum = to + t * l->out;
+        float *restrict sum = to + t * l->out;
+        int count = 0;
         for (int o = 0; o < l->out; o++)
             sum[o] += l->bias[o];
         for (int m = 0; m < l->moments; m++) {
             int at = t + (m - l->moments / 2) * l->apart;
             if (at < 0 || at >= frames)
                 continue;
-            for (int i = 0; i < l->in; i++) {
-                const float value = from[at * l->in + i], *row = l->weights + (m * l->in + i) * l->out;
-                if (value != 0)
-                    for (int o = 0; o < l->out; o++)
-                        sum[o] += value * row[o];
-            }
+            for (int i = 0; i < l->in; i++)
+                if (from[at * l->in + i] != 0) {
+                    values[count] = from[at * l->in + i];
+                    rows[count++] = l->weights + (m * l->in + i) * l->out;
+                }
+        }
+        while (count % 4) {
+            values[count] = 0;
+            rows[count++] = nothing;
+        }
+        for (int i = 0; i < count; i += 4) {
+            const float a = values[i], b = values[i + 1], c = values[i + 2], d = values[i + 3];
+            const float *p = rows[i], *q = rows[i + 1], *r = rows[i + 2], *s = rows[i + 3];
+            for (int o = 0; o < l->out; o++)
+                sum[o] += a * p[o] + b * q[o] + c * r[o] + d * s[o];
         }
     }
 }
@@ -79,14 +106,18 @@ static void apply(const layer *l, const float *from, float *to, int frames)
 /* What the layer finds is added to what was known before. */
 static void extend(const layer *l, float *known, float *room, int frames)
 {
-    memset(room, 0, frames * width * sizeof *room);
+    if (!l->weights)
+        return;
     apply(l, known, room, frames);
-    for (int i = 0; i < frames * width; i++)
+    for (int i = 0; i < frames * width; i++) {
         known[i] += fmaxf(room[i], 0);
+        room[i] = 0;
+    }
 }
 
-float **listen(const int16 *sound, int samples, int *frames)
+float **listen(int which, const int16 *sound, int samples, int *frames)
 {
+    const ear *e = ears + which;
     const int16 *rest = sound;
     size_t left = samples;
     int32 most = samples / 160 + 3, count = most, ending;
@@ -96,21 +127,30 @@ float **listen(const int16 *sound, int samples, int *frames)
     fe_process_frames(spectrum, &rest, &left, bandwise, &count, NULL);
     fe_end_utt(spectrum, bandwise[count], &ending);
 
-    float *input = bandwise[0], *known = calloc(count * width, sizeof *known), *room = malloc(count * width * sizeof *room);
+    float *input = bandwise[0], *known = calloc(count * width, sizeof *known), *room = calloc(count * width, sizeof *room);
     for (int i = 0; i < count * bands; i++)
         /* What is fainter than any room says nothing. */
-        input[i] = (logf(expf(input[i]) + 30) - usual[i % bands]) / spread[i % bands];
-    apply(&first, input, known, count);
+        input[i] = (logf(expf(input[i]) + 30) - e->usual[i % bands]) / e->spread[i % bands];
+    apply(&e->first, input, known, count);
     for (int i = 0; i < count * width; i++)
         known[i] = fmaxf(known[i], 0);
-    extend(&second, known, room, count);
-    extend(&third, known, room, count);
+    if (e->whole.weights) {
+        float average[width] = { 0 }, found[width] = { 0 };
+        for (int i = 0; i < count * width; i++)
+            average[i % width] += known[i] / count;
+        apply(&e->whole, average, found, 1);
+        for (int i = 0; i < count * width; i++)
+            room[i] = found[i % width];
+    }
+    extend(&e->second, known, room, count);
+    extend(&e->third, known, room, count);
+    extend(&e->fourth, known, room, count);
 
     float **heard = (float **)ckd_calloc_2d(count, cepstra, sizeof(float));
-    apply(&last, known, heard[0], count);
-    apply(&direct, input, heard[0], count);
+    apply(&e->last, known, heard[0], count);
+    apply(&e->direct, input, heard[0], count);
     for (int c = 0; c < cepstra; c++) {
-        float sum = known_frames * average[c];
+        float sum = 0;
         for (int t = 0; t < count; t++)
             sum += heard[t][c];
         for (int t = 0; t < count; t++)

@@ -11,12 +11,13 @@ interface Exports {
   expectGrammar(name: number, grammar: number): number;
   hear(name: number, sound: number, samples: number): number;
   learn(ways: number): number;
-  weigh(sound: number, samples: number): number;
+  weigh(ear: number, sound: number, samples: number): number;
 }
 
 const read = (name: string) => readFileSync(new URL(name, import.meta.url));
 const modelFiles = [
   'ear',
+  'second-ear',
   'feat.params',
   'mdef',
   'means',
@@ -90,10 +91,10 @@ export async function startEngine(dictionary: string, { comparable = false } = {
       learnt = ways.length;
       check(Number(lendText(ways.join('\n'), engine.learn) === learnt), 'words');
     },
-    /** How much better each of these words explains a take than silence does. */
-    weigh(samples: Int16Array) {
+    /** How much better each of these words explains a take than silence does, as the first or the second ear hears it. */
+    weigh(ear: 0 | 1, samples: Int16Array) {
       const bytes = Buffer.from(samples.buffer, samples.byteOffset, samples.byteLength);
-      const at = lend(bytes, (sound) => engine.weigh(sound, samples.length));
+      const at = lend(bytes, (sound) => engine.weigh(ear, sound, samples.length));
       return new Int32Array(engine.memory.buffer.slice(at, at + 4 * learnt));
     },
     /** What a search finds in a take of 16-bit samples, 16,000 a second; nothing where the take does not fit. */

@@ -28,7 +28,7 @@ EXPORT("start") int start(int comparable)
                                    "-remove_silence", comparable ? "no" : "yes",
                                    "-remove_noise", comparable ? "no" : "yes", NULL);
     decoder = ps_init(config);
-    return decoder != NULL && open_ear("/model/ear", "/model/feat.params");
+    return decoder != NULL && open_ears("/model/ear", "/model/second-ear", "/model/feat.params");
 }
 
 /* Sentences as a language model (an ARPA file) expects them. */
@@ -49,10 +49,10 @@ EXPORT("learn") int learn_words(char *lines)
     return learn(decoder->acmod, lines);
 }
 
-/* How much better than silence each of these words explains a take. */
-EXPORT("weigh") const int32 *weigh_words(const int16 *sound, int samples)
+/* How much better than silence each of these words explains a take, as one of the ears hears it. */
+EXPORT("weigh") const int32 *weigh_words(int ear, const int16 *sound, int samples)
 {
-    return weigh(decoder->acmod, sound, samples);
+    return weigh(decoder->acmod, ear, sound, samples);
 }
 
 /* One line for each word, pause or noise heard: text, first frame, last frame (100 a second), acoustic score. */
@@ -66,7 +66,7 @@ EXPORT("hear") const char *hear(const char *name, const int16 *sound, int sample
     if (ps_set_search(decoder, name) != 0 || ps_start_utt(decoder) != 0)
         return lines;
     int frames;
-    float **heard = listen(sound, samples, &frames);
+    float **heard = listen(0, sound, samples, &frames);
     ps_process_cep(decoder, heard, frames, FALSE, TRUE);
     ckd_free_2d(heard);
     ps_end_utt(decoder);

@@ -52,10 +52,10 @@ int learn(acmod_t *model, char *lines)
     return ways;
 }
 
-const int32 *weigh(acmod_t *model, const int16 *sound, int samples)
+const int32 *weigh(acmod_t *model, int ear, const int16 *sound, int samples)
 {
     int frames, silent = parts * bin_mdef_ciphone_id(model->mdef, "SIL");
-    float **heard = listen(sound, samples, &frames), **rest = heard;
+    float **heard = listen(ear, sound, samples, &frames), **rest = heard;
     acmod_start_stream(model);
     acmod_start_utt(model);
     acmod_set_grow(model, TRUE);

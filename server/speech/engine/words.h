@@ -1,4 +1,4 @@
 #include "acmod.h"
 
 int learn(acmod_t *model, char *lines);
-const int32 *weigh(acmod_t *model, const int16 *sound, int samples);
+const int32 *weigh(acmod_t *model, int ear, const int16 *sound, int samples);
