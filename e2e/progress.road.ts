@@ -91,7 +91,7 @@ test('another pupil sees none of it, and lights his own next star', async () => 
   for (let number = 1; number <= 8; number++) {
     await here.getByText(`${number}/8`, { exact: true }).waitFor();
     await tap('跳过');
-    await here.getByText('Keep it up!').waitFor();
+    await here.getByText('Oops!').waitFor();
     await page.clock.fastForward(2000);
   }
   await here.getByText('Learning Report').waitFor();

@@ -62,7 +62,7 @@ export function learnerOf(page: Page, words: ListedWord[]) {
         else if (options) await putTogether(question);
         else await type(question);
         await tap('提交');
-        await screen.getByText(question === wrong ? 'Keep it up!' : 'Perfect!').waitFor();
+        await screen.getByText(question === wrong ? 'Oops!' : 'Perfect!').waitFor();
         met.add(question.question_type);
         await page.clock.fastForward(2000);
       }

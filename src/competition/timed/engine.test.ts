@@ -211,7 +211,7 @@ test('an answer sent again while the organiser ends the stage is the last one', 
   expect(game.state).toMatchObject({ phase: 'finished', index: 0 });
 });
 
-test('a grid takes each of its words once, and ends with its time', async () => {
+test('a grid takes each of its words once, says why others do not count, and ends with its time', async () => {
   const game = tryGame('jggpc');
   await game.begun();
   for (const word of ['nature', 'nature', 'at', 'raven', 'venture', 'nun']) {
@@ -228,6 +228,17 @@ test('a grid takes each of its words once, and ends with its time', async () => 
     ['venture', true],
     ['nun', false],
   ]);
+  expect(game.log).toEqual([
+    'start',
+    '这个单词已经找到过了',
+    '单词至少要有三个字母',
+    '只能用九宫格里的字母，每个只用一次',
+  ]);
+  game.servers.checks = 'no';
+  game.write('natev');
+  game.submit();
+  await game.wait(0.2);
+  expect(game.log.at(-1)).toBe('词典里没有这个单词');
   await game.wait(20);
   expect(game.state.phase).toBe('finished');
 });

@@ -257,12 +257,14 @@ export function timedEngine(
       if (isLast || isTimeUp()) void end();
       return;
     }
-    const isRight = reply === 'yes' && kind.isRight(play.word(), state);
+    const fault = kind.fault?.(play.word(), state) ?? (reply === 'yes' ? undefined : '词典里没有这个单词');
+    const isRight = !fault;
     if (isRight) state.found.push(text);
     if (reply !== 'silent') {
       later(100, () => {
         state.verdict = isRight ? 'success' : 'error';
         ports.judge(isRight, 0);
+        if (fault) ports.tell(fault);
         later(1000, () => (state.verdict = undefined));
       });
     }

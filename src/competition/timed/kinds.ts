@@ -50,6 +50,8 @@ export interface TimedKind {
   /** What an answer lacks, in words for the player or in none; nothing when it can go out. */
   missing: (state: TimedState, venue: Venue) => string | undefined;
   isRight: (word: StageWord, state: TimedState) => boolean;
+  /** Where words are looked up: why one does not count although it is a word. */
+  fault?: (word: StageWord, state: TimedState) => string | undefined;
   /** The answer as the server gets it, also when it comes too late. */
   answer: (state: TimedState, venue: Venue, isLate: boolean) => string;
 }
@@ -79,14 +81,17 @@ const typedWord = {
 
 const centre = 4;
 
-/** Longer than two letters, new, with the centre letter, and no cell used twice. */
-function fitsGrid(word: StageWord, { text, found }: TimedState) {
+/** Why a word of a grid does not count, if it is one. */
+function faultInGrid(word: StageWord, { text, found }: TimedState) {
   const left = gridOf(word);
-  if (text.length < 3 || found.includes(text) || !text.includes(left[centre]!)) return false;
-  return [...text].every((letter) => {
+  if (text.length < 3) return '单词至少要有三个字母';
+  if (!text.includes(left[centre]!)) return '单词中没有中央字母';
+  const isThere = [...text].every((letter) => {
     const cell = left.indexOf(letter);
     return cell >= 0 && left.splice(cell, 1);
   });
+  if (!isThere) return '只能用九宫格里的字母，每个只用一次';
+  return found.includes(text) ? '这个单词已经找到过了' : undefined;
 }
 
 const letterClip = (place: 'first' | 'second', letter = '') =>
@@ -177,7 +182,7 @@ export const kinds: Record<TimedAlias, TimedKind> = {
     clock: 'game',
     isOneGrid: true,
     ask: () => undefined,
-    isRight: fitsGrid,
+    fault: faultInGrid,
   },
   xspc: {
     ...typedWord,
