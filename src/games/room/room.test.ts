@@ -207,10 +207,12 @@ test.each([
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj_rank_detail');
 });
 
-async function press(...keys: string[]) {
-  for (const key of keys)
-    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+async function strike(key: string, more?: KeyboardEventInit) {
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, ...more }));
   await vi.dynamicImportSettled();
+}
+async function press(...keys: string[]) {
+  for (const key of keys) await strike(key);
 }
 
 test('a real keyboard types through the one on the screen, when that one is open', async () => {
@@ -241,6 +243,8 @@ test('Enter leads on after the match, and nowhere between two rounds', async () 
   await press('Enter');
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj');
   await receive('比赛结束：冠军出来啦', { _total_user_info: [seat(1, { yousheng: 1 })] });
+  await strike('Enter', { repeat: true }); // still held since the last answer
+  expect(app.text()).toContain('优胜');
   await press('Enter');
   expect(topPage.value?.query).toEqual({ group_id: '7', game_mode: mode });
 });
