@@ -161,7 +161,8 @@ export interface MyRanking {
 export interface PromotionResult {
   /** 0 not published yet, 1 promoted, 2 not promoted. */
   is_promotion: 0 | 1 | 2;
-  point: number;
+  /** Not told before that. */
+  point?: number;
   ranking?: number;
   /** Seconds. */
   user_time?: number;

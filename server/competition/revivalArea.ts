@@ -22,7 +22,7 @@ function isOut(stage: Stage, player: Player) {
 function resultOf(stage: Stage, { id, username, photo, school_name, grade }: UserInfo): PromotionResult {
   const user_info = { username, avatar: photo || '无', school_name, grade };
   const player = playerIn(stage, id);
-  if (!player || !isOut(stage, player)) return { is_promotion: 0, point: 0, user_info };
+  if (!player || !isOut(stage, player)) return { is_promotion: 0, user_info };
   const { ranking, isPromoted } = outcomeOf(stage, player, id);
   if (isPromoted && !player.isPromoted) keepEntry(id, { ...entryIn(stage, id)!, isPromoted });
   return {
