@@ -1,9 +1,11 @@
+import { array } from 'valibot';
 import type {
   GroupWordsQuery,
   LibraryWordsQuery,
   ListedWord,
   WordFeedback,
 } from '../../contract/records/library.ts';
+import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf, type AsText } from '../http/query.ts';
 import { keepLetter } from '../web/letters.ts';
@@ -64,14 +66,13 @@ export const libraryArea: Area = {
       if (!word) throw new Refusal('没有找到这个单词');
       return recordOf(word);
     },
-    wordFeedback({ describe, types, wordId }, { info }) {
+    wordFeedback(sent, { info }) {
+      const { describe, types, wordId } = read(sent, { describe: text, types: array(text), wordId: text });
       const word = wordBy(wordId);
       if (!word) throw new Refusal('没有找到这个单词');
-      const wrong = Object.entries(faults).flatMap(([type, name]) =>
-        (types as unknown[]).includes(type) ? name : [],
-      );
+      const wrong = Object.entries(faults).flatMap(([type, name]) => (types.includes(type) ? name : []));
       keepLetter(
-        `${word.spelling}${wrong.length > 0 ? ` (${wrong.join(', ')})` : ''}: ${String(describe).slice(0, 200)} (${info.username})`,
+        `${word.spelling}${wrong.length > 0 ? ` (${wrong.join(', ')})` : ''}: ${describe.slice(0, 200)} (${info.username})`,
       );
       return null;
     },

@@ -89,4 +89,6 @@ test('a word is found by its id and by both spellings, and a fault in it lies on
 
   await ask('wordFeedback', { wordId: 'colour', types: ['def', 'exp'], describe: '例句里的单词看不懂' });
   expect(lettersPanel.lines!()[0]).toBe('colour (definition, example): 例句里的单词看不懂 (林小雨)');
+  const odd = { wordId: 'colour', types: null as never, describe: '' };
+  expect(await send('wordFeedback', odd)).toMatchObject({ code: 400 });
 });
