@@ -81,6 +81,9 @@ export const $sockets = {
 export const $statusCode = {
   activityType: 1,
   activityMorvType: 2,
+  activityVoskType: 3,
+  aievalAppKey: $config.aievalAppKey,
+  aievalSecretKey: $config.aievalSecretKey,
 };
 
 /** Word lists that pages hand to one another in memory, being too long for an address. */

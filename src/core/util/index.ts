@@ -1,13 +1,13 @@
 // Small functions and tables for every page. What the device tells of itself has its own places: `isOnline` in
 // platform/network.ts, `measureDeviceType` in platform/device.ts, `isLoggedIn` in core/stored.ts; the bottom inset
 // of the screen is `env(safe-area-inset-bottom)` in the styles.
-export * from './connection.ts';
 export * from './days.ts';
 export * from './hints.ts';
 export * from './input.ts';
 export * from './numbers.ts';
 export * from './plans.ts';
-export * from './random.ts';
+export * from './records.ts';
 export * from './school.ts';
 export * from './sounds.ts';
 export * from './user.ts';
+export * from './waiting.ts';

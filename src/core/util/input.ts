@@ -12,5 +12,14 @@ export function noDoubleClick<This, Args extends unknown[]>(
   };
 }
 
+const letters = 'abcdefghijklmnopqrstuvwxyz';
+
+export const isContains = (text: string) => letters.includes(text);
+
+const keys = new Set([...letters, '1', '2', '3', '4', 'del']);
+
+/** The keys that game pages take, from the keyboard on the screen as well as from a real one. */
+export const isallowInput = (key: string) => keys.has(key);
+
 /** A mobile number of the mainland. */
 export const isPhoneNumber = (text: string) => /^1[3-9]\d{9}$/.test(text);

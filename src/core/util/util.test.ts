@@ -7,12 +7,14 @@ import {
   changeNumber,
   checkInternetSpeed,
   convertNumber,
+  deepClone,
   definitionVoiceUrl,
   fnCheckResultOnlyTips,
   getLastItems,
   getRandomFromArray,
   getVersionNumber,
   gradeLabel,
+  isallowInput,
   noDoubleClick,
   sec_to_time,
   timeInChina,
@@ -81,6 +83,14 @@ describe('what the pupil says and types', () => {
     [['hello'], '未匹配'],
     [['  '], undefined],
   ]);
+  table(isallowInput, [
+    [['a'], true],
+    [['4'], true],
+    [['del'], true],
+    [['A'], false],
+    [['5'], false],
+    [['Backspace'], false],
+  ]);
 
   test('taps count only when more than the interval has passed since the last one that counted', () => {
     const action = vi.fn();
@@ -110,6 +120,15 @@ describe('records and lists', () => {
     expect(getLastItems([year(['a'], ['b', 'c']), year(['d', 'e'], [])])).toMatchObject({ name: 'd' });
     expect(getLastItems([year(['a', 'b']), year(['done 1'], [])])).toMatchObject({ name: 'a' });
     expect(getLastItems([year(['done 1']), year(['done 2'])])).toMatchObject({ name: 'done 2' });
+  });
+
+  test('a deep copy shares nothing with its original', () => {
+    const original = { day: new Date(5), list: [{ word: 'bee' }], none: null };
+    const copy = deepClone(original);
+    expect(copy).toEqual(original);
+    copy.list[0]!.word = 'ant';
+    copy.day.setTime(9);
+    expect(original).toEqual({ day: new Date(5), list: [{ word: 'bee' }], none: null });
   });
 
   test('a random element leaves its list', () => {

@@ -1,5 +1,9 @@
+import { showLoading } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { stored } from '../stored.ts';
+
+/** Masks the page for two seconds, while something is sent that brings no reply of its own. */
+export const fnShowLoading = (title = '提交中，请稍后...') => void setTimeout(showLoading(title), 2000);
 
 /** Tells the player when the echo of a heartbeat took too long. `start_time` is the time of sending, in seconds. */
 export function checkInternetSpeed({ start_time = NaN }: { start_time?: number }) {
