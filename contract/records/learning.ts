@@ -272,6 +272,8 @@ export interface AnswerVerdict {
   is_correct: Flag;
   /** 1 when nothing more is asked. */
   is_finished: Flag;
+  /** What would have been right, after a mistake in a training. Tests tell it in their results. */
+  standard_answer?: string;
 }
 
 export interface AssessmentResult {

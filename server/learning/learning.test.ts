@@ -39,7 +39,7 @@ function pupil(phone: string) {
         user_answer: isWrong ? 'zz' : answerTo(question),
         duration_seconds: 3,
       });
-      expect(verdict, JSON.stringify(question)).toEqual({
+      expect(verdict, JSON.stringify(question)).toMatchObject({
         is_correct: isWrong ? 0 : 1,
         is_finished: index === questions.length - 1 ? 1 : 0,
       });
@@ -109,7 +109,11 @@ test('an answer that comes twice keeps its first verdict, and a lesson belongs t
   const { session_id, questions } = await ask('startCardTraining', { unit_id, word_id: numberOf('cat') });
   const answer = { session_id, question_id: questions[0]!.question_id, duration_seconds: 1 };
   const right = answerTo(questions[0]!);
-  expect((await ask('submitCardTrainingAnswer', { ...answer, user_answer: 'nothing' })).is_correct).toBe(0);
+  const { options } = questions[0]!.payload;
+  expect(await ask('submitCardTrainingAnswer', { ...answer, user_answer: 'nothing' })).toMatchObject({
+    is_correct: 0,
+    standard_answer: options!.find(({ key }) => key === right)!.value,
+  });
   expect((await ask('submitCardTrainingAnswer', { ...answer, user_answer: right })).is_correct).toBe(0);
   const foreign = await pupil('13900000003').send('submitCardTrainingAnswer', {
     ...answer,

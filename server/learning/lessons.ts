@@ -5,7 +5,7 @@ import { shuffled } from '../random.ts';
 import { keptMaps, newId } from '../store/index.ts';
 import type { Word } from '../words/index.ts';
 import type { Stage, Unit } from './course.ts';
-import { isRight, seriesFor, testOf, type Question } from './questions.ts';
+import { isRight, seriesFor, testOf, written, type Question } from './questions.ts';
 
 /** A run of questions: the training of a word, or a test. All that is known of a pupil's progress follows from his. */
 export interface Lesson {
@@ -73,7 +73,11 @@ export function answer(
     lessons(pupil).set(lesson.id, lesson);
     note(pupil, question.word, 'course', right);
   }
-  return { is_correct: question.given.isRight ? 1 : 0, is_finished: lesson.done ? 1 : 0 };
+  return {
+    is_correct: question.given.isRight ? 1 : 0,
+    is_finished: lesson.done ? 1 : 0,
+    ...(lesson.word && !question.given.isRight && { standard_answer: written(question, question.answer) }),
+  };
 }
 
 type Recognition = SelfAssessment['items'][number]['recognition_status'];

@@ -45,6 +45,8 @@ export function useLesson({ onOpen, onJudged }: Options) {
   const answer = ref('');
   /** The places of the picked pieces. */
   const picked = ref<number[]>([]);
+  /** What would have been right, once the server tells it. */
+  const solution = ref<string>();
   let openedAt = 0;
   let session = { session_id: 0, attempt_id: 0 };
 
@@ -52,6 +54,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
     onOpen(question) {
       answer.value = '';
       picked.value = [];
+      solution.value = undefined;
       openedAt = Date.now();
       onOpen(question);
     },
@@ -154,6 +157,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
       toast(reply.msg || '提交失败');
       return undefined;
     }
+    solution.value = reply.data.standard_answer;
     return { isRight: reply.data.is_correct === 1, isLast: reply.data.is_finished === 1 };
   }
 
@@ -179,6 +183,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
     counter: computed(() => `${series.index.value + 1}/${series.questions.value.length}`),
     phase: series.phase,
     verdict: series.verdict,
+    solution,
     /** The answer can still be changed. */
     isOpen,
     isHeld,
