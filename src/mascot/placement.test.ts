@@ -30,3 +30,11 @@ test.each<[Kind, DeviceType, screen: [number, number], width: number, height: nu
   expect(area.top + area.height).toBeCloseTo(300 + depth, 1);
   expect(area.left + area.width / 2).toBeCloseTo(210);
 });
+
+test('a tablet shows the face in a low box, too', () => {
+  const [screen, box] = [
+    { width: 1024, height: 768 },
+    { width: 768, height: 150 },
+  ];
+  expect(place('skin', 'pad', screen, box)).toEqual(place('skin', 'phone', screen, box));
+});

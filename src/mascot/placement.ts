@@ -46,16 +46,20 @@ const stands: Record<Kind, Record<DeviceType, Stands>> = {
   champion: { phone: [['other', stand(1.16, 1.98)]], pad: championOnPads },
 };
 
-/** Where the figure's cell lies in the mascot's box. What reaches over the box's edge is not seen. */
+/** So much of the figure has to be seen that its face is whole. */
+const faceShare = 0.6;
+
+/**
+ * Where the figure's cell lies in the mascot's box. What reaches over the box's edge is not seen; where that would take
+ * the mouth of a tablet's large figure, it is as small as on phones.
+ */
 export function place(kind: Kind, device: DeviceType, screen: Size, box: Size, shift = 0): Area {
   const ratio = screen.width / screen.height;
   const [size, depth] = stands[kind][device].find(([of]) => of === ratio || of === 'other')![1];
   const width = CELL.width * size * SCALE;
   const height = CELL.height * size * SCALE;
-  return {
-    left: box.width / 2 + shift - width / 2,
-    top: box.height / 2 + depth - height,
-    width,
-    height,
-  };
+  const top = box.height / 2 + depth - height;
+  if (device === 'pad' && box.height - top < faceShare * height)
+    return place(kind, 'phone', screen, box, shift);
+  return { left: box.width / 2 + shift - width / 2, top, width, height };
 }
