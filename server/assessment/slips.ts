@@ -59,6 +59,18 @@ const rules: Rule[] = [
     right: (who, verb) => (describes.has(verb!) ? undefined : `${who} ${doing(verb!)}`),
   },
   {
+    wrong: /(?<=^\s*|\b(?:but|because) )(my|your|his|her|our|their|the) ([a-z]+) (is|was|has)\b/,
+    right(whose, things, verb) {
+      const { spelling = '', partOfSpeech } = wordOf(things!) ?? {};
+      const areMany =
+        partOfSpeech === 'noun' &&
+        spelling !== things &&
+        !uncountable.has(spelling) &&
+        pluralOf(spelling) === things;
+      return areMany ? `${whose} ${things} ${{ is: 'are', was: 'were', has: 'have' }[verb!]}` : undefined;
+    },
+  },
+  {
     wrong: /\ba ([aeiou][a-z]+)/,
     right: (thing) => (soundsClosed.test(thing!) || small.has(thing!) ? undefined : `an ${thing}`),
   },

@@ -39,6 +39,7 @@ test.each([
   ['She can sings.', 'can sings', 'can sing'],
   ['It is a apple.', 'a apple', 'an apple'],
   ['I have two cat.', 'two cat', 'two cats'],
+  ['My books is on the desk.', 'my books is', 'my books are'],
   ['I have a beautifull cat.', 'beautifull', undefined],
 ])('"%s" has one slip', (text, wrong, right) => {
   expect(slipsIn(text)).toEqual([right ? { wrong, right } : { wrong }]);
@@ -47,6 +48,7 @@ test.each([
 test.each([
   'My sister and I are happy. He and she are friends. The book they gave you is nice.',
   "I need some paper. We had some chicken. I have some homework. Why didn't she come?",
+  'The news is good. My maths is bad. My glass is full. Our bus was late. The gap between the cats and the dogs is big.',
   'I am like my father. We are close friends. The shop? It is open. I have an MP3 player.',
 ])('"%s" has none', (text) => expect(slipsIn(text)).toEqual([]));
 
