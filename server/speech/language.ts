@@ -29,12 +29,11 @@ const requests = [
   'where does it come from',
   'part of speech',
   'what part of speech is it',
-  'yes',
-  'no',
-  'ok',
-  'hello',
-  'thank you',
 ];
+
+/** What no game waits for: a letter that sounds like it was meant far more often. */
+const asides = ['yes', 'no', 'ok', 'hello', 'thank you'];
+const shareOfAside = 0.2;
 
 /** The everyday words that hints are made of. More of them would only make the recogniser slower and less sure. */
 const everyday = words
@@ -63,7 +62,7 @@ function phrasings(text: string) {
 
 /** Everything that a recogniser should expect: that, the texts of everyday words, and these words spelled out. */
 const sentences = () => [
-  ...often(30, [...requests, ...questions, ...letters]),
+  ...often(30, [...requests, ...asides, ...questions, ...letters]),
   ...often(2, [...guesses, ...others]),
   ...often(20, ['my word is', 'the word is']), // before it is spelled out
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
@@ -134,11 +133,17 @@ export const everydayTexts = () => everyday.flatMap(({ definition, example }) =>
 
 /** What the games listen for. */
 export const describeLanguage = () => ({
-  /** What is said in a second or less, in each of its ways: letters, wishes, and the questions that sound like them. */
-  short: [...letters, ...requests, ...questions, ...guesses].flatMap((text) =>
-    text === 'a' ? { text, way: 'EY' } : withBritishWays(phrasings(text)).map((way) => ({ text, way })),
-  ),
-  requests: new Set(requests),
+  /**
+   * What is said in a second or less, in each of its ways: letters, wishes, and the questions that sound like them. The
+   * `share` tells how often, beside all others.
+   */
+  short: [...letters, ...requests, ...asides, ...questions, ...guesses].flatMap((text) => {
+    const share = asides.includes(text) ? shareOfAside : 1;
+    return text === 'a'
+      ? { text, way: 'EY', share }
+      : withBritishWays(phrasings(text)).map((way) => ({ text, way, share }));
+  }),
+  requests: new Set([...requests, ...asides]),
   questions: new Set([...questions, ...guesses, ...others]),
   ...describe(sentences()),
 });

@@ -30,7 +30,9 @@ takeOrders(async (recording: Uint8Array | Float32Array) => {
   const take = recording instanceof Float32Array ? recording : await decode(recording);
   const speech = speechIn(take);
   if (speech.length < oneWord * sampleRate && hasVoice(take)) {
-    const likely = likelihoods(engine, shortSounds, speech, forLetters);
+    const likely = likelihoods(engine, shortSounds, speech, forLetters).map(
+      (likelihood, index) => likelihood * short[index]!.share,
+    );
     const { text } = short[likely.indexOf(Math.max(...likely))]!;
     if (!text.includes(' ')) return text;
   }
