@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils';
 import { Slider, Switch } from 'vant';
 import { beforeEach, expect, test } from 'vitest';
 import { stored, type Stored } from '@/core/stored.ts';
+import { closeTopLayer } from '@/platform/overlays/back.ts';
 import SoundSettings from './SoundSettings.vue';
 import { effectsVolume, musicVolume, voiceVolume } from './volumes.ts';
 
@@ -34,4 +35,10 @@ test('the popup stores every change at once; the music of games stays lower than
   await popup.findAllComponents(Switch)[1]!.trigger('click');
   expect(stored.get('yinyue_volume_status')).toBe(false);
   expect(musicVolume('menu')).toBe(0);
+});
+
+test("the system's back closes the popup, so that no game asks behind it whether the player leaves", () => {
+  const popup = mount(SoundSettings);
+  expect([closeTopLayer(), popup.emitted('confirm')?.length]).toEqual([true, 1]);
+  popup.unmount();
 });
