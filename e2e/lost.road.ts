@@ -12,6 +12,7 @@ const pages: [path: string, untrue: RegExp, known: string][] = [
   ['pages/esports/integrala_game_level?event_id=305', /暂无/, '开放练习赛'],
   ['pages/games/index', /暂无/, '拼词竞技'],
   ['pages/tabbar/userCenter/level/level', /青铜段位/, '黄金段位'],
+  ['pages/tabbar/home/index', /去创建/, '活动 1'],
 ];
 
 test('a page whose requests were lost says so, and loads when it is asked to or the network is back', async () => {

@@ -71,5 +71,5 @@ export function useHome() {
     for (const { load } of [event, tasks, plans, news, games, banners]) void load();
   }
 
-  return { bannerData, notice, userGameData, taskList, plans, refresh };
+  return { bannerData, bannerLoad: banners, notice, userGameData, taskList, plans, refresh };
 }
