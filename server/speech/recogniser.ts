@@ -8,7 +8,7 @@ import { isSigned } from './signature.ts';
 /** The words of a recording, in small letters; empty when nobody spoke. It is an MP3 file, or samples. */
 export const recognise = createThreads<Uint8Array | Float32Array, string>(
   new URL('./listener.ts', import.meta.url),
-  3,
+  5,
 );
 
 const largest = 4 * 1024 * 1024;
