@@ -7,7 +7,7 @@ import {
 } from '../library/libraries.ts';
 import { split, themesOf } from '../training/course.ts';
 import { words, type Word } from '../words/index.ts';
-import { topicNames, topicTitle } from '../words/names.ts';
+import { capital, topicNames } from '../words/names.ts';
 import { numberOf } from '../words/record.ts';
 
 // The word libraries as courses: one for each school level of a library. Progress hangs on the ids, which follow from
@@ -110,7 +110,7 @@ function createCourse(category: Category, library: Library, part: Library, own: 
       id: numberOf(`${id}/${topics[0]}`),
       course,
       name: topics.map((topic) => topicNames[topic]).join('、'),
-      enName: topics.map(topicTitle).join(', '),
+      enName: topics.map(capital).join(', '),
       words: some,
       units: [],
     };

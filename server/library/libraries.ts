@@ -1,6 +1,6 @@
 import type { LibraryCategory } from '../../contract/records/room.ts';
 import { levels, words, type Origin, type PartOfSpeech, type Topic, type Word } from '../words/index.ts';
-import { originNames, topicNames, topicTitle } from '../words/names.ts';
+import { capital, originNames, topicNames } from '../words/names.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { isCore } from '../words/record.ts';
 import { groups } from './groups.ts';
@@ -133,7 +133,7 @@ export const categories = [
       return library(
         `topic-${topic}`,
         topicNames[topic],
-        topicTitle(topic),
+        capital(topic),
         (word) => word.topic === topic,
         picture,
       );

@@ -1,6 +1,6 @@
 import type { DictItem } from '../../contract/records/home.ts';
 import type { LibraryItem } from '../../contract/records/library.ts';
-import { topicNames, topicTitle } from '../words/names.ts';
+import { capital, topicNames } from '../words/names.ts';
 import { words } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { groups, originsOf } from './groups.ts';
@@ -110,7 +110,7 @@ export const pictureBooks = Object.entries(topicNames).flatMap(([topic, name]): 
     {
       id: topic,
       name: `${name}绘本`,
-      productEngName: `My Book of ${topicTitle(topic)}`,
+      productEngName: `My Book of ${capital(topic)}`,
       imgUrl: pictureOf(pictured[0]!),
     },
   ];

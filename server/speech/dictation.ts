@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Subject } from '../assessment/subjects.ts';
 import type { Heard } from './heard.ts';
 import { findWord, words } from '../words/index.ts';
+import { capital } from '../words/names.ts';
 import { listen, type Answer } from './answers.ts';
 import { wordsOf } from './language.ts';
 import { markAnswer } from './marks.ts';
@@ -46,7 +47,6 @@ const unfinished = new Set(
 /** A sentence that begins with one of these asks for something. */
 const questions = /(?<=^|\. )((?:What|Who|Where|Why|How|Do|Does|Did|Can|Is|Are)\b[^.]*)\./g;
 
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 /** Words that always have a capital: I, English, Monday. */
 const names = new Map(
   words

@@ -1,6 +1,7 @@
 import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
+import { capital } from '../words/names.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
 import {
@@ -14,8 +15,6 @@ import {
   wordQuestions,
   type WordQuestion,
 } from './table.ts';
-
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** Chinese in brackets is to be read, not heard. */
 const chinese = (text: string) => `（${text}）`;

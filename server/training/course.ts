@@ -6,7 +6,7 @@ import {
   type Topic,
   type Word,
 } from '../words/index.ts';
-import { topicNames, topicTitle } from '../words/names.ts';
+import { capital, topicNames } from '../words/names.ts';
 
 // The whole word bank as a course. Pupils' progress hangs on the ids, which follow from school level, topic and number:
 // when the bank grows, everybody stays where he is.
@@ -90,7 +90,7 @@ function levelsOf(school: SchoolLevel): Level[] {
       return {
         id,
         name: topics.map((topic) => topicNames[topic]).join('、'),
-        enName: topics.map(topicTitle).join(', '),
+        enName: topics.map(capital).join(', '),
         groups: split(part, Math.round(part.length / wordsInGroup)).map((group, number) => ({
           id: `${id}-${number + 1}`,
           name: `第${chinese[number]}组`,

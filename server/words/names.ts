@@ -26,8 +26,8 @@ export const topicNames: Record<Topic, string> = {
   grammar: '常用小词',
 };
 
-/** A topic in English, as a title. */
-export const topicTitle = (topic: string) => topic[0]!.toUpperCase() + topic.slice(1);
+/** A text as it stands at the beginning of a sentence, or of a title. */
+export const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 export const originNames: Record<Origin, string> = {
   'Old English': '古英语',

@@ -8,7 +8,7 @@ export { default as LetterKeyboard } from './keys/LetterKeyboard.vue';
 export { typeKey } from './keys/answer.ts';
 export { useKeyboardState } from './keys/useKeyboardState.ts';
 export { default as SubmitButton } from './keys/SubmitButton.vue';
-export { default as PassButton } from './jspc/PassButton.vue';
+export { default as PassButton } from './keys/PassButton.vue';
 
 // What is heard: words, hints, and the sounds for right and wrong, with the mascot's mood.
 export { usePageVoice, type ClipKind, type PageVoice } from './voice/usePageVoice.ts';

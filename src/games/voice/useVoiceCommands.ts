@@ -73,7 +73,7 @@ export function useVoiceCommands({ style, onStart, onHeard }: Options) {
     if (announces) toast('开始识别');
     stopCounting = every(1000, () => --listening.secondsLeft || stop());
     const take: Uint8Array[] = (pieces = []);
-    const outcome = await recorder.start((piece) => take.push(piece.slice()));
+    const outcome = await recorder.start((piece) => take.push(piece));
     if (outcome === 'recording') return undefined;
     if (outcome === 'refused') listening.isRefused = true;
     else toast(outcome === 'missing' ? noMicrophone : style().failure, { icon: 'error' });

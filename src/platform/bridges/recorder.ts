@@ -11,7 +11,7 @@ export const noMicrophone = '这个浏览器在这里不能录音';
 
 /** The microphone with 16000 samples a second: as MP3 of 16 kbit/s, small enough to be sent at once, or as it is. */
 export interface Recorder {
-  /** Each piece is handed over as soon as it is ready. */
+  /** Each piece is handed over as soon as it is ready, and may be kept. */
   start(onPiece: (sound: Uint8Array) => void, format?: Format): Promise<RecorderStart>;
   /** Completes once the last piece has been handed over. */
   stop(): Promise<void>;
@@ -70,7 +70,8 @@ async function open(onPiece: (sound: Uint8Array) => void, format: Format) {
       context.audioWorklet.addModule(`data:text/javascript,${encodeURIComponent(tap)}`),
     ]);
     const node = new AudioWorkletNode(context, 'tap');
-    const pass = (sound: Uint8Array) => sound.length > 0 && onPiece(sound);
+    // The encoder uses its pieces again.
+    const pass = (sound: Uint8Array) => sound.length > 0 && onPiece(sound.slice());
     node.port.addEventListener('message', ({ data }) => pass(encoder.add(asIntegers(data))));
     node.port.start();
     // Browsers run only what leads to the loudspeaker; this node hands it silence.

@@ -173,9 +173,8 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
   async function record() {
     const begun = await recorder.start((piece) => {
       if (!scope.active) return;
-      const own = piece.slice(); // the recorder uses its piece again
-      whole.push(own);
-      waiting.push(own);
+      whole.push(piece);
+      waiting.push(piece);
       send();
     });
     if (!scope.active) return recorder.stop();

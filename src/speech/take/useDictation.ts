@@ -40,7 +40,7 @@ export function useDictation({ shortest, hush, onTake, onText }: Options) {
     const own = (take = { pieces: [] as Uint8Array[], startedAt: 0 });
     state.step = 'opening';
     hush?.();
-    const begun = await recorder.start((piece) => own.pieces.push(piece.slice())); // the recorder uses its piece again
+    const begun = await recorder.start((piece) => own.pieces.push(piece));
     if (take !== own) return;
     if (begun !== 'recording') {
       cancel();

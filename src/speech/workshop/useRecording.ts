@@ -10,7 +10,7 @@ export function useRecording(onTake: (take: Uint8Array[]) => void) {
   async function start() {
     if (take) return false;
     const own: Uint8Array[] = (take = []);
-    const begun = await recorder.start((piece) => own.push(piece.slice()));
+    const begun = await recorder.start((piece) => own.push(piece));
     if (begun === 'recording') return true;
     take = undefined;
     toast(begun === 'missing' ? noMicrophone : '录音失败，请重试！');

@@ -63,7 +63,7 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     Object.assign(state, { step: 'busy', mayLeave: false });
     hush();
     const pieces: Uint8Array[] = (take = []);
-    const begun = await recorder.start((piece) => pieces.push(piece.slice()));
+    const begun = await recorder.start((piece) => pieces.push(piece));
     if (begun === 'refused') return askForMicrophone();
     if (begun === 'missing') return goAround();
     if (begun === 'failed') return fail();
