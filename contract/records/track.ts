@@ -54,7 +54,7 @@ export interface EventTrackQuery {
 export interface TourDetail {
   /** The grade is a text such as "三". */
   user_info: { username: string; grade: string };
-  user_match_info: { point: number; ranking?: number; is_promotion: boolean };
+  user_match_info: { point: number; ranking?: number; is_promotion?: boolean };
   event_detail_data: { total_use_time: number; per_point?: number };
   user_game_list: ResultSection[];
 }

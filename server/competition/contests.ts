@@ -33,6 +33,10 @@ export interface Contest {
   stages: Stage[];
 }
 
+/** Of the last stage only the better half of the players is promoted. */
+export const isLastStage = (stage: Stage) =>
+  stage === stage.contest.stages.findLast(({ isAlwaysOpen }) => !isAlwaysOpen);
+
 type StageMaker = (contest: Contest, index: number) => Stage;
 
 const weekLength = 7 * 24 * 3600_000;

@@ -93,7 +93,11 @@ export function callIn(stage: Stage) {
   change(stage, { status: 2, endedAt: Date.now(), isCalledIn: true }, 'submit_all');
 }
 
-export const publish = (stage: Stage) => change(stage, { isPublished: true });
+/** The results are out: nobody else can be let in. */
+export function publish(stage: Stage) {
+  checkStarted(stage);
+  change(stage, { isPublished: true });
+}
 
 /** With other words, and without the results so far. */
 export function beginAfresh(stage: Stage) {

@@ -13,13 +13,13 @@ import {
   endMatch,
   isLed,
   lead,
-  publish,
   rules,
   startMatch,
   startsByItself,
   stateOf,
 } from './matches.ts';
-import { rankTabs, standingsOf } from './rankings.ts';
+import { publishResults, whyNotPublish } from './publishing.ts';
+import { promotedIn, rankTabs, standingsOf } from './rankings.ts';
 import { isSeries } from './series.ts';
 import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.ts';
 
@@ -117,9 +117,10 @@ function rankingOf(stage: Stage) {
   const groups = rankTabs(stage.contest, 0).flatMap(({ id, title }) => {
     const standings = standingsOf(stage, id);
     if (!standings.some(({ userId }) => userId !== undefined)) return [];
+    const promoted = promotedIn(stage, id);
     const rows = standings.map(
       ({ userId, name, points, total, seconds }, place) =>
-        `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒`,
+        `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒${userId && promoted.has(userId) ? '\t晋级 promoted' : ''}`,
     );
     return [title, ...rows].join('\n');
   });
@@ -209,6 +210,9 @@ export const matchPanel: Panel = {
     end: matchButton('结束 End', endMatch, {
       note: () => '正在答题的可以答完 whoever plays may finish',
     }),
+    publish: matchButton('公布复活赛成绩 Publish the results of a revival', publishResults, {
+      note: (stage) => whyNotPublish(stage) ?? '选手将看到自己是否晋级 pupils will see who is promoted',
+    }),
     submit_all: matchButton('全部交卷 Call in all answers', callIn, {
       ask: (stage) => {
         const count = playersOf(stage).filter(
@@ -225,7 +229,6 @@ export const matchPanel: Panel = {
     }),
   },
   more: {
-    publish: matchButton('Publish the results of a revival phase', publish),
     start_after: form(
       'Set the waiting time',
       {

@@ -1,9 +1,10 @@
 import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
 import { accountById } from '../accounts/accounts.ts';
-import type { Contest, Stage } from './contests.ts';
+import { isLastStage, type Contest, type Stage } from './contests.ts';
 import { hasFinished, playerIn, playersOf, type Player } from './entries.ts';
 import { groupsOfGrades, sourceOfGroup } from './gradeGroups.ts';
 import { hasRobots, paperOf, rules, stateOf } from './matches.ts';
+import { awaitsPublishing } from './publishing.ts';
 import { refusal } from './refusal.ts';
 
 interface Standing {
@@ -57,22 +58,28 @@ export function standingsOf(stage: Stage, group: number) {
 const placesIn = (stage: Stage, run: number, group: number) =>
   ranked([...pupils(stage, run, group, []), ...robots(stage, run, group, [])], 'points');
 
-/**
- * How a match ended for somebody. One phase leads on everybody who has finished it; of the last one the better half
- * comes through.
- */
+/** One stage leads on everybody who has finished it; of the last one the better half is promoted. */
+const leadsOn = (stage: Stage, ranking: number, players: number) =>
+  !rules.promotesNobody && (!isLastStage(stage) || ranking <= Math.ceil(players / 2));
+
+/** How a match ended for a player; nothing is known before its organiser publishes the results. */
 export function outcomeOf(
   stage: Stage,
   { run, group, isPromoted }: Pick<Player, 'run' | 'group' | 'isPromoted'>,
   player: number,
-) {
+): { ranking?: number; isPromoted?: boolean } {
+  if (awaitsPublishing(stage, run)) return {};
   const places = placesIn(stage, run, group);
   const ranking = places.findIndex(({ userId }) => userId === player) + 1;
-  const isLast = stage === stage.contest.stages.findLast(({ isAlwaysOpen }) => !isAlwaysOpen);
-  return {
-    ranking,
-    isPromoted: isPromoted ?? (!rules.promotesNobody && (!isLast || ranking <= Math.ceil(places.length / 2))),
-  };
+  return { ranking, isPromoted: isPromoted ?? leadsOn(stage, ranking, places.length) };
+}
+
+/** The pupils of a grade group who are promoted as the match stands now, published or not. */
+export function promotedIn(stage: Stage, group: number) {
+  const places = placesIn(stage, stateOf(stage).run, group);
+  const isPromoted = (userId: number, place: number) =>
+    playerIn(stage, userId)?.isPromoted ?? leadsOn(stage, place + 1, places.length);
+  return new Set(places.flatMap(({ userId }, place) => (userId && isPromoted(userId, place) ? userId : [])));
 }
 
 /** A tab for each grade group that takes part, the player's own first. */

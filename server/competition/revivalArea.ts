@@ -8,15 +8,17 @@ import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, stateOf } from './matches.ts';
 import { checkOrder, notPromoted } from './matchReply.ts';
+import { awaitsPublishing } from './publishing.ts';
 import { outcomeOf } from './rankings.ts';
 
-/** Game seconds from a player's last answer to his result, unless the organiser publishes it earlier. */
+/** Game seconds from a player's last answer to the player's result, unless an organiser publishes it. */
 const secondsToResults = 10;
 
 function isOut(stage: Stage, player: Player) {
+  if (!hasFinished(stage, player) || awaitsPublishing(stage)) return false;
   const { handedInAt = 0 } = player;
   const isTime = Date.now() >= handedInAt + (secondsToResults * 1000) / settings.gameSpeed;
-  return hasFinished(stage, player) && (isTime || stateOf(stage).isPublished);
+  return isTime || stateOf(stage).isPublished;
 }
 
 function resultOf(stage: Stage, { id, username, photo, school_name, grade }: UserInfo): PromotionResult {

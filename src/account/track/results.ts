@@ -13,7 +13,7 @@ export interface Result {
   /** Of all questions, in per cent. */
   rate?: { right: number; wrong: number };
   figures?: { name: string; value: string | number }[];
-  isPromoted?: boolean;
+  promotion?: '已晋级' | '未晋级' | '查询中';
   sections?: ResultSection[];
   /** What a right answer earns that does not say it itself. */
   perPoint?: number;
@@ -38,7 +38,7 @@ export const ofMatch = ({
     { name: '排名', value: match?.ranking || '--' },
     { name: '答题时间', value: detail ? `${detail.total_use_time}s` : '--' },
   ],
-  isPromoted: Boolean(match?.is_promotion),
+  promotion: match?.is_promotion ? '已晋级' : match?.is_promotion === false ? '未晋级' : '查询中',
   sections: listOf<ResultSection | null>(user_game_list).flatMap((game) =>
     game ? { ...game, user_answer: listOf<AnswerRow>(game.user_answer) } : [],
   ),

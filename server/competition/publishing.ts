@@ -1,0 +1,51 @@
+import { Refusal } from '../http/handlers.ts';
+import { isLastStage, type Stage } from './contests.ts';
+import { entryIn, keepEntry, playersOf } from './entries.ts';
+import { endMatch, isLed, publish, stateOf } from './matches.ts';
+import { solveGame } from './play.ts';
+
+const decides = (stage: Stage) => stage.contest.kind === 'revival' && isLastStage(stage);
+
+/**
+ * The last phase of a revival promotes the better half of its players, which is not known before all have finished.
+ * An organiser says when that is.
+ */
+export const awaitsPublishing = (stage: Stage, run = stateOf(stage).run) =>
+  decides(stage) && isLed(stage.contest) && run === stateOf(stage).run && !stateOf(stage).isPublished;
+
+const stillPlaying = (stage: Stage) =>
+  playersOf(stage).filter(([, { hasBegun, handedInAt }]) => hasBegun && !handedInAt);
+
+/** After all answers have been called in, devices need this time to send them. */
+const secondsToHandIn = 10;
+
+/** Why the results of a match cannot be published now. */
+export function whyNotPublish(stage: Stage) {
+  if (stage.contest.kind !== 'revival') return '只有复活赛需要公布成绩 only revivals need it';
+  const { status, isCalledIn, endedAt = 0, isPublished } = stateOf(stage);
+  if (status === 0) return '比赛还没有开始 the match has not started';
+  if (isPublished) return '已公布 published';
+  const count = decides(stage) ? stillPlaying(stage).length : 0;
+  if (count === 0) return undefined;
+  if (!isCalledIn)
+    return `还有${count}名选手在答题，请先“全部交卷” ${count} pupils still play: call in all answers first`;
+  if (Date.now() < endedAt + secondsToHandIn * 1000)
+    return `还有${count}名选手正在交卷，请稍等${secondsToHandIn}秒 ${count} pupils are handing in: wait ${secondsToHandIn} s`;
+  return undefined;
+}
+
+/** What was promised to somebody must not change: in the phase that decides, no answer counts any more. */
+export function publishResults(stage: Stage) {
+  if (stateOf(stage).isPublished) return;
+  const reason = whyNotPublish(stage);
+  if (reason) throw new Refusal(`${stage.name}: ${reason}`);
+  if (decides(stage)) {
+    endMatch(stage);
+    for (const [userId] of stillPlaying(stage)) {
+      const entry = entryIn(stage, userId)!;
+      entry.games.forEach(solveGame);
+      keepEntry(userId, entry);
+    }
+  }
+  publish(stage);
+}
