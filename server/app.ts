@@ -113,7 +113,7 @@ export async function createApp(development?: RequestListener) {
       () => false, // the store has told why
     );
     if (isKept) return payload;
-    reply.removeHeader('content-length').type('application/json');
+    reply.code(500).removeHeader('content-length').type('application/json');
     return JSON.stringify({ code: 500, msg: '暂时无法保存，请稍后重试', data: null });
   });
   app.addHook('onSend', async ({ url, headers }, _, payload) =>

@@ -1,9 +1,11 @@
+import fastify from 'fastify';
 import { expect, test, vi } from 'vitest';
 import { operations, type OperationName } from '../../contract/index.ts';
 import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { areas } from '../app.ts';
 import { numeric, read, text } from './body.ts';
 import { Refusal, type Area } from './handlers.ts';
+import { answerOperations } from './operations.ts';
 import { pageOf, readJson, type JsonText } from './query.ts';
 import { tryAreas } from './trial.ts';
 
@@ -16,6 +18,26 @@ test('whatever an app leaves out, no operation breaks down', async () => {
   const codes = new Map<string, number>();
   for (const name of names) codes.set(name, (await call(name as OperationName, undefined, token)).code);
   expect([...codes].filter(([, code]) => code === 500)).toEqual([]);
+});
+
+test('an error in a handler has an HTTP status of its own, a refusal has none, whatever its code', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const failures = { getConfigInfo: new Error('broken'), getBanner: new Refusal('not yet', 500) };
+  const app = fastify();
+  const visitors = Object.fromEntries(
+    Object.entries(failures).map(([name, failure]) => [name, () => Promise.reject(failure)]),
+  );
+  answerOperations(app, [{ visitors }]);
+  const statusOf = async (name: keyof typeof failures) => {
+    const { verb, role, path } = operations[name];
+    const url = `/servers/${role.replace('Api', '')}/${path}`;
+    const reply = await app.inject({ method: verb, url, payload: verb === 'POST' ? {} : undefined });
+    return [reply.statusCode, reply.json<{ code: number }>().code];
+  };
+  expect([await statusOf('getConfigInfo'), await statusOf('getBanner')]).toEqual([
+    [500, 500],
+    [200, 500],
+  ]);
 });
 
 const odd = { text: 'x', number: 7, nothing: null, list: ['x'], record: { a: 1 }, record_in_list: [{}] };

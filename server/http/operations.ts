@@ -1,4 +1,4 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { operations, type OperationName, type Role } from '../../contract/index.ts';
 import { accountOf, type Account } from '../accounts/accounts.ts';
 import { Refusal, WithExtra, type Area } from './handlers.ts';
@@ -49,7 +49,12 @@ const envelope = (code: number, msg: string, data: unknown = null, extra = {}) =
   data,
 });
 
-async function answer(route: Route | undefined, key: string, request: FastifyRequest) {
+async function answer(
+  route: Route | undefined,
+  key: string,
+  request: FastifyRequest,
+  response: FastifyReply,
+) {
   if (!route?.handler) {
     console.error(`Nobody answers ${route?.names.join(' or ') ?? key} yet.`);
     return envelope(501, '该功能暂未开放');
@@ -67,6 +72,7 @@ async function answer(route: Route | undefined, key: string, request: FastifyReq
   } catch (problem) {
     if (problem instanceof Refusal) return envelope(problem.code, problem.message, problem.data);
     console.error(`${route.names[0]} failed:`, problem);
+    response.code(500); // the app tells its user of a failure only by this status
     return envelope(500, '服务异常，请稍后重试');
   }
 }
@@ -76,9 +82,9 @@ export function answerOperations(server: FastifyInstance, areas: Area[]) {
   server.route({
     method: ['GET', 'POST', 'DELETE'],
     url: '/servers/*',
-    handler: async (request) => {
+    handler: async (request, response) => {
       const key = `${request.method} ${request.url.split('?')[0]}`;
-      return answer(routes.get(key), key, request);
+      return answer(routes.get(key), key, request, response);
     },
   });
 }

@@ -57,6 +57,21 @@ const told = new WeakSet<object>();
 export const wasTold = (failure: unknown) =>
   typeof failure === 'object' && failure !== null && told.has(failure);
 
+let isQuiet = false;
+
+/**
+ * Requests that start while `work` runs show neither a mask nor a message: the app repeats them by itself, and the user
+ * may be busy with something else.
+ */
+export function quietly<Result>(work: () => Result): Result {
+  isQuiet = true;
+  try {
+    return work();
+  } finally {
+    isQuiet = false;
+  }
+}
+
 /**
  * Sends one operation. Completes with the envelope of every reply that arrives in order, whatever its code; fails,
  * after telling the user, when the servers cannot be reached or are in trouble.
@@ -64,7 +79,8 @@ export const wasTold = (failure: unknown) =>
 async function send(operation: Operation, data: Record<string, unknown> = {}): Promise<ApiResponse> {
   const { role, verb, path, loading } = operation;
   const token = tokenFor(role);
-  const hideLoading = loading ? showLoading() : undefined;
+  const tell = isQuiet ? () => undefined : toast;
+  const hideLoading = loading && !isQuiet ? showLoading() : undefined;
   try {
     const { status, body } = await request({
       url: $config.api()[roles[role]] + path,
@@ -80,10 +96,10 @@ async function send(operation: Operation, data: Record<string, unknown> = {}): P
       return status !== 200 && pageCloses ? await new Promise<never>(() => undefined) : response;
     }
     if (status !== 200 || !response) throw body;
-    if (!quietCodes.has(response.code)) toast(response.msg);
+    if (!quietCodes.has(response.code)) tell(response.msg);
     return response;
   } catch (problem) {
-    toast(troubleText);
+    tell(troubleText);
     const failure = typeof problem === 'object' && problem ? problem : { errMsg: String(problem) };
     told.add(failure);
     throw failure;

@@ -59,6 +59,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
       onOpen(question);
     },
     onJudged,
+    holdsOffline: true,
     onEnd: () => (isTest ? openResult() : next.start()),
   });
 
@@ -131,9 +132,6 @@ export function useLesson({ onOpen, onJudged }: Options) {
     return (canTest.value = true);
   }
 
-  /** An answer without a reply may have arrived: then it counts, and nothing else can be sent in its place. */
-  const isHeld = ref(false);
-
   async function send({ question_id }: CardQuestion) {
     const sent = {
       ...learner(),
@@ -142,17 +140,9 @@ export function useLesson({ onOpen, onJudged }: Options) {
       user_answer: answer.value,
       duration_seconds: Math.round((Date.now() - openedAt) / 1000),
     };
-    let reply: ApiResponse<AnswerVerdict>;
-    try {
-      reply = await (isTest
-        ? $http.submitAssessmentAnswer({ ...sent, attempt_id: session.attempt_id })
-        : $http.submitCardTrainingAnswer(sent));
-    } catch {
-      isHeld.value = true;
-      toast('网络异常提交失败');
-      return undefined;
-    }
-    isHeld.value = false;
+    const reply: ApiResponse<AnswerVerdict> = await (isTest
+      ? $http.submitAssessmentAnswer({ ...sent, attempt_id: session.attempt_id })
+      : $http.submitCardTrainingAnswer(sent));
     if (reply.code !== 200) {
       toast(reply.msg || '提交失败');
       return undefined;
@@ -161,16 +151,15 @@ export function useLesson({ onOpen, onJudged }: Options) {
     return { isRight: reply.data.is_correct === 1, isLast: reply.data.is_finished === 1 };
   }
 
-  const question = series.question;
+  const { question, isOpen, isHeld } = series;
   const category = computed(() => question.value && categoryOf(question.value));
   async function submit() {
     if (series.phase.value !== 'answering') return;
     if (!answer.value) toast(category.value === 'spelling' ? '请拼写出单词' : '请选择答案');
-    else await series.answer(send);
+    else await series.answer(send).catch(() => toast('网络异常提交失败'));
   }
   useSecondChance(() => isHeld.value, submit);
 
-  const isOpen = computed(() => series.phase.value === 'answering' && !isHeld.value);
   const pieces = computed(() => question.value?.payload.options?.map(({ value }) => value) ?? []);
   const row = computed(() => question.value && answerRow(question.value, answer.value));
 
@@ -184,7 +173,6 @@ export function useLesson({ onOpen, onJudged }: Options) {
     phase: series.phase,
     verdict: series.verdict,
     solution,
-    /** The answer can still be changed. */
     isOpen,
     isHeld,
     submit,

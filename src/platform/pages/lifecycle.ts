@@ -36,8 +36,8 @@ export function startPage(page: Page) {
 
 /**
  * The page that a component belongs to. Its navigation does nothing once the page has gone, so that a late reply
- * or a forgotten promise cannot carry the user away from where he is by then; nor can a covered page close or
- * replace the one above it.
+ * or a forgotten promise cannot carry the user away from where he is by then. For the same reason a covered page can
+ * neither open a page nor close or replace the one above it.
  */
 export function usePage() {
   const page = inject(pageKey);
@@ -57,7 +57,7 @@ export function usePage() {
     remember: (params: Params) => void (page.query = { ...page.query, ...toQuery(params) }),
     /** On top and in the foreground. */
     visible: computed(() => visiblePage.value === page),
-    open: here((address: Address, params?: Params) => openPage(address, params)),
+    open: here((address: Address, params?: Params) => openPage(address, params, page)),
     redirect: here((address: Address, params?: Params) => redirectPage(address, params, page)),
     switchTab: here((address: Address) => switchTab(address)),
     back: here((steps?: number) => goBack(steps, page)),

@@ -169,11 +169,16 @@ test('a page that has gone can no longer lead the user anywhere', async () => {
   expect(topPage.value?.path).toBe('home');
 });
 
-test('a covered page can neither close nor replace the one above it', async () => {
+test('a covered page can neither open a page nor close or replace the one above it', async () => {
   await openPage(to('/a'));
   await nextTick();
   await openPage(to('/b'));
-  expect([await handles.a!.back(), await handles.a!.redirect(to('/mine'))]).toEqual([false, false]);
+  const { back, open, redirect } = handles.a!;
+  expect([await back(), await redirect(to('/mine')), await open(to('/a?x=2'))]).toEqual([
+    false,
+    false,
+    false,
+  ]);
   expect(topPage.value?.path).toBe('b');
 });
 

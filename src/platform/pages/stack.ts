@@ -138,6 +138,16 @@ function closeTabs(except?: Page) {
   tab.value = except;
 }
 
+/** Whether a page may still move the user: only while it is on top. Without a page it is the app's own wish. */
+const mayMove = (from: Page | undefined) => !from || from === topPage.value;
+
+interface Start {
+  /** A tab is drawn anew, also when it is open already. */
+  fresh?: boolean;
+  /** The page that wants this. It may be covered or closed by the time its turn comes. */
+  from?: Page;
+}
+
 const openings = new Set<string>();
 
 /** Loads the page of an address and hands it to `place`; an address without a page opens nothing. */
@@ -145,7 +155,7 @@ async function bring(
   address: string,
   params: Params | undefined,
   place: (page: Page) => unknown,
-  { fresh = false } = {},
+  { fresh = false, from }: Start = {},
 ) {
   const { path, query } = readAddress(address);
   const route = findRoute(path);
@@ -160,6 +170,7 @@ async function bring(
   openings.add(wish);
   try {
     return await inTurn(async () => {
+      if (!mayMove(from)) return false;
       const existing = route.tab && !fresh && tabs.find((page) => page.path === route.path);
       const page = existing || createPage(route, all);
       if (!(await load(page))) return false;
@@ -171,20 +182,21 @@ async function bring(
 }
 
 /** Puts a page on top; the page below stays as it is, only covered. */
-export const openPage = (address: Address, params?: Params) =>
-  bring(address, params, (page) => (page.route.tab ? showTab(page) : above.push(page)));
-
-/** Whether a page may still close or replace the top one: only itself. Without a page it is the app's own wish. */
-const mayLeave = (from: Page | undefined) => !from || from === topPage.value;
+export const openPage = (address: Address, params?: Params, from?: Page) =>
+  bring(address, params, (page) => (page.route.tab ? showTab(page) : above.push(page)), { from });
 
 /** Puts a page in the place of the top one. */
 export const redirectPage = (address: Address, params?: Params, from?: Page) =>
-  bring(address, params, (page) => {
-    if (!mayLeave(from)) return false;
-    if (page.route.tab) return showTab(page);
-    if (above.length === 0) closeTabs();
-    replaceAbove([...above.slice(0, -1), page]);
-  });
+  bring(
+    address,
+    params,
+    (page) => {
+      if (page.route.tab) return showTab(page);
+      if (above.length === 0) closeTabs();
+      replaceAbove([...above.slice(0, -1), page]);
+    },
+    { from },
+  );
 
 /** Closes everything and starts again with one page. */
 export const relaunch = (address: Address, params?: Params) =>
@@ -215,7 +227,7 @@ export async function switchTab(address: Address) {
 /** Closes the top pages. From an ordinary page that lies alone it leads to the home tab. */
 export const goBack = (steps = 1, from?: Page) =>
   inTurn(async () => {
-    if (!mayLeave(from)) return false;
+    if (!mayMove(from)) return false;
     if (above.length === 0) return undefined;
     const rest = stack.value.slice(0, Math.max(1, stack.value.length - steps));
     if (rest.at(-1) === topPage.value) {

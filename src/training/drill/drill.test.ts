@@ -6,7 +6,12 @@ import { $http } from '@/core/http.ts';
 import type { DrillOwner } from './kinds.ts';
 import { useDrill, type Drill } from './useDrill.ts';
 
-const page = { query: {} as Record<string, string>, back: vi.fn(), redirect: vi.fn() };
+const page = {
+  query: {} as Record<string, string>,
+  visible: { value: true },
+  back: vi.fn(),
+  redirect: vi.fn(),
+};
 vi.mock('@/platform/pages/index.ts', async (original) => ({
   ...(await original<object>()),
   usePage: () => page,
@@ -91,6 +96,24 @@ test('time that runs out sends what was entered, and an answer that is refused c
   expect(drill.verdict).toBe('success');
 });
 
+test('an answer without a response can only be sent again as it was, and the next question is open again', async () => {
+  await open('review', {});
+  type('boo');
+  submit
+    .mockRejectedValueOnce(new Error('request:fail'))
+    .mockResolvedValueOnce(reply({ is_correct: 0 }, 429));
+  for (let times = 0; times < 2; times++) {
+    await drill.submit({ isPass: times > 0 }).catch(() => undefined);
+    type('k');
+    expect([drill.isHeld, drill.answer]).toEqual([true, 'boo']);
+  }
+  void drill.submit();
+  await wait(1.5);
+  expect(sent()).toEqual(Array.from({ length: 3 }, () => [1, 'boo', 0]));
+  type('ok');
+  expect([drill.isHeld, drill.answer]).toEqual([false, 'ok']);
+});
+
 test('the first clock of the course gives ten seconds to look around', async () => {
   await open('element', {});
   await wait(9.9);
@@ -147,7 +170,7 @@ test.each<[string, DrillOwner, Record<string, string>, number, string[]]>([
   expect(log).toEqual(expected);
 });
 
-test('a play that could not be closed is closed after the last answer was given again', async () => {
+test('a play that could not be closed is closed at the next tap, without another answer', async () => {
   await open('element', {});
   void drill.submit();
   await wait(1.5);
@@ -158,4 +181,5 @@ test('a play that could not be closed is closed after the last answer was given 
   void drill.submit();
   await wait(1.5);
   expect(page.back).toHaveBeenCalledOnce();
+  expect(submit).toHaveBeenCalledTimes(2);
 });

@@ -10,6 +10,7 @@ import { usePage } from '@/platform/pages/index.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 import type { NetworkChangeEvent } from '@/widgets/network/NetworkMonitor.vue';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
+import { useSecondChance } from '@/widgets/loading/useSecondChance.ts';
 import { useNetworkPause } from '@/widgets/network/useNetworkPause.ts';
 import { useQuestionSeries } from '@/widgets/useQuestionSeries.ts';
 import { isCorrect } from '../verdict.ts';
@@ -87,18 +88,21 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     pause.onNetworkChange(isFree ? { ...event, disconnectDuration: 0 } : event);
   }
 
-  const submit = ({ isPass = false } = {}) =>
-    series.answer(async ({ game_id }) => {
+  function submit({ isPass = false } = {}) {
+    const sent = {
+      answer: isPass ? '' : answer.value,
+      use_time: Math.min(longest, allowed - left.value),
+    };
+    return series.answer(async ({ game_id }) => {
       onSend();
-      const { code, msg, data } = await $http.submitGameAnswer({
-        game_id,
-        answer: isPass ? '' : answer.value,
-        use_time: Math.min(longest, allowed - left.value),
-      });
+      const { code, msg, data } = await $http.submitGameAnswer({ game_id, ...sent });
       if (code === 200) return { isRight: isCorrect(data.is_correct), isLast: isOneWord };
       toast(msg);
       return undefined;
     });
+  }
+  const { question, isOpen, isHeld } = series;
+  useSecondChance(() => isHeld.value, submit);
 
   async function endList() {
     const { code } = await $http.play_done({ play_id });
@@ -124,7 +128,6 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     },
   );
 
-  const question = series.question;
   const secondsLeft = computed(() => Math.min(longest, left.value));
   const isTyped = computed(() => !!question.value && typedKinds.includes(question.value.game_type));
   return reactive({
@@ -134,7 +137,9 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     index: series.index,
     count: computed(() => series.questions.value.length),
     verdict: series.verdict,
-    isOpen: computed(() => series.phase.value === 'answering'),
+    isOpen,
+    isHeld,
+    canSend: computed(() => series.phase.value === 'answering'),
     isTyped,
     isOneWord,
     answer,
@@ -147,10 +152,10 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     timeLeft: computed(() => (100 * secondsLeft.value) / longest),
 
     choose(value: string) {
-      if (series.phase.value === 'answering') answer.value = value;
+      if (isOpen.value) answer.value = value;
     },
     type(key: string) {
-      if (series.phase.value !== 'answering' || !isTyped.value) return;
+      if (!isOpen.value || !isTyped.value) return;
       const { game_type, question: text } = question.value!;
       const room = game_type === 'fill_word' ? text.split('_').length - 1 : Infinity;
       answer.value = typeKey(answer.value, key).slice(0, room);

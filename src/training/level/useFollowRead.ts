@@ -109,7 +109,10 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
       await score(reading!);
     } finally {
       state.isSent = false;
-      if (state.step === 'busy') state.step = 'read'; // nobody could score it
+      if (state.step === 'busy') {
+        state.step = 'read'; // the server could not score the recording
+        offerSkip();
+      }
     }
   }
 

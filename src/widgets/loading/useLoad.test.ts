@@ -1,5 +1,9 @@
 import { flushPromises } from '@vue/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
+import { toastMessage } from '@/platform/overlays/toast.ts';
+import { loadingTitle } from '@/platform/overlays/loading.ts';
+import { openPage, registerPages, type Address } from '@/platform/pages/index.ts';
+import { $http } from '@/core/http.ts';
 import { inPage } from '@/platform/pages/trial.ts';
 import { useLoad } from './useLoad.ts';
 
@@ -23,6 +27,24 @@ test('what has failed comes when the network is back, and is not asked for again
   }
   expect(words).toMatchObject({ data: 'bee', hasFailed: false });
   expect([ask.mock.calls.length, use.mock.calls]).toEqual([2, [['bee']]]);
+});
+
+test('a request without a response is repeated once, in silence and only while its page shows', async () => {
+  vi.useFakeTimers();
+  const sent = vi.fn(() => new Promise((_, reject) => setTimeout(reject, 100)));
+  vi.stubGlobal('fetch', sent);
+  const start = () => inPage(() => useLoad(() => $http.getConfigInfo()));
+  await start();
+  await vi.advanceTimersByTimeAsync(2900);
+  toastMessage.value = undefined;
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect([sent.mock.calls.length, toastMessage.value, loadingTitle.value]).toEqual([2, undefined, undefined]);
+
+  registerPages([{ path: 'cover', view: async () => ({ default: { render: () => null } }) }]);
+  await start();
+  await openPage('/cover' as Address);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sent).toHaveBeenCalledTimes(3);
 });
 
 test('what is there stays when asking again fails, and goes when something else was asked for', async () => {

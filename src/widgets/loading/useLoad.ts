@@ -1,7 +1,8 @@
 import { shallowReactive } from 'vue';
 import type { ApiResponse } from '@contract/index.ts';
+import { quietly } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
-import { onShow } from '@/platform/pages/index.ts';
+import { onShow, usePage } from '@/platform/pages/index.ts';
 import { useTimers } from '@/platform/timers.ts';
 import { useSecondChance } from './useSecondChance.ts';
 
@@ -32,9 +33,12 @@ export interface Loading<Data> {
 /** Whoever taps from choice to choice should not see the page flicker. */
 const blink = 600;
 
+/** Milliseconds after which a request that got no response is sent once more: the loss of one request is often chance. */
+const pause = 3000;
+
 /**
- * Loads what a page shows. What has failed is asked for again when the network is back or the page shows again, and
- * `LoadState` offers it to the pupil.
+ * Loads what a page shows. A request that got no response is repeated once, without a mask or a message. Later it is
+ * repeated when the network is back, when the page shows again, or when the pupil asks for it at `LoadState`.
  *
  *     const stage = useLoad(() => $http.getLevelList({ stage_id }));
  *
@@ -45,16 +49,20 @@ export function useLoad<Data>(
   { when = 'once', use, trouble = '' }: Options<Data> = {},
 ) {
   const { after } = useTimers();
+  const { visible } = usePage();
   let requests = 0;
 
-  async function send(isOther: boolean) {
+  async function send(isOther: boolean, isRetry = false) {
     const own = ++requests;
     const leave = () => void (isOther && own === requests && (state.data = undefined));
     Object.assign(state, { isLoading: true, hasFailed: false });
     const stop = after(blink, leave);
-    const reply = await ask().catch(() => undefined); // the user has been told
+    const request = isRetry ? quietly(ask) : ask();
+    const reply = await request.catch(() => undefined); // the user has been told
     stop();
     if (own !== requests) return;
+    if (!reply && !isRetry)
+      after(pause, () => void (own === requests && visible.value && send(isOther, true)));
     const isThere = reply?.code === 200;
     Object.assign(state, { isLoading: false, hasFailed: !isThere, reason: reply?.msg ?? trouble });
     if (isThere) {
@@ -62,7 +70,7 @@ export function useLoad<Data>(
       await use?.(reply.data);
     } else {
       leave();
-      if (state.data !== undefined) toast(state.reason); // else it stands where the data would
+      if (state.data !== undefined && !isRetry) toast(state.reason); // else it stands where the data would
     }
   }
 
