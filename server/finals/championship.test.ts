@@ -1,7 +1,8 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { finalMode } from '../../contract/finals.ts';
 import type { RankedSeat } from '../../contract/records/final.ts';
 import type { RoomFrame } from '../../contract/rooms.ts';
+import { Skill } from '../rooms/robots.ts';
 import { Line } from '../rooms/trial.ts';
 import { desk, press, pupil, useFinals } from './trial.ts';
 
@@ -69,6 +70,8 @@ test('who always spells right wins against robots, and it is kept with the event
 });
 
 test('a lone pupil who knows nothing is asked four words, and a robot wins', async () => {
+  const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true);
+  onTestFinished(() => succeeds.mockRestore());
   const { line } = await sitDown(dora);
   spell(line, dora, (word) => `${word}x`);
   const end = await line.next('晋级名单已出，结束比赛');

@@ -44,7 +44,10 @@ export interface Lead {
   end: (match: Match, played: Turn[], champions: Seat[]) => void;
 }
 
-/** When nobody was right so many rounds on end, whoever was best before has won. */
+/**
+ * When nobody was right so many rounds on end, the best player so far has won. Without a single right word there is no
+ * champion; only in practice a robot may still win then.
+ */
 const mostFailures = 3;
 /** After so many words, which take five to ten minutes, the best of those who still compete have won. */
 const mostWords = 40;
@@ -258,6 +261,7 @@ const isLone = ({ room }: Match) => room.people.length === 1 && room.players.len
 const practisingIn = ({ room }: Match, competing: Seat[]) =>
   room.options.playsOn ? room.people.filter((seat) => !competing.includes(seat)) : [];
 
+/** The players who are said to go on are those who compete in the next round. */
 const showResult = (match: Match, turns: Turn[], goOn: Seat[]) =>
   showRoundResult(
     match,
@@ -316,7 +320,8 @@ export async function playContest(match: Match, lead: Lead) {
     const robots = goOn.filter(isRobot);
     const isLong = round >= lead.mostRounds || played.length >= mostWords;
     const isStuck = failures >= mostFailures && !(isLone(match) && round < leastWords);
-    if (isLong || (isStuck && (best.length > 0 || robots.length === 0))) return finish(best);
+    const robotMayWin = match.room.isPractice && robots.length > 0;
+    if (isLong || (isStuck && (best.length > 0 || !robotMayWin))) return finish(best);
 
     // Nobody wants to watch robots for long: the best of them wins with the next word.
     const isWatched =
@@ -330,6 +335,6 @@ export async function playContest(match: Match, lead: Lead) {
       harder,
       isFinale,
     });
-    await showResult(match, last, goOn);
+    await showResult(match, last, competing);
   }
 }

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { TestWord } from '../../../contract/rooms.ts';
+import type { SeatInfo, TestWord } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
 import { Skill } from '../robots.ts';
 import { findRoom } from '../rooms.ts';
@@ -28,6 +28,20 @@ function spell(line: Line, userId: number, answerFor: (word: string, round: numb
   });
 }
 
+const roundsOf = ({ frames }: Line) => frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+
+/** A player who reads that he goes on has a word in the next round. */
+function expectPromisesKept(line: Line) {
+  const results = line.frames.filter(({ content }) => content.includes('当前轮次信息展示:true'));
+  expect(results.length).toBeGreaterThan(0);
+  for (const { _tip_round, _total_user_info } of results) {
+    const next = roundsOf(line).find(({ _round }) => _round === _tip_round! + 1)!;
+    const spellers = next._test_wordlist!.map(({ user_id }) => user_id);
+    const promoted = (_total_user_info as SeatInfo[]).filter(({ is_promotion }) => is_promotion);
+    expect(spellers).toEqual(expect.arrayContaining(promoted.map(({ user_id }) => user_id)));
+  }
+}
+
 test('a match goes on until somebody spells the champion word', async () => {
   const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
   const { room, hostLine, guestLine } = await twoInMatch(host, guest);
@@ -41,7 +55,7 @@ test('a match goes on until somebody spells the champion word', async () => {
     { user_id: host.id, yousheng: 1, status: 100 },
     { user_id: guest.id, yousheng: 0, status: 100 },
   ]);
-  const rounds = guestLine.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  const rounds = roundsOf(guestLine);
   expect(rounds.map((frame) => frame._test_wordlist!.length)).toEqual([2, 1, 2, 1]);
 
   const { data: ranking } = await guest.ask('getRankList', { group_id: room.id });
@@ -70,7 +84,7 @@ test('who is left alone may still win, with one word a round', async () => {
   expect((await hostLine.next('冠军出来啦'))._total_user_info).toMatchObject([
     { user_id: host.id, yousheng: 1 },
   ]);
-  const rounds = hostLine.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  const rounds = roundsOf(hostLine);
   expect(rounds.map((frame) => frame._test_wordlist!.length)).toEqual([2, 1, 1, 1]);
 });
 
@@ -91,9 +105,9 @@ test('two who never err get harder words, and share the title in the end', async
   spell(guestLine, guest.id, (word) => word);
   const { _total_user_info } = await guestLine.next('冠军出来啦');
   expect(_total_user_info).toMatchObject([{ yousheng: 1 }, { yousheng: 1 }]);
-  const played = guestLine.frames
-    .filter(({ content }) => content.includes('本轮信息：轮次'))
-    .flatMap((frame) => frame._test_wordlist!.map(({ word }) => findWord(word)!));
+  const played = roundsOf(guestLine).flatMap((frame) =>
+    frame._test_wordlist!.map(({ word }) => findWord(word)!),
+  );
   expect(played[0]!.level).toBeLessThan(3);
   expect(played.at(-1)!.level).toBeGreaterThan(4);
   expect(new Set(played).size).toBe(20); // before they tire of it
@@ -116,7 +130,7 @@ test.each([
   const { _total_user_info } = await line.next('冠军出来啦');
   expect(_total_user_info).toContainEqual(expect.objectContaining({ user_id: 0, yousheng: 1 }));
   expect(line.tags()).toContain('#机器人提交答案#');
-  const rounds = line.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  const rounds = roundsOf(line);
   const own = rounds.flatMap((frame) => frame._test_wordlist!.filter(({ user_id }) => user_id === anna.id));
   if (pcjj_mode === '完整模式') expect(own).toHaveLength(rounds.length);
   else expect(own).toHaveLength(rounds.length - 1); // nobody watches robots for long
@@ -125,26 +139,33 @@ test.each([
 });
 
 test.each([
-  ['all right', true],
-  ['all wrong', false],
-])('a lone pupil who gets %s has four words at least, and never waits for the first', async (_, isGood) => {
-  vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(!isGood);
-  onTestFinished(() => void vi.restoreAllMocks());
-  const anna = pupil('13900000001');
-  const line = await anna.enter(await anna.create());
-  await line.next('进入房间#-0');
-  spell(line, anna.id, (word) => (isGood ? word : `${word}x`));
-  line.send('游戏开始');
-  const { _total_user_info } = await line.next('冠军出来啦');
-  expect(_total_user_info).toContainEqual(
-    expect.objectContaining({ user_id: isGood ? anna.id : 0, yousheng: 1 }),
-  );
-  const rounds = line.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
-  const own = rounds.map((frame) => frame._test_wordlist![0]!).filter(({ user_id }) => user_id === anna.id);
-  expect(own.length).toBeGreaterThanOrEqual(4);
-  expect(own.length).toBeLessThan(7);
-  if (isGood) expect(own.at(-1)!.word.length).toBeGreaterThan(5);
-});
+  { isGood: true, robotIsGood: false, champion: 'the pupil' },
+  { isGood: false, robotIsGood: true, champion: 'the robot' },
+  { isGood: false, robotIsGood: false, champion: 'nobody' },
+])(
+  'a lone pupil has four words at least, and never waits for the first: $champion wins',
+  async ({ isGood, robotIsGood, champion }) => {
+    vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(robotIsGood);
+    onTestFinished(() => void vi.restoreAllMocks());
+    const anna = pupil('13900000001');
+    const line = await anna.enter(await anna.create());
+    await line.next('进入房间#-0');
+    spell(line, anna.id, (word) => (isGood ? word : `${word}x`));
+    line.send('游戏开始');
+    const { _total_user_info } = await line.next('冠军出来啦');
+    const winners = (_total_user_info as SeatInfo[]).filter(({ yousheng }) => yousheng);
+    expect(winners.map(({ user_id }) => (user_id === anna.id ? 'the pupil' : 'the robot'))).toEqual(
+      champion === 'nobody' ? [] : [champion],
+    );
+    const own = roundsOf(line)
+      .flatMap((frame) => frame._test_wordlist!)
+      .filter(({ user_id }) => user_id === anna.id);
+    expect(own.length).toBeGreaterThanOrEqual(4);
+    expect(own.length).toBeLessThan(7);
+    if (isGood) expect(own.at(-1)!.word.length).toBeGreaterThan(5);
+    expectPromisesKept(line);
+  },
+);
 
 test('who is out in practice has all his words, also when a robot has won at once', async () => {
   const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true);
@@ -155,7 +176,7 @@ test('who is out in practice has all his words, also when a robot has won at onc
   spell(line, anna.id, (word) => `${word}x`);
   line.send('游戏开始');
   await line.next('冠军出来啦');
-  const rounds = line.frames.filter(({ content }) => content.includes('本轮信息：轮次'));
+  const rounds = roundsOf(line);
   expect(rounds.map((frame) => frame._test_wordlist!.map(({ user_id }) => user_id))).toEqual([
     [anna.id, 0, 0],
     [anna.id, 0],
