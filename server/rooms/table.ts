@@ -25,6 +25,11 @@ export interface RoundGame {
   buzzWithin?: number;
   /** Robots leave pupils at least so many seconds to buzz first, and up to twice as many: 2 if the game names none. */
   robotsBuzzAfter?: number;
+  /**
+   * A player whose answer was wrong leaves another pupil the same head start as one who has answered nothing. Without
+   * this a player who buzzes at once and answers anything would keep the others from playing.
+   */
+  restsAfterMiss?: true;
 }
 
 /** The time of a round: it is over when nobody knows the answer. */
@@ -39,6 +44,12 @@ interface Answer {
   points: number;
   /** What he picked, in games that let him choose before he answers. */
   picked?: string;
+}
+
+/** A turn that a player has buzzed for, and what he has failed to do in it. */
+interface Waste {
+  seat: Seat;
+  failure: '没有作答' | '没有答对';
 }
 
 /** The others wait so many seconds for a player who is away. */
@@ -56,7 +67,7 @@ export const nobody = {
   _note: '',
 } as const;
 
-/** Whoever has let his last turn lapse leaves the others so many seconds to buzz first. */
+/** A player who has wasted the turn that he had buzzed for leaves the others so many seconds at the next buzz. */
 const headStart = 5;
 
 /**
@@ -72,9 +83,9 @@ export class Table {
   private turns = 0;
   /** Who had the turn since everybody could buzz. */
   private tried = new Set<Seat>();
-  /** Who has buzzed and then answered nothing, the last time that he did; and who may not buzz yet for that. */
-  private readonly lapsed = new Set<Seat>();
-  private resting = new Set<Seat>();
+  /** The player of `wasted` rests at the next buzz, and at no later one: there he is `resting`. */
+  private wasted?: Waste;
+  private resting?: Waste;
   /** Until the clock of the round stops, and what the clock will show when nobody may buzz any more. */
   private secondsLeft = 0;
   private buzzEndsAt = 0;
@@ -88,9 +99,9 @@ export class Table {
     this.players = match.players;
     match.state = (seat) => ({
       ...this.state,
-      ...(this.resting.has(seat) && {
+      ...(this.resting?.seat === seat && {
         _quick_answer_status: 1,
-        _note: `您上次抢答后没有作答，请让其他选手先抢${headStart}秒`,
+        _note: `您上次抢答后${this.resting.failure}，请让其他选手先抢${headStart}秒`,
       }),
       _total_user_info: this.seats,
     });
@@ -167,16 +178,18 @@ export class Table {
     const result = await this.match.period<Result>(seconds, (time) => {
       this.secondsLeft = seconds;
       this.buzzEndsAt = 0;
-      const left = () => (this.game.timesBuzz ? { _qiangda3: this.secondsLeft - this.buzzEndsAt } : {});
-      Object.assign(this.state, left());
       time.everySecond((passed) => {
         this.secondsLeft = seconds - passed;
-        this.show('#比赛进行中#', { [field]: passed, ...left() });
+        this.show('#比赛进行中#', { [field]: passed, ...this.timeToBuzz });
       });
       return play(time);
     });
     this.state = { ...this.state, _user_id: '', _user_group_id: '', _quick_answer_status: 1 };
     return result;
+  }
+
+  private get timeToBuzz() {
+    return this.game.timesBuzz ? { _qiangda3: this.secondsLeft - this.buzzEndsAt } : {};
   }
 
   /**
@@ -188,18 +201,19 @@ export class Table {
     const { players } = this.match;
     this.tried.clear();
     this.buzzEndsAt = Math.max(0, this.secondsLeft - buzzWithin);
-    this.resting = new Set(players.every((seat) => this.lapsed.has(seat)) ? [] : this.lapsed);
-    this.show(tag, { ...nobody, _quick_answer_status: '0' });
+    this.resting = this.wasted;
+    this.wasted = undefined;
+    this.show(tag, { ...nobody, _quick_answer_status: '0', ...this.timeToBuzz });
     const first = await time.period<Seat>(buzzWithin, (open) => {
-      open.hear('抢答', (_, seat) => this.resting.has(seat) || open.end(seat));
-      if (this.resting.size > 0)
+      open.hear('抢答', (_, seat) => this.resting?.seat === seat || open.end(seat));
+      if (this.resting)
         open.after(headStart, () => {
-          this.resting.clear();
+          this.resting = undefined;
           this.show('');
         });
       for (const seat of players) open.robotSends(seat, robotsBuzzAfter * (1 + Math.random()), '抢答');
     });
-    this.resting.clear();
+    this.resting = undefined;
     this.buzzEndsAt = 0;
     if (first) return first;
     time.end();
@@ -290,8 +304,11 @@ export class Table {
     { points = 1, picked, isPart }: { points?: number; picked?: string; isPart?: boolean } = {},
   ) {
     if (!isPart) this.match.skill.note(seat, isRight);
-    if (text || picked) this.lapsed.delete(seat);
-    else if (seat.id === this.state._master_user_group_id) this.lapsed.add(seat);
+    if (seat.id === this.state._master_user_group_id) {
+      const mustRest = this.game.restsAfterMiss && !isRight && this.match.room.people.length > 1;
+      if (!text && !picked) this.wasted = { seat, failure: '没有作答' };
+      else if (mustRest) this.wasted = { seat, failure: '没有答对' };
+    }
     this.answers.push({ round: this.round, seat, text, picked, isRight, points: isRight ? points : 0 });
   }
 

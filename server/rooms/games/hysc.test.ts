@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { RoomFrame } from '../../../contract/rooms.ts';
 import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(150);
@@ -67,6 +68,9 @@ test('who finds the misspelt word spells it, and whoever fails hands his turn on
   ]);
   const tags = guestLine.frames.filter(({ _round }) => _round === 4).map(({ content }) => content);
   expect(tags.filter((tag) => /重新抢答|播放错误音频提示start/.test(tag))).toHaveLength(2); // then nobody buzzed
+
+  const isOpen = ({ _quick_answer_status }: Partial<RoomFrame>) => _quick_answer_status === '0';
+  expect(guestLine.frames.find(isOpen)!._qiangda3, 'the seconds that the button shows at first').toBe(30);
 
   const { data: card } = await bert.ask('getRankDetail', { group_id: room.id });
   const { _wordlist } = guestLine.frames.find(({ _round }) => _round === 2)!;

@@ -53,29 +53,33 @@ test('new words earn a point, and the one of all nine letters ends the match', a
   ]);
 });
 
-test('who buzzes and types nothing leaves the others a start, and all learn why a word does not count', async () => {
+test('who wastes his turn rests for one buzz, and all learn why a word does not count', async () => {
   const { hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jggpc' });
   const open = { _quick_answer_status: '0' } as const;
-  const typeTo = async (line: Line, text: (words: string[], centre: string) => string) => {
-    while ((await line.next(''))._quick_answer_status !== '0');
+  const resting = (failure: string) =>
+    ({ _quick_answer_status: 1, _note: expect.stringContaining(failure) as string }) as const;
+  const buzzAgain = () => Promise.all([hostLine.next('重新抢答'), guestLine.next('重新抢答')]);
+  const answer = async (line: Line, choose: (centre: string) => string) => {
     line.send('抢答');
     const turn = await line.next('【抢答成功】');
-    for (const letter of text(wordsOf(turn), turn._wordlist![0]!.item_4!))
-      line.send('点击字母按键', `99:${turn._word}:${letter}`);
+    const text = choose(turn._wordlist![0]!.item_4!);
+    for (const letter of text) line.send('点击字母按键', `99:${turn._word}:${letter}`);
     line.send('提交答案', `99:${turn._word}:`);
   };
-  void typeTo(hostLine, () => '');
-  await guestLine.next('【20秒内未作答】');
-  expect(await guestLine.next('重新抢答')).toMatchObject(open);
-  const resting = await hostLine.next('重新抢答');
-  expect(resting).toMatchObject({ _quick_answer_status: 1, _note: expect.stringContaining('没有作答') });
-  hostLine.send('抢答');
-  const before = Number(resting._downtime180);
   while ((await hostLine.next(''))._quick_answer_status !== '0');
-  expect(Number(hostLine.frames.at(-1)!._downtime180) - before).toBeGreaterThan(1);
-
-  void typeTo(guestLine, (_, centre) => centre);
+  void answer(hostLine, () => '');
+  expect(await buzzAgain()).toMatchObject([resting('没有作答'), open]);
+  hostLine.send('抢答');
+  void answer(guestLine, (centre) => centre);
   expect((await hostLine.next('【回答错误】'))._note).toBe('单词至少要有三个字母');
+  const frames = await buzzAgain();
+  expect(frames, 'a rival who is quick does not make the rest longer').toMatchObject([
+    open,
+    resting('没有答对'),
+  ]);
+  const before = Number(frames[1]._downtime180);
+  while ((await guestLine.next(''))._quick_answer_status !== '0');
+  expect(Number(guestLine.frames.at(-1)!._downtime180) - before).toBeGreaterThan(1);
 });
 
 test('half a word does not count while the line of its speller is dead', async () => {

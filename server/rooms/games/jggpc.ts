@@ -113,6 +113,7 @@ function play(match: Match) {
     play: (table) => playGrid(table, grid),
     ranksOnly: true,
     robotsBuzzAfter: 5,
+    restsAfterMiss: true,
     seat: (seat, table) => ({ jggpc_point: table.pointsOf(seat) }),
     rank: (seat, table) => {
       const answers = table.answersOf(seat);
