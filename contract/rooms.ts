@@ -14,7 +14,7 @@ export const noSeatCode = 4403;
 /** The hall where the game of word origins lets strangers of all levels meet. */
 export const originsHall = 100;
 
-/** The room check answers with this code when the room has a password and none was given: the page then asks for it. */
+/** The room check answers with this code as long as the right password is missing: the page then asks for it. */
 export const passwordWantedCode = 402;
 
 export type PlayMode = '联机模式' | '训练模式';
@@ -38,6 +38,8 @@ export interface GroupInfo {
   zubieEnName?: string;
   /** 0 while the room is open or in play. */
   is_finished: Flag;
+  /** Its players were matched: nobody can be invited, and the match begins by itself. */
+  is_matched?: 1;
   /** The words of games that need them before the start. */
   test_wordlist?: TestWord[];
   /** What the words have in common: a key of `typeList`, and its value. */

@@ -14,12 +14,16 @@ async function createRoom({ screen, tap, openGame, roomNumber }: Player) {
   return roomNumber();
 }
 
-async function knock({ screen, tap }: Player, room: string, password: string) {
-  await screen.getByPlaceholder('请输入房间号').fill(room);
-  await tap('搜索');
-  await tap(`房间号 ${room}`);
+async function unlock({ screen, tap }: Player, password: string) {
   await screen.getByPlaceholder('输入房间密码').fill(password);
   await tap('确定');
+}
+
+async function knock(pupil: Player, room: string, password: string) {
+  await pupil.screen.getByPlaceholder('请输入房间号').fill(room);
+  await pupil.tap('搜索');
+  await pupil.tap(`房间号 ${room}`);
+  await unlock(pupil, password);
 }
 
 /** Follows the end of a match to the answer card. */
@@ -53,7 +57,7 @@ test('two pupils meet in a room with a password and spell until there is a champ
   ]);
   await knock(guest, room, 'money');
   await guest.page.getByText('密码不正确').waitFor();
-  await knock(guest, room, 'honey');
+  await unlock(guest, 'honey');
   await guest.tap('准备');
   await knock(third, room, 'honey');
   await third.page.getByText('房间已满').waitFor();

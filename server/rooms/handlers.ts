@@ -40,7 +40,8 @@ async function checkPassword({ id, options }: Room, userId: number, typed: unkno
   if (!typed) throw new Refusal('该房间需要密码', passwordWantedCode);
   const key = `${userId} ${id}`;
   passwordTries.take(key);
-  if (!(await passwordFits(String(typed), options.password))) throw new Refusal('密码不正确');
+  if (!(await passwordFits(String(typed), options.password)))
+    throw new Refusal('密码不正确', passwordWantedCode);
   passwordTries.forget(key);
 }
 

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { effectScope } from 'vue';
 import { passwordWantedCode } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
+import { toastMessage } from '@/platform/overlays/toast.ts';
 import type { OpenedGame } from '../useGame.ts';
 import { useEntrance } from './useEntrance.ts';
 
@@ -20,7 +21,7 @@ test('an impatient finger enters a room once', async () => {
   expect(open).toHaveBeenCalledTimes(1);
 });
 
-test('an invitation to a locked room leads to the question for its password', async () => {
+test('an invitation to a locked room asks for its password, until it is right', async () => {
   check.mockResolvedValue({ code: passwordWantedCode, msg: '该房间需要密码', data: null as never });
   const { enter, locked, unlock } = entrance();
   await enter('7');
@@ -28,4 +29,6 @@ test('an invitation to a locked room leads to the question for its password', as
   unlock('honey');
   expect(locked.value).toBeUndefined();
   expect(check).toHaveBeenLastCalledWith({ group_id: '7', pwd: 'honey' });
+  await vi.waitUntil(() => locked.value === '7');
+  expect(toastMessage.value?.text).toBe('该房间需要密码');
 });

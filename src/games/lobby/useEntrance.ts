@@ -20,6 +20,7 @@ export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
     const reply = await $http.checkBeforeEnterRoom({ group_id, pwd }).catch(() => undefined);
     if (!reply) return; // the user has been told
     if (reply.code === passwordWantedCode) {
+      if (pwd) toast(reply.msg);
       locked.value = group_id; // invitations do not say that there is one
       return;
     }
