@@ -22,7 +22,7 @@ test('two strangers are counted in, and their match begins by itself', async () 
   const [first, second] = await Promise.all(lines.map((line) => line.next('匹配成功，创建游戏房间并进入')));
   const room = first!._group_info!;
   expect(second!._group_info!.id).toBe(room.id);
-  expect(room.people_num).toBe(2);
+  expect(room).toMatchObject({ people_num: 2, is_matched: 1 });
 
   expect((await carl.ask('checkBeforeEnterRoom', { group_id: room.id })).code).not.toBe(200);
   expect(

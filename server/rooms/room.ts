@@ -131,7 +131,7 @@ export class Room {
   }
 
   get info(): GroupInfo {
-    const { game, rules, mode, source, peopleNum, groupname } = this.options;
+    const { game, rules, mode, source, peopleNum, groupname, isMatched } = this.options;
     return {
       id: this.id,
       game_id: game.id,
@@ -143,6 +143,7 @@ export class Room {
       zubieName: source.name,
       zubieEnName: source.enName,
       is_finished: this.phase === 'finished' ? 1 : 0,
+      ...(isMatched && { is_matched: 1 }),
       ...(this.outcome && bestOf(this.outcome)),
       ...rules.details?.(this),
     };
