@@ -112,7 +112,7 @@ test('a word survives the end of the room server', async () => {
   await first.page.getByText('socket未准备好').waitFor();
   await press('rooms/server', { on: 'true' });
 
-  await other.screen.getByText(first.word).waitFor();
+  await other.screen.getByLabel(first.word, { exact: true }).waitFor();
   await first.submit();
   await other.screen.locator('.success').getByText(first.word).waitFor();
   forgive(/WebSocket/);

@@ -82,12 +82,7 @@ export async function player(
       await page.keyboard.type(text.slice(1));
     },
     async submit() {
-      const button = screen.getByRole('button', { name: '提交' });
-      await button.tap();
-      // Whoever reads that his line is not ready yet taps again.
-      const isTaken = keyboard.waitFor({ state: 'detached', timeout: 5000 }).then(() => true);
-      if (await isTaken.catch(() => false)) return;
-      await button.tap();
+      await screen.getByRole('button', { name: '提交' }).tap();
       await keyboard.waitFor({ state: 'detached' });
     },
   };
