@@ -46,13 +46,19 @@ test('a set of questions survives a dead network, a reload and a busy server, an
   await tap('关闭');
   await expect.poll(() => keptOn(page)).toEqual({ set: undefined, files: 0 });
   await tap('点击进入比赛');
+  await screen.getByText(/正在下载音频文件 \d+\/12/).waitFor();
+  await page.context().setOffline(true);
+  await screen.getByText('网络已断开，恢复后继续下载').waitFor();
+  await page.clock.runFor(10_000);
+  await page.context().setOffline(false);
   await screen.getByText('下载成功，准备答题。').waitFor();
   await question('1/12');
 
   await page.context().setOffline(true);
   await screen.getByText('网络连接已断开').waitFor();
   const picture = screen.getByRole('img', { name: '图片1' });
-  expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth);
+  expect(await width()).toBeGreaterThan(0);
   await answer(page);
   await page.context().setOffline(false);
   await page.clock.fastForward(2000);
@@ -75,6 +81,29 @@ test('a set of questions survives a dead network, a reload and a busy server, an
   await screen.getByText('分数11').waitFor();
   expect(await keptOn(page)).toEqual({ set: undefined, files: 0 });
   forgive(/ERR_INTERNET_DISCONNECTED/);
+});
+
+test('a picture that was lost on its way is requested again', async () => {
+  const { page, tap, screen, open } = await device('13900000002');
+  await desk.press('matches/start', { match: '3411' });
+  const { ask } = await pupil('13900000002', address);
+  const { session_token } = await ask('matchClientLock', {
+    event_id: 341,
+    phone: '13900000002',
+    client_device_id: '',
+  });
+  await ask('matchClientStart', { session_token });
+  await page.route(/\.svg/, (route) => route.abort());
+  await open('esports/promotion/integrala_game_list_1_school', { match_id: '3411', session_token });
+  await tap('点击进入比赛');
+  const picture = screen.getByRole('img', { name: '图片1' });
+  const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth);
+  await picture.waitFor({ state: 'attached' });
+  expect(await width()).toBe(0);
+  await page.unroute(/\.svg/);
+  await page.clock.runFor(2000);
+  await expect.poll(width).toBeGreaterThan(0);
+  forgive(/ERR_FAILED/);
 });
 
 test('two players of a series share a device, until the organiser calls in what they have', async () => {

@@ -58,9 +58,10 @@ export function useSavedFiles() {
       const paths = await inStore('readonly', (store) => store.getAllKeys(within(folder)));
       const files: SavedFile[] = await inStore('readonly', (store) => store.getAll(within(folder)));
       if (isOver) return;
-      files.forEach(({ bytes, type }, place) =>
-        addresses.set(String(paths[place]), URL.createObjectURL(new Blob([bytes], { type }))),
-      );
+      for (const [place, { bytes, type }] of files.entries()) {
+        const path = String(paths[place]);
+        if (!addresses.has(path)) addresses.set(path, URL.createObjectURL(new Blob([bytes], { type })));
+      }
     },
   };
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { PointsGame } from '@contract/records/points.ts';
 import { download, savedFiles } from '@/platform/files.ts';
-import { fetchFiles } from './prepare.ts';
+import { fetchFiles, lacksFiles } from './prepare.ts';
 import { questionsOf } from './questionSet.ts';
 
 vi.mock('@/platform/files.ts', () => ({ download: vi.fn(), savedFiles: { save: vi.fn() } }));
@@ -57,6 +57,24 @@ test('a file that fails three times ends the preparation, and one that fails twi
   expect(await end).toBe('404');
   expect(download).toHaveBeenCalledTimes(6);
   expect(questions.map(({ word_url_item }) => Boolean(word_url_item))).toEqual([true, false]);
+});
+
+test('without a network no attempt counts, and a later preparation fetches only what is missing', async () => {
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  vi.mocked(download).mockRejectedValue('offline');
+  const { questions, told, end } = prepare();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(told.at(-1)).toContain('网络已断开');
+  online.mockReturnValue(true);
+  vi.mocked(download).mockResolvedValueOnce(new Blob());
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(await end).toBe('offline');
+  expect(lacksFiles(questions)).toBe(true);
+
+  vi.mocked(download).mockReset().mockResolvedValue(new Blob());
+  await fetchFiles(questions, { folder: 'set', signal: new AbortController().signal, tell: () => undefined });
+  expect(download).toHaveBeenCalledTimes(9);
+  expect(lacksFiles(questions)).toBe(false);
 });
 
 test('once it is called off, no file comes any more', async () => {

@@ -1,5 +1,6 @@
 import type { QuestionItem } from '@contract/records/points.ts';
 import { download, savedFiles } from '@/platform/files.ts';
+import { isOnline } from '@/platform/network.ts';
 
 const attempts = 3;
 
@@ -17,20 +18,6 @@ export const pause = (milliseconds: number, signal: AbortSignal) =>
     signal.addEventListener('abort', callOff);
   });
 
-async function fetchTo(path: string, url: string, signal: AbortSignal) {
-  for (let attempt = 1; ; attempt++) {
-    try {
-      const file = await download(url, signal);
-      await savedFiles.save(path, file);
-      signal.throwIfAborted();
-      return path;
-    } catch (problem) {
-      if (signal.aborted || attempt === attempts) throw problem;
-      await pause(1000, signal);
-    }
-  }
-}
-
 interface Options {
   /** Where the files go. */
   folder: string;
@@ -38,16 +25,44 @@ interface Options {
   tell: (progress: string) => void;
 }
 
-/** Brings the clip of every word and every picture to the device, and notes in the questions where they are. */
-export async function fetchFiles(questions: QuestionItem[], { folder, signal, tell }: Options) {
-  tell('准备下载资源...');
-  for (const [place, question] of questions.entries()) {
-    tell(`正在下载音频文件 ${place + 1}/${questions.length}`);
-    question.word_url_item = await fetchTo(`${folder}/word${place}`, question.wordUrl, signal);
-  }
-  const pictures = questions.flatMap(({ alias, childen = [] }) => (alias === 'chllk1' ? childen : []));
-  for (const [place, picture] of pictures.entries()) {
-    tell(`正在下载图片文件 ${place + 1}/${pictures.length}`);
-    picture.itemPath = await fetchTo(`${folder}/picture${place}`, picture.item, signal);
+/** An attempt without a network does not count: the player may be on the way from one network to the next. */
+async function fetchFile(name: string, url: string, progress: string, { folder, signal, tell }: Options) {
+  const path = `${folder}/${name}`;
+  for (let failures = 0; ;) {
+    tell(isOnline() ? progress : '网络已断开，恢复后继续下载');
+    try {
+      const file = await download(url, signal);
+      await savedFiles.save(path, file);
+      signal.throwIfAborted();
+      return path;
+    } catch (problem) {
+      if (signal.aborted || (isOnline() && ++failures === attempts)) throw problem;
+      await pause(1000, signal);
+    }
   }
 }
+
+const picturesOf = (questions: QuestionItem[]) =>
+  questions.flatMap(({ alias, childen = [] }) => (alias === 'chllk1' ? childen : []));
+
+/** Brings the clip of every word and every picture to the device, and notes in the questions where they are. */
+export async function fetchFiles(questions: QuestionItem[], options: Options) {
+  const pictures = picturesOf(questions);
+  for (const question of questions) question.word_url_item ??= missing;
+  for (const picture of pictures) picture.itemPath ??= missing;
+  options.tell('准备下载资源...');
+  for (const [place, question] of questions.entries()) {
+    const progress = `正在下载音频文件 ${place + 1}/${questions.length}`;
+    question.word_url_item ||= await fetchFile(`word${place}`, question.wordUrl, progress, options);
+  }
+  for (const [place, picture] of pictures.entries()) {
+    const progress = `正在下载图片文件 ${place + 1}/${pictures.length}`;
+    picture.itemPath ||= await fetchFile(`picture${place}`, picture.item, progress, options);
+  }
+}
+
+/** The path of a file that the device should have, and has not got yet. */
+const missing = '';
+export const lacksFiles = (questions: QuestionItem[]) =>
+  questions.some(({ word_url_item }) => word_url_item === missing) ||
+  picturesOf(questions).some(({ itemPath }) => itemPath === missing);

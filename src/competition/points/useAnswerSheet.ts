@@ -1,4 +1,4 @@
-import { computed, reactive, watch } from 'vue';
+import { computed, onScopeDispose, reactive, watch } from 'vue';
 import type { QuestionItem } from '@contract/records/points.ts';
 import { $http } from '@/core/http.ts';
 import { clipOf, usePageVoice, type ClipKind } from '@/games/index.ts';
@@ -9,6 +9,7 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 import type { NetworkChangeEvent } from '@/widgets/network/NetworkMonitor.vue';
 import { useMatchLink } from '../match/useMatchLink.ts';
 import { handIn } from './handIn.ts';
+import { fetchFiles, lacksFiles, pause } from './prepare.ts';
 import { pointsKinds } from './kinds.ts';
 import { keptSet, type KeptSet } from './questionSet.ts';
 import { newSheetState, sheetEngine } from './sheet.ts';
@@ -50,6 +51,9 @@ export function useAnswerSheet(at: VenueName) {
   watch(questions, () => kept.write({ ...set, questionList: questions, topicIndex: state.index }));
 
   const files = useSavedFiles();
+  /** The files that did not come before the start. */
+  const rest = new AbortController();
+  onScopeDispose(() => rest.abort());
   const voice = usePageVoice({
     effect: (isRight) =>
       `/static/mp3/${isRight ? `game/success_0${Math.min(5, state.streak)}` : 'error'}.mp3`,
@@ -89,6 +93,7 @@ export function useAnswerSheet(at: VenueName) {
     },
     tell: (text) => toast(text),
     async handIn() {
+      rest.abort();
       const trouble = await handIn(venue, query, questions);
       if (!trouble) remember({ isTaken: 1 });
       return trouble;
@@ -98,11 +103,24 @@ export function useAnswerSheet(at: VenueName) {
   const pictureOf = ({ item, itemPath = '' }: NonNullable<QuestionItem['childen']>[number]) =>
     files.addresses.get(itemPath) ?? item;
 
+  /** Goes on with a preparation that has failed, while the questions are answered. */
+  async function fetchRest() {
+    const { folder } = kept;
+    const { signal } = rest;
+    while (lacksFiles(questions)) {
+      await fetchFiles(questions, { folder, signal, tell: () => undefined }).catch(() => undefined);
+      signal.throwIfAborted();
+      await files.open(folder);
+      if (lacksFiles(questions)) await pause(10_000, signal);
+    }
+  }
+
   async function open() {
     await files.open(kept.folder).catch(() => undefined); // everything has an address on the network too
     for (const { alias, childen = [] } of questions)
       if (alias === 'chllk1') childen.forEach((option) => (new Image().src = pictureOf(option)));
     engine.begin();
+    await fetchRest().catch(() => undefined); // it was called off
   }
   void open();
 
