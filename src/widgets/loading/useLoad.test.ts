@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { loadingTitle } from '@/platform/overlays/loading.ts';
-import { openPage, registerPages, type Address } from '@/platform/pages/index.ts';
+import { goBack, openPage, registerPages, type Address } from '@/platform/pages/index.ts';
 import { $http } from '@/core/http.ts';
 import { inPage } from '@/platform/pages/trial.ts';
 import { useLoad } from './useLoad.ts';
@@ -33,18 +33,17 @@ test('a request without a response is repeated once, in silence and only while i
   vi.useFakeTimers();
   const sent = vi.fn(() => new Promise((_, reject) => setTimeout(reject, 100)));
   vi.stubGlobal('fetch', sent);
-  const start = () => inPage(() => useLoad(() => $http.getConfigInfo()));
-  await start();
-  await vi.advanceTimersByTimeAsync(2900);
-  toastMessage.value = undefined;
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect([sent.mock.calls.length, toastMessage.value, loadingTitle.value]).toEqual([2, undefined, undefined]);
-
   registerPages([{ path: 'cover', view: async () => ({ default: { render: () => null } }) }]);
-  await start();
+  await inPage(() => useLoad(() => $http.getConfigInfo()));
   await openPage('/cover' as Address);
   await vi.advanceTimersByTimeAsync(5000);
-  expect(sent).toHaveBeenCalledTimes(3);
+  expect(sent).toHaveBeenCalledTimes(1);
+
+  await goBack();
+  await vi.advanceTimersByTimeAsync(2000);
+  toastMessage.value = undefined;
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect([sent.mock.calls.length, toastMessage.value, loadingTitle.value]).toEqual([3, undefined, undefined]);
 });
 
 test('what is there stays when asking again fails, and goes when something else was asked for', async () => {
