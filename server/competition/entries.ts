@@ -5,6 +5,7 @@ import { groupOf } from './gradeGroups.ts';
 import { rules, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
 import { endForgotten, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
+import { hidesAnswers } from './progress.ts';
 
 /** What everybody may know of a player in a match: rankings are made of it. */
 export interface Player {
@@ -30,6 +31,8 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   unknown?: PlayedGame[];
   /** By the login on whose device it lies: the sets of questions that he can still hand in, and those that are done. */
   sheets?: Record<number, 'open' | 'closed'>;
+  /** When the last of them was opened or closed. */
+  sheetsAt?: number;
 }
 
 /** By the player, so that what he has played can be told without reading what all others have. */
@@ -103,7 +106,7 @@ export function enter(stage: Stage, player: UserInfo): Entry {
 /** Keeps an entry after a change. */
 export function keepEntry(userId: number, entry: Entry) {
   if (entry.games.every(({ status }) => status === 2)) entry.handedInAt ??= Date.now();
-  noteWords(userId, entry.games);
+  if (!hidesAnswers(stages.get(entry.match)!, entry)) noteWords(userId, entry.games);
   keep(userId, entry);
 }
 

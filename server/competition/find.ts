@@ -1,9 +1,9 @@
 import type { MatchStage } from '../../contract/records/event.ts';
 import { contestById, stages as allStages, type Contest, type Stage } from './contests.ts';
-import { hasReached } from './entries.ts';
+import { entryIn, hasReached } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
+import { progressOn, statusOf } from './progress.ts';
 import { refusal } from './refusal.ts';
-import { isDoneOn } from './sheets.ts';
 
 export function eventOf(event_id: unknown) {
   const contest = contestById(event_id);
@@ -19,9 +19,8 @@ export function stageOf(match_id: unknown) {
 
 /** What a player has finished is over for him, and what he has not reached has not begun. */
 function statusFor(stage: Stage, player?: number, login = player) {
-  const { status } = stateOf(stage);
-  if (player === undefined) return status;
-  if (isDoneOn(stage, player, login!)) return 2;
+  if (player === undefined) return stateOf(stage).status;
+  const status = statusOf[progressOn(stage, entryIn(stage, player), login!)];
   return status === 1 && !hasReached(stage, player) ? 0 : status;
 }
 

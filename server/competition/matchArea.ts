@@ -7,9 +7,10 @@ import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
 import { matchPanel } from './panel.ts';
 import { endGame, placeOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
+import { isTooLate, progressOn } from './progress.ts';
 import { refusal } from './refusal.ts';
 import { isSeries } from './series.ts';
-import { handIn, isTooLate, resultOf } from './sheets.ts';
+import { handIn, resultOf } from './sheets.ts';
 
 /** A room belongs to one player. */
 function roomOf({ id }: UserInfo, group_id: unknown) {
@@ -27,12 +28,12 @@ function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) =
   return null;
 }
 
-/** A game that has not begun can begin only while its match runs. */
-function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>) {
+/** A game that has not begun can begin only while its player may still play. */
+function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>, { id }: UserInfo) {
   if (game.status !== 0) return;
-  const { run, status } = stateOf(stage);
-  if (run === entry.run && status === 0) throw refusal('比赛未开始');
-  if (run !== entry.run || status === 2) throw refusal('比赛已结束');
+  const progress = progressOn(stage, entry, id);
+  if (progress === 'waiting') throw refusal('比赛未开始');
+  if (progress !== 'open') throw refusal('比赛已结束');
 }
 
 /** What is played in the stages of events: timed games one by one, and sets of questions at once. */
@@ -48,12 +49,12 @@ export const matchArea: Area = {
     ajax_join_room({ group_id }, { info }) {
       const room = roomOf(info, group_id);
       if (!hasReached(room.stage, info.id)) throw notPromoted();
-      checkOpen(room);
+      checkOpen(room, info);
       return null;
     },
     ajax_start({ group_id }, { info }) {
       const room = roomOf(info, group_id);
-      checkOpen(room);
+      checkOpen(room, info);
       changeRoom(info, group_id, startGame);
       return placeOf(room.game);
     },
@@ -62,7 +63,11 @@ export const matchArea: Area = {
       if (entry.run === stateOf(stage).run && isTooLate(stage, entry.games)) throw refusal('比赛已结束');
       return changeRoom(info, group_id, (game) => takeAnswer(game, answer));
     },
-    ajax_end: ({ group_id }, { info }) => changeRoom(info, group_id, endGame),
+    ajax_end({ group_id }, { info }) {
+      // A player who has begun no game has nothing to end, and would count as one who has played.
+      const { entry } = roomOf(info, group_id);
+      return entry.games.some(({ status }) => status > 0) ? changeRoom(info, group_id, endGame) : null;
+    },
 
     ajax_jifen_start({ match_id }, { info }) {
       const stage = stageOf(match_id);

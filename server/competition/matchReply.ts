@@ -8,8 +8,9 @@ import { groupOf, sourceOfGroup } from './gradeGroups.ts';
 import { isTimed, kinds, type Alias } from './kinds/index.ts';
 import { expectStart, paperOf, stateOf } from './matches.ts';
 import { pointsGame, timedGame, type PlayedGame } from './play.ts';
+import { gamesOn, progressOn, statusOf } from './progress.ts';
 import { refusal } from './refusal.ts';
-import { gamesOn, isDoneOn, openSheet } from './sheets.ts';
+import { openSheet } from './sheets.ts';
 import { isSettled } from './signUps.ts';
 
 export const notPromoted = () => refusal('很遗憾，您未能晋级该轮比赛。');
@@ -60,14 +61,15 @@ function standing(stage: Stage, player: UserInfo, login = player.id) {
   const isPromoted = hasReached(stage, player.id);
   if (!isPromoted && stage.match_type === 'jfcgs') throw notPromoted();
   const entry = isPromoted ? admit(stage, player, login) : undefined;
-  const games = entry ? gamesOn(entry, login) : closedGames(stage, groupOf(player));
-  const isOver = isDoneOn(stage, player.id, login);
+  const games = entry ? gamesOn(stage, entry, login) : closedGames(stage, groupOf(player));
+  const progress = progressOn(stage, entryIn(stage, player.id), login);
+  const isOver = progress === 'done';
   const group = sourceOfGroup(groupOf(player));
   const reply = {
     match_info: {
       id: stage.id,
       name,
-      status: stateOf(stage).status,
+      status: statusOf[progress],
       grade_name: group.name,
       grade_en_name: group.enName,
     },

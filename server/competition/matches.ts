@@ -81,7 +81,7 @@ function checkStarted(stage: Stage) {
   if (stateOf(stage).status === 0) throw new Refusal(`${stage.name}还没有开始 The match has not started.`);
 }
 
-/** Nobody begins any more; who plays goes on to the end of his game. */
+/** Nobody begins any more. A player who has begun may finish all his games. */
 export function endMatch(stage: Stage) {
   checkStarted(stage);
   if (stateOf(stage).status !== 2) change(stage, { status: 2, endedAt: Date.now() });

@@ -3,10 +3,12 @@ import type { ResponseOf } from '../../contract/index.ts';
 import type { PointsInfo } from '../../contract/records/points.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
+import { historyArea } from '../history/handlers.ts';
+import { wordBook } from '../notebook/notebook.ts';
 import { settings } from '../settings.ts';
 import { competitionAreas } from './index.ts';
 
-const { call, press, desk } = tryAreas(...competitionAreas);
+const { call, press, desk } = tryAreas(...competitionAreas, historyArea);
 const minutes = (count: number) => vi.setSystemTime(Date.now() + count * 60_000);
 
 beforeAll(async () => {
@@ -147,30 +149,35 @@ test('a whole class can check in on one device, and nobody can try out numbers',
   expect((await checkIn('13900000005')).code).not.toBe(200);
 });
 
-test('nobody can end a series match for somebody else', async () => {
-  const series = { match_id: 3041 };
-  const phone = '13900000004';
-  const checkIn = async (login: string) => {
-    const { token } = openSession(findAccount(login)!);
-    const { data } = await call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
-    const { session_token } = data;
-    const player = { ...series, session_token };
-    return {
-      token,
-      info: async () => (await call('getSeriesAjaxMatchInfo', player, token)).data,
-      handIn: (user_answer: string) => call('subSeriesAjaxRoundInfo', { ...player, user_answer }, token),
-      result: () => call('ajax_series_user_answer_info', player, token),
-    };
+/** A player of a series, on a device on which another pupil may be logged in. */
+async function checkIn(login: string) {
+  const { token } = openSession(findAccount(login)!);
+  const { data } = await call(
+    'matchClientLock',
+    { event_id: 304, phone: '13900000004', client_device_id: '1' },
+    token,
+  );
+  const player = { match_id: 3041, session_token: data.session_token };
+  return {
+    token,
+    info: async () => (await call('getSeriesAjaxMatchInfo', player, token)).data,
+    handIn: (user_answer: string) => call('subSeriesAjaxRoundInfo', { ...player, user_answer }, token),
+    result: () => call('ajax_series_user_answer_info', player, token),
   };
+}
+const series = { match: '3041' };
+const everything = { event_id: '304', search_date: '', page: 1, limit: 10 };
+
+test('nobody can end a series match for somebody else', async () => {
   const isDone = ({ round_list }: PointsInfo) => round_list.every(({ status }) => status === 2);
 
-  const own = await checkIn(phone);
+  const own = await checkIn('13900000004');
   await call(
     'unlockCodeProduct',
     { ticket_no: await desk('events?code=304'), invite_no: 'YQ304' },
     own.token,
   );
-  await press('matches/start', { match: '3041' });
+  await press('matches/start', series);
   const foreign = await checkIn('13900000006');
   expect((await foreign.handIn(setOf(await foreign.info(), 0))).code).toBe(200);
   expect(await points(foreign.result())).toBe(0);
@@ -187,6 +194,60 @@ test('nobody can end a series match for somebody else', async () => {
   expect(await points(own.result())).toBe(5);
   const third = await checkIn('13900000001');
   expect(isDone(await third.info()), 'he has played').toBe(true);
+});
+
+test('a player of a series sees the right answers once no other device can use them', async () => {
+  const { id } = findAccount('13900000004')!.info;
+  const own = await checkIn('13900000004');
+  const foreign = await checkIn('13900000006');
+  const third = await checkIn('13900000002');
+  /** Whether the right answers can be seen: on the page of the results, in the track, and in the notebook. */
+  const seen = async () => {
+    const { data } = await foreign.result();
+    const [event] = (await call('getCompetitionList', everything, own.token)).data.list;
+    const user_match_id = event!.user_match_list!.at(-1)!.id;
+    const detail = await call('ajax_event_tour_detail', { user_match_id }, own.token);
+    const places = [data.user_answer, detail.data.user_game_list, wordBook(id).slice(before)];
+    return places.map(({ length }) => length > 0);
+  };
+  const begin = async () => {
+    await press('matches/afresh', series);
+    await press('matches/start', series);
+    minutes(1);
+    before = wordBook(id).length;
+    return foreign.info();
+  };
+  const [nowhere, everywhere] = [false, true].map((isSeen) => [isSeen, isSeen, isSeen]);
+  let before = 0;
+
+  // A set without a point can be followed by others, until the match has ended.
+  let questions = await begin();
+  await foreign.handIn(setOf(questions, 0));
+  expect(await seen()).toEqual(nowhere);
+  await press('matches/end', series);
+  expect(await seen()).toEqual(everywhere);
+  await press('matches/start', series);
+  await third.info();
+  await third.handIn(setOf(questions));
+  expect(await points(foreign.result()), 'also after another start').toBe(0);
+
+  // Another device has the questions already.
+  questions = await begin();
+  await third.info();
+  await foreign.handIn(setOf(questions, 3));
+  expect(await points(foreign.result())).toBe(3);
+  expect(await seen()).toEqual(nowhere);
+  minutes(24 * 60);
+  expect(await seen(), 'on the next day').toEqual(everywhere);
+  expect((await third.handIn(setOf(questions))).msg).toBe('正确答案已公布，无法再提交答案');
+  expect(await points(foreign.result())).toBe(3);
+
+  questions = await begin();
+  await third.info();
+  await foreign.handIn(setOf(questions, 3));
+  expect(await seen()).toEqual(nowhere);
+  await press('matches/afresh', series);
+  expect(await seen(), 'of an earlier run').toEqual(everywhere);
 });
 
 test('an event that an organiser has taken over waits for him', async () => {

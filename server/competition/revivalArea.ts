@@ -8,6 +8,7 @@ import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, stateOf } from './matches.ts';
 import { checkOrder, notPromoted } from './matchReply.ts';
+import { progressOn, statusOf } from './progress.ts';
 import { awaitsPublishing } from './publishing.ts';
 import { outcomeOf } from './rankings.ts';
 
@@ -50,7 +51,7 @@ export const revivalArea: Area = {
     ajax_resurrection_match_status({ match_id }, { info }) {
       const stage = stageOf(match_id);
       if (hasReached(stage, info.id)) expectStart(stage);
-      return { status: playerIn(stage, info.id)?.handedInAt ? 2 : stateOf(stage).status };
+      return { status: statusOf[progressOn(stage, entryIn(stage, info.id), info.id)] };
     },
     ajax_match_2_promotion_status({ match_id }, { info }) {
       const stage = stageOf(match_id);

@@ -198,6 +198,52 @@ test('a match that begins afresh has other words, and forgets what it last told'
   await vi.waitFor(() => expect(line.heard).toEqual([{ type: 'heartbeat', start_time: 7 }]));
 });
 
+test('a player who has begun before the end plays all games, and one who has not begun plays none', async () => {
+  const match = { match: String(match_id) };
+  const stageOf = async ({ token }: typeof ada) => {
+    const { data } = await call('getAjaxEventInfo', { event_id: 305 }, token);
+    return data.find(({ id }) => id === match_id)!.status;
+  };
+  await cleo.info();
+  await press('matches/start', match);
+  await playNext(ben, () => true);
+  await press('matches/end', match);
+
+  const { match_info, game_list } = await cleo.info();
+  expect([match_info.status, await stageOf(cleo)]).toEqual([2, 2]);
+  await cleo.end(game_list[0]!.group_id);
+  expect(await cleo.start(game_list[1]!.group_id)).toMatchObject({ code: 402, msg: '比赛已结束' });
+
+  expect([(await ben.info()).match_info.status, await stageOf(ben)]).toEqual([1, 1]);
+  expect(await call('ajax_user_answer_info', { match_id }, ben.token), 'no right answers yet').toMatchObject({
+    code: 402,
+  });
+  for (const { alias } of plans.slice(1)) expect((await playNext(ben, () => true))?.game_alias).toBe(alias);
+  const worth = plans.reduce((sum, { alias, count }) => sum + kinds[alias].point * count, 0);
+  expect((await ben.result()).user_match_info.point).toBe(worth);
+  expect(await stageOf(ben)).toBe(2);
+  await press('matches/afresh', match);
+});
+
+test.each([
+  ['all answers are called in', () => press('matches/submit_all', { match: String(match_id) })],
+  ['there was time enough for all games', () => vi.setSystemTime(Date.now() + 2 * 3600_000)],
+])('a player cannot go on once %s, and stays done when the match starts again', async (_, end) => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const match = { match: String(match_id) };
+  await press('matches/start', match);
+  await playNext(ben, () => true);
+  await press('matches/end', match);
+  await end();
+  const next = (await ben.info()).game_list[1]!;
+  expect(await ben.start(next.group_id)).toMatchObject({ code: 402, msg: '比赛已结束' });
+  await ben.result();
+  await press('matches/start', match);
+  expect((await ben.info()).game_list.every(({ status }) => status === 2)).toBe(true);
+  await press('matches/afresh', match);
+});
+
 test('a lone pupil starts a match by waiting for it', async () => {
   settings.gameSpeed = 1000;
   await press('matches/start_after', { seconds: '10' });

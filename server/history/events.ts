@@ -7,7 +7,7 @@ import type {
 import type { UserInfo } from '../../contract/records/user.ts';
 import { resultsOf, secondsOf } from '../competition/play.ts';
 import { outcomeOf } from '../competition/rankings.ts';
-import { closeFor } from '../competition/sheets.ts';
+import { answersOf } from '../competition/sheets.ts';
 import { dateOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
 import type { AsText } from '../http/query.ts';
@@ -84,12 +84,12 @@ export function matchResult(user: UserInfo, match: unknown): TourDetail {
   const play = finishedMatches(id).find((one) => one.id === Number(match));
   if (!play) throw new Refusal('没有找到这场比赛的成绩');
   const { stage, entry, points: point } = play;
-  closeFor(stage, user, id, entry);
+  const user_game_list = answersOf(stage, user, id, entry);
   const { ranking, isPromoted } = outcomeOf(stage, entry, id);
   return {
     user_info: { username, grade: grades[Number(grade) - 1] ?? '' },
     user_match_info: { point, ranking, is_promotion: isPromoted },
     event_detail_data: { total_use_time: Math.round(secondsOf(entry.games)) },
-    user_game_list: resultsOf(entry.games),
+    user_game_list,
   };
 }

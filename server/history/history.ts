@@ -1,10 +1,10 @@
 import type { GameInfo } from '../../contract/records/game.ts';
 import { aiGamesOf } from '../competition/aiGames.ts';
 import { stages, type Stage } from '../competition/contests.ts';
-import { allEntries, entryIn, hasFinished, type Entry } from '../competition/entries.ts';
+import { allEntries, type Entry } from '../competition/entries.ts';
 import { kinds } from '../competition/kinds/index.ts';
 import { isUnderWay, playedAt, pointsOf, type PlayedGame } from '../competition/play.ts';
-import { hasOpenSheet } from '../competition/sheets.ts';
+import { progressOn } from '../competition/progress.ts';
 import { momentOf } from '../dates.ts';
 import { games } from '../games/catalog.ts';
 import { roomMatchesOf } from '../rooms/records.ts';
@@ -80,10 +80,7 @@ export const eventPlays = (pupil: number): EventPlay[] =>
       name: `${stage.contest.name} ${stage.name}`,
       at: playedAt(played),
       points: pointsOf(played),
-      isOver:
-        hasFinished(stage, { ...entry, hasBegun: true }) &&
-        !played.some((game) => isUnderWay(game)) &&
-        !(entryIn(stage, pupil) === entry && hasOpenSheet(stage, entry, pupil)),
+      isOver: progressOn(stage, entry, pupil) === 'done',
       stage,
       entry,
     };

@@ -1,6 +1,7 @@
 import { closeAiGame } from '../competition/aiGames.ts';
 import { keepEntry } from '../competition/entries.ts';
 import { noteWords } from '../competition/play.ts';
+import { hidesAnswers } from '../competition/progress.ts';
 import { beforeReading } from '../notebook/notebook.ts';
 import { apart } from '../store/index.ts';
 import { eventPlays, soloPlays } from './history.ts';
@@ -8,8 +9,8 @@ import { eventPlays, soloPlays } from './history.ts';
 function noteLeft(pupil: number) {
   for (const { id, game, isOver } of soloPlays(pupil))
     if (isOver && game.status === 1) closeAiGame(pupil, id);
-  for (const { entry, isOver } of eventPlays(pupil))
-    if (isOver && noteWords(pupil, entry.games, true)) keepEntry(pupil, entry);
+  for (const { stage, entry, isOver } of eventPlays(pupil))
+    if (isOver && !hidesAnswers(stage, entry) && noteWords(pupil, entry.games, true)) keepEntry(pupil, entry);
 }
 
 /**
