@@ -17,8 +17,8 @@ export const compositions: Composition[] = [
     task: '写一写你的宠物，或者你想养的宠物。两三句就够了。',
     enTask: 'Write two or three sentences about your pet, or a pet that you would like to have.',
     length: 12,
-    keyWords: ['have', 'like', 'is'],
-    answer: 'I have a cat. It is white. It has big eyes. I like my cat.',
+    keyWords: ['pet', 'is'],
+    answer: 'I have a pet cat. It is white. It has big eyes. I like my cat.',
     more: [
       'I have a little dog.',
       'It is brown and it can run fast.',

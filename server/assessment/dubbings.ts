@@ -61,6 +61,7 @@ export const dubbings: Dubbing[] = [
       'Yes, please. I want to buy some fruit.',
       'Good morning, I would like two apples, please.',
       'Yes, I am looking for apples and bananas.',
+      'I want to buy some apples.',
     ],
     [
       'What would you like?',
@@ -77,6 +78,10 @@ export const dubbings: Dubbing[] = [
       'Here you are. Thank you and goodbye.',
       'Here is ten yuan. Thank you.',
       'Thank you. Have a nice day.',
+      'Thank you.',
+      'Here is the money.',
+      'Thank you very much.',
+      'Here you are.',
     ],
   ),
   dubbing(
@@ -125,6 +130,7 @@ export const dubbings: Dubbing[] = [
       'It is next to the bank.',
       'You can find it next to the bank.',
       'The library is near here, next to the bank.',
+      'It is beside the bank.',
     ],
     [
       'How can I get there?',
@@ -141,6 +147,8 @@ export const dubbings: Dubbing[] = [
       'No, it is only five minutes on foot.',
       'It takes five minutes to walk there.',
       'It is near here. It takes only five minutes.',
+      'No, it is not far.',
+      'Only five minutes.',
     ],
   ),
   dubbing(
@@ -169,6 +177,9 @@ export const dubbings: Dubbing[] = [
       'It was great, thank you.',
       'The food was delicious.',
       'It was very nice and I liked it very much.',
+      'Very good.',
+      'It was very nice.',
+      'I liked it very much.',
     ],
     [
       'Is there anything else you would like?',
@@ -189,6 +200,9 @@ export const dubbings: Dubbing[] = [
       'I have a headache and a fever.',
       'My head hurts and I feel sick.',
       'I am ill. I have a fever and my head hurts.',
+      'I have a headache.',
+      'I have a fever.',
+      'My head hurts.',
     ],
     [
       'When did it begin?',
@@ -197,6 +211,7 @@ export const dubbings: Dubbing[] = [
       'It started this morning.',
       'I have felt sick since this morning.',
       'I felt bad when I got up this morning.',
+      'This morning.',
     ],
     [
       'What did you do yesterday?',
@@ -213,6 +228,8 @@ export const dubbings: Dubbing[] = [
       'Thank you. I will drink a lot of water.',
       'All right, I will stay in bed. Thank you, doctor.',
       'Thank you, doctor. Can I go to school tomorrow?',
+      'Thank you, doctor.',
+      'I will stay in bed and drink water.',
     ],
   ),
   dubbing(
@@ -225,6 +242,7 @@ export const dubbings: Dubbing[] = [
       'No, I have to go to my piano lesson.',
       'Sorry, I am busy in the morning because I have a piano lesson.',
       'I cannot come in the morning.',
+      'Sorry, I am busy.',
     ],
     [
       'What about the afternoon? We could see a film.',
@@ -249,6 +267,7 @@ export const dubbings: Dubbing[] = [
       'We can meet in front of the cinema.',
       'I will see you at the cinema.',
       'Wait for me at the door of the cinema.',
+      'At the cinema.',
     ],
   ),
   dubbing(
@@ -269,6 +288,7 @@ export const dubbings: Dubbing[] = [
       'I lost it on the bus.',
       'I left my bag on the bus this morning.',
       'It was on the bus when I got off.',
+      'On the bus.',
     ],
     [
       'What does your bag look like?',
@@ -285,6 +305,7 @@ export const dubbings: Dubbing[] = [
       'My two books and my water bottle are in the bag.',
       'There are two books and a bottle.',
       'I have two books and some water in my bag.',
+      'There are two books and a cup.',
     ],
   ),
   dubbing(
@@ -297,6 +318,7 @@ export const dubbings: Dubbing[] = [
       'Hello Ben, welcome to China!',
       'Yes, I am here to meet you. Welcome!',
       'Nice to meet you, Ben. Welcome to our city.',
+      'Yes, I am. Hello, Ben!',
     ],
     [
       'Thank you! What is the weather like here?',
@@ -305,6 +327,8 @@ export const dubbings: Dubbing[] = [
       'The weather is fine. It is warm and sunny.',
       'It is warm and the sun is shining.',
       'Today it is sunny, but it may rain tomorrow.',
+      'It is sunny.',
+      'It is warm.',
     ],
     [
       'How do we get to your home?',
@@ -313,6 +337,7 @@ export const dubbings: Dubbing[] = [
       'We can go home by underground.',
       'We will go by subway.',
       'Let us take the subway. It takes half an hour.',
+      'By subway.',
     ],
     [
       'I am hungry. What are we going to eat?',
@@ -333,6 +358,7 @@ export const dubbings: Dubbing[] = [
       'I get up at half past six every morning.',
       'I get up early, at half past six.',
       'At half past six, and then I have breakfast.',
+      'At six thirty.',
     ],
     [
       'How do you go to school?',
@@ -349,6 +375,7 @@ export const dubbings: Dubbing[] = [
       'My favourite subject is science because we do many experiments.',
       'I like science because I want to know how things work.',
       'Science is my favourite subject. It is great fun.',
+      'I like science because it is fun.',
     ],
     [
       'What do you want to be when you grow up?',
@@ -369,6 +396,7 @@ export const dubbings: Dubbing[] = [
       'We must protect the earth because it is our home.',
       'There is only one earth, so we should take care of it.',
       'If we do not protect the earth, plants and animals will die.',
+      'We have only one earth.',
     ],
     [
       'What do you do at home to help?',
@@ -377,6 +405,8 @@ export const dubbings: Dubbing[] = [
       'I turn off the lights and I do not waste water.',
       'I always turn off the lights and save water.',
       'We should save water and electricity at home.',
+      'I turn off the lights.',
+      'I save water.',
     ],
     [
       'What can we do when we go shopping?',
@@ -385,6 +415,8 @@ export const dubbings: Dubbing[] = [
       'We should bring our own bags and use less plastic.',
       'I take my own bag, so I do not need plastic bags.',
       'We should not use plastic bags when we go shopping.',
+      'We can use a cloth bag.',
+      'We can bring our own bags.',
     ],
     [
       'How should people travel in the city?',
@@ -393,6 +425,8 @@ export const dubbings: Dubbing[] = [
       'We should walk or go by bike.',
       'They can take the bus and leave their cars at home.',
       'If more people ride bikes, the air will be cleaner.',
+      'They can take the bus.',
+      'On foot or by bike.',
     ],
   ),
   dubbing(
@@ -405,6 +439,7 @@ export const dubbings: Dubbing[] = [
       'I am hardworking and I always help others.',
       'I am friendly and careful, and I like helping people.',
       'My classmates know that I work hard and help everybody.',
+      'I am careful and friendly.',
     ],
     [
       'Why do you want to be our president?',
@@ -413,6 +448,7 @@ export const dubbings: Dubbing[] = [
       'I want to help the students and make the school better.',
       'I have many good ideas, and I want to use them for our school.',
       'Because I think that every student should be heard.',
+      'I want to help the students.',
     ],
     [
       'What would you change first?',

@@ -8,12 +8,14 @@ export interface Lecture extends Subject {
 const lecture = (
   title: string,
   topic: string,
+  names: string,
   keyWords: string,
   answer: string,
   ...more: string[]
 ): Lecture => ({
   title,
   topic,
+  names: names.split(', '),
   keyWords: keyWords.split(', '),
   answer,
   more,
@@ -24,6 +26,7 @@ export const lectures: Lecture[] = [
   lecture(
     '介绍我自己',
     'Myself 介绍你自己：姓名、年龄、学校和爱好。',
+    'my name, am',
     'name, years, school, like',
     'Hello, everyone. My name is Lily. I am nine years old. I go to school every day. I have long hair and big eyes. I like singing and reading. I want to be your friend.',
     'I am a student and I am in Class Two.',
@@ -35,8 +38,9 @@ export const lectures: Lecture[] = [
   lecture(
     '我的宠物',
     'My pet 说一说你的宠物，或者你想养的宠物。',
-    'dog, ears, eat, play',
-    'I have a little dog. His name is Lucky. He is brown and his ears are long. He likes to eat meat. I play with him in the park every day. He is my best friend.',
+    'pet',
+    'pet, have, like, play',
+    'I have a pet. It is a little dog. His name is Lucky. He is brown and his ears are long. He likes to eat meat. I play with him in the park every day. He is my best friend.',
     'My cat is white and she has green eyes.',
     'She sleeps on my bed and she likes fish.',
     'I give him food and water every morning.',
@@ -47,6 +51,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我最喜欢的食物',
     'My favourite food 你最喜欢吃什么？为什么？',
+    'food, delicious',
     'favourite, food, eat, healthy',
     'My favourite food is noodles. My grandmother makes them with beef and eggs. I often eat noodles for lunch. I also like fruit and vegetables because they are healthy. I do not eat too many sweets.',
     'I like rice with chicken and vegetables.',
@@ -59,6 +64,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我的一天',
     'My day 你每天几点起床、上学、睡觉？',
+    'up, morning, breakfast',
     'get up, breakfast, school, bed',
     "I get up at seven o'clock and have breakfast with my family. Then I walk to school. We have four lessons in the morning. After school I do my homework and play with my friends. I go to bed at nine.",
     'I brush my teeth and wash my face.',
@@ -71,8 +77,9 @@ export const lectures: Lecture[] = [
   lecture(
     '我最好的朋友',
     'My best friend 介绍你最好的朋友：样子、性格，你们一起做什么。',
-    'friend, tall, kind, together',
-    'My best friend is Jack. He is tall and he has short black hair. He is kind and he always helps me. We go to school together and we play basketball every weekend. I am happy to have such a good friend.',
+    'friend',
+    'friend, like, kind, together',
+    'My best friend is Jack. He is tall and he has short black hair. He is kind and he always helps me. We go to school together and we like to play basketball. I am happy to have such a good friend.',
     'She is friendly and funny.',
     'We are in the same class.',
     'We like the same books and games.',
@@ -83,7 +90,8 @@ export const lectures: Lecture[] = [
   lecture(
     '我爱的季节',
     'My favourite season 你最喜欢哪个季节？那时你做什么？',
-    'season, weather, because, warm',
+    'season, spring, summer, autumn, winter',
+    'season, weather, because, like',
     'There are four seasons in a year. I like spring best because the weather is warm and the flowers are beautiful. The trees turn green and the birds sing. I fly a kite with my father in the park.',
     'My favourite season is summer because I can swim.',
     'In winter it is cold and we play in the snow.',
@@ -95,6 +103,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我的学校',
     'My school 带新同学参观你的学校。',
+    'school',
     'school, classroom, library, teachers',
     'Welcome to my school. It is big and beautiful. There are thirty classrooms and a large library with many books. Behind the building there is a playground where we play football. Our teachers are friendly. I love my school.',
     'There are many trees and flowers in our school.',
@@ -107,6 +116,7 @@ export const lectures: Lecture[] = [
   lecture(
     '周末做什么',
     'My weekend 你上个周末做了什么？',
+    'weekend, Saturday, Sunday',
     'weekend, went, family, fun',
     'Last weekend I went to the mountains with my family. On Saturday we climbed a mountain and had a picnic at the top. On Sunday I visited my grandparents and helped them in the garden. I was tired, but it was great fun.',
     'I did my homework on Saturday morning.',
@@ -119,6 +129,7 @@ export const lectures: Lecture[] = [
   lecture(
     '春节',
     'The Spring Festival 向外国朋友介绍春节。',
+    'festival, year',
     'festival, family, dumplings, red',
     'The Spring Festival is the most important festival in China. The whole family comes together and eats a big dinner. We make dumplings and put red paper on the doors. Children get red envelopes with money from their parents. Everybody wears new clothes and is happy.',
     'It is in January or February.',
@@ -131,6 +142,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我的爱好',
     'My hobby 你的爱好是什么？它给你带来什么？',
+    'hobby, free',
     'hobby, free time, learn, enjoy',
     'My hobby is drawing. I started to draw when I was five years old. In my free time I draw animals, flowers and people. I learn a lot from my teacher, and I enjoy every minute of it. One day I want to draw a picture book.',
     'I enjoy playing the piano in my free time.',
@@ -143,6 +155,7 @@ export const lectures: Lecture[] = [
   lecture(
     '保持健康',
     'How to keep healthy 怎样才能保持健康？给同学们一些建议。',
+    'healthy, health',
     'healthy, exercise, vegetables, sleep',
     'It is important to keep healthy. First, we should do exercise every day, for example running or swimming. Second, we should eat more fruit and vegetables and less fast food. Third, we need enough sleep, so we should not go to bed too late.',
     'We should drink enough water.',
@@ -155,6 +168,7 @@ export const lectures: Lecture[] = [
   lecture(
     '难忘的旅行',
     'A trip I will never forget 讲一次难忘的旅行。',
+    'trip, travel, visited',
     'trip, visited, beautiful, remember',
     'I will always remember my trip to Beijing. We went there by train last summer. On the first day we visited the Great Wall. It was hot and we were tired, but the view was beautiful. I took many photos and bought small presents for my friends.',
     'We stayed in a hotel near the sea.',
@@ -167,6 +181,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我敬佩的人',
     'A person I admire 你敬佩谁？他做了什么？',
+    'admire',
     'admire, work, difficult, learn',
     'The person I admire most is my grandfather. He was a doctor in a small village. His work was difficult, because he often had to walk for hours to see a sick person. He never gave up. I can learn from him to be patient and to help others.',
     'She works hard and never complains.',
@@ -179,6 +194,7 @@ export const lectures: Lecture[] = [
   lecture(
     '手机：好还是不好',
     'Mobile phones: good or bad? 学生该不该用手机？说说你的看法。',
+    'phone',
     'phone, useful, but, time',
     'Many students have a mobile phone. A phone is useful, because we can call our parents and look for information. But some students play games for too long and have no time for homework. I think we may use a phone, but we must use it wisely.',
     'It is bad for our eyes to look at the screen all day.',
@@ -191,6 +207,7 @@ export const lectures: Lecture[] = [
   lecture(
     '保护地球',
     'Protect our earth 地球面临哪些问题？我们能做什么？',
+    'earth, pollution',
     'earth, pollution, protect, plastic',
     'The earth is our home, but it is in danger. There is too much pollution in the air and in the water, and the sea is full of plastic. We have to protect our earth. We can plant trees, save water and use less plastic. If everybody does something small, we can change a lot.',
     'The weather is getting hotter every year.',
@@ -203,6 +220,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我的梦想',
     'My dream 你的梦想是什么？你打算怎样实现它？',
+    'dream',
     'dream, future, hard, become',
     'Everybody has a dream. My dream is to become a pilot in the future, because I want to see the world from above. It is not easy, so I have to study hard and keep fit. I may fail sometimes, but I will try again. I believe that my dream will come true one day.',
     'When I was a child, I wanted to be a singer.',

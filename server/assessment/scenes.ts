@@ -5,6 +5,10 @@ export interface Subject {
   answer: string;
   /** More that is true: whoever says this instead is right, too. */
   more: string[];
+  /** What it answers, where it is an answer and no description. */
+  question?: string;
+  /** Words of which a pupil says at least one where he speaks about this subject. */
+  names?: string[];
 }
 
 export interface Scene extends Subject {

@@ -1,7 +1,9 @@
-import { doing, pluralOf, wordOf } from '../talk/forms.ts';
+import { doing, pluralOf, withArticle, wordOf } from '../talk/forms.ts';
 import { isEnglish } from '../words/dictionary.ts';
-import { small } from '../speech/marks.ts';
-import { words } from '../words/index.ts';
+import { small } from '../speech/wording.ts';
+import { findWord, words } from '../words/index.ts';
+import { capital } from '../words/names.ts';
+import { unlisted } from './unlisted.ts';
 
 /** What pupils get wrong most, as what is written and what would be right; nothing where it was right after all. */
 interface Rule {
@@ -36,14 +38,36 @@ const uncountable = new Set(
 const alone = '(?<!\\b(?:and|or) )';
 const begins = '(?<=^\\s*|\\b(?:and|but|because|when|if|so|then|that|think|hope|know) )';
 
+/** "It" mostly ends what stands before it: "the books in it are", "people who like it buy". */
+const one = `(he|she|${begins}it)`;
+
+/** Verbs that are never things: "i like fish" is right. */
+const neverThings =
+  'go|eat|buy|see|be|become|have|make|take|give|get|learn|write|read|sing|listen|speak|bring|play(?= (?!and\\b|or\\b))';
+
+/** "Taller" as "tall", where it says how something is. */
+function withoutEr(word: string) {
+  const base = word.replace(/(er|est)$/, '');
+  const forms = [base, `${base}e`, base.replace(/i$/, 'y'), base.replace(/(.)\1$/, '$1')];
+  return forms.find((form) => findWord(form)?.partOfSpeech === 'adjective');
+}
+
+/** One of the things that a word names where it names many. */
+function oneOf(things: string) {
+  const { spelling = '', partOfSpeech } = wordOf(things) ?? {};
+  const areMany = partOfSpeech === 'noun' && spelling !== things && !uncountable.has(spelling);
+  return areMany && pluralOf(spelling) === things ? spelling : undefined;
+}
+
 const rules: Rule[] = [
   { wrong: new RegExp(`${alone}\\b(i) (?:is|are)\\b`), right: () => 'I am' },
   { wrong: new RegExp(`\\b(i|we|they|${begins}you) has\\b`), right: (who) => `${who} have` },
   { wrong: new RegExp(`\\b(we|they|${begins}you) (?:is|am)\\b`), right: (who) => `${who} are` },
   { wrong: new RegExp(`\\b(we|they|${begins}you) was\\b`), right: (who) => `${who} were` },
-  { wrong: new RegExp(`${alone}\\b(he|she|it) (?:am|are)\\b`), right: (who) => `${who} is` },
+  { wrong: new RegExp(`${alone}\\b${one} (?:am|are)\\b`), right: (who) => `${who} is` },
+  { wrong: new RegExp(`${alone}\\b${one} (?:don't|do not)\\b`), right: (who) => `${who} doesn't` },
   {
-    wrong: new RegExp(`(?<!\\b(?:${helpers}) )\\b(he|she|it) (${anyVerb})\\b`),
+    wrong: new RegExp(`(?<!\\b(?:${helpers}) )\\b${one} (${anyVerb})\\b`),
     right: (who, verb) => `${who} ${third(verb!)}`,
   },
   {
@@ -60,14 +84,41 @@ const rules: Rule[] = [
   },
   {
     wrong: /(?<=^\s*|\b(?:but|because) )(my|your|his|her|our|their|the) ([a-z]+) (is|was|has)\b/,
-    right(whose, things, verb) {
-      const { spelling = '', partOfSpeech } = wordOf(things!) ?? {};
-      const areMany =
-        partOfSpeech === 'noun' &&
-        spelling !== things &&
-        !uncountable.has(spelling) &&
-        pluralOf(spelling) === things;
-      return areMany ? `${whose} ${things} ${{ is: 'are', was: 'were', has: 'have' }[verb!]}` : undefined;
+    right: (whose, things, verb) =>
+      oneOf(things!) && `${whose} ${things} ${{ is: 'are', was: 'were', has: 'have' }[verb!]}`,
+  },
+  {
+    wrong: /\ban? ([a-z]+s)(?= in\b| on\b| at\b| of\b| with\b|$)/,
+    right(things) {
+      const thing = oneOf(things!);
+      return thing && withArticle(thing);
+    },
+  },
+  {
+    wrong: /\bthere (is|was) (many|two|three|four|five|six|seven|eight|nine|ten)\b/,
+    right: (verb, count) => `there ${verb === 'is' ? 'are' : 'were'} ${count}`,
+  },
+  {
+    // But "we do all we can to help" is right.
+    wrong: new RegExp(`${begins}(i|you|he|she|it|we|they) (can|must|will) to (${anyVerb})\\b`),
+    right: (who, helper, verb) => `${who} ${helper} ${verb}`,
+  },
+  {
+    wrong: new RegExp(`${begins}(i|you|we|they|he|she) (wants?|likes?|loves?) (${neverThings})\\b`),
+    right: (who, wish, verb) =>
+      `${who} ${/^s?he$/.test(who!) ? third(wish!.replace(/s$/, '')) : wish} to ${verb}`,
+  },
+  {
+    wrong: /\b(?:more|most) ([a-z]+(?:er|est))\b/,
+    right: (word) => (/^(better|best)$/.test(word!) || withoutEr(word!) ? word : undefined),
+  },
+  {
+    wrong: /(?<=^\s*)(my (?:best |little |big )?[a-z]+) (he|she)\b/,
+    right(who) {
+      const word = wordOf(who!.split(' ').at(-1)!);
+      return word && ['people', 'jobs', 'animals'].includes(word.topic) && word.partOfSpeech === 'noun'
+        ? who
+        : undefined;
     },
   },
   {
@@ -99,22 +150,30 @@ export interface Slip {
   right?: string;
 }
 
+/** Forms that follow a rule are words, too. Of "-ed" ones only those that are listed: "goed" follows it as well. */
+const isWord = (word: string) =>
+  isEnglish(word) ||
+  unlisted.has(word) ||
+  (word.endsWith('ed') ? findWord(word) !== undefined : wordOf(word) !== undefined);
+
 /** Words that are none, and what breaks the rules above, as far as that can be told without understanding the text. */
-export function slipsIn(text: string): Slip[] {
+export function slipsIn(written: string): Slip[] {
+  const text = written.replaceAll('’', "'");
   const misspelt = [...text.matchAll(/(?<![\w'])[a-z]{2,}(?![\w'])/g)] // names have capitals
     .map(([word]) => word)
-    .filter((word) => !isEnglish(word) && !wordOf(word));
-  const broken = text
-    .toLowerCase()
-    .split(/[.?!,;:\n]+/)
-    .flatMap((sentence) =>
-      rules.flatMap(({ wrong, right }) =>
-        [...sentence.matchAll(new RegExp(wrong, 'g'))].flatMap(([found, ...parts]) => {
-          const better = right(...parts);
-          return better ? { wrong: found, right: better } : [];
-        }),
-      ),
-    );
+    .filter((word) => !isWord(word));
+  const broken = text.split(/[.?!,;:\n]+/).flatMap((sentence) =>
+    rules.flatMap(({ wrong, right }) =>
+      [...sentence.toLowerCase().matchAll(new RegExp(wrong, 'g'))].flatMap((match) => {
+        const better = right(...match.slice(1))?.replace(/\bi\b/g, 'I');
+        const found = sentence.slice(match.index, match.index + match[0].length);
+        return better ? [{ wrong: found, right: /^[A-Z]/.test(found) ? capital(better) : better }] : [];
+      }),
+    ),
+  );
   const all: Slip[] = [...misspelt.map((wrong) => ({ wrong })), ...broken];
-  return all.filter(({ wrong }, index) => all.findIndex((one) => one.wrong === wrong) === index);
+  return all.filter(
+    ({ wrong }, index) =>
+      !all.some((one, other) => one.wrong.includes(wrong) && (one.wrong !== wrong || other < index)),
+  );
 }

@@ -3,7 +3,8 @@ import { findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/trial.ts';
 import { say } from '../speech/trial.ts';
 import { recordingArea } from '../uploads/recordings.ts';
-import { compositions } from './compositions.ts';
+import { compositions, type Composition } from './compositions.ts';
+import { words } from '../words/index.ts';
 import { assessmentArea } from './handlers.ts';
 import { slipsIn } from './slips.ts';
 import { markWriting } from './writingMarks.ts';
@@ -34,13 +35,23 @@ test('better compositions get more', () => {
 });
 
 test.each([
-  ['He like fish.', 'he like', 'he likes'],
-  ['I is happy.', 'i is', 'I am'],
+  ['He like fish.', 'He like', 'He likes'],
+  ['I is happy.', 'I is', 'I am'],
   ['She can sings.', 'can sings', 'can sing'],
   ['It is a apple.', 'a apple', 'an apple'],
   ['I have two cat.', 'two cat', 'two cats'],
-  ['My books is on the desk.', 'my books is', 'my books are'],
+  ['My books is on the desk.', 'My books is', 'My books are'],
   ['I have a beautifull cat.', 'beautifull', undefined],
+  ['I goed home.', 'goed', undefined],
+  ['He don’t like it.', "He don't", "He doesn't"],
+  ['Then we can to swim.', 'we can to swim', 'we can swim'],
+  ['There is many people.', 'There is many', 'There are many'],
+  ['It was more better.', 'more better', 'better'],
+  ['He is more taller than me.', 'more taller', 'taller'],
+  ['I have a dogs.', 'a dogs', 'a dog'],
+  ['My mother she is a nurse.', 'My mother she', 'My mother'],
+  ['I want go home.', 'I want go', 'I want to go'],
+  ['He like play football.', 'He like play', 'He likes to play'],
 ])('"%s" has one slip', (text, wrong, right) => {
   expect(slipsIn(text)).toEqual([right ? { wrong, right } : { wrong }]);
 });
@@ -50,7 +61,40 @@ test.each([
   "I need some paper. We had some chicken. I have some homework. Why didn't she come?",
   'The news is good. My maths is bad. My glass is full. Our bus was late. The gap between the cats and the dogs is big.',
   'I am like my father. We are close friends. The shop? It is open. I have an MP3 player.',
+  'We should do everything we can to protect the earth. He has the will to win.',
+  'I want more water. We had a sports meeting. I have a glass of milk. I like fish. I want help.',
+  "When I saw my mother she was cooking. People who like it don't care. The books in it are heavy.",
+  'The books I like make me happy. She doesn’t know it’s mine.',
+  'We ate zongzi, jiaozi, baozi, tangyuan and a mooncake. I wore a qipao, and my sister a hanfu.',
+  'I play the erhu and the pipa, and I do taekwondo and kungfu. We play ping-pong.',
+  'My app is offline, because we have no wifi. I made a vlog on my iPad. We use WeChat.',
 ])('"%s" has none', (text) => expect(slipsIn(text)).toEqual([]));
+
+test('the sentences of the word bank have hardly any', () => {
+  const wrong = words
+    .flatMap(({ definition, example }) => [definition, example])
+    .filter((text) => slipsIn(text).length > 0);
+  expect(wrong.length, wrong.join('\n')).toBeLessThan(5);
+});
+
+test('a report says what is true', () => {
+  const [pet, family] = compositions as [Composition, Composition];
+  const told = (text: string, task: Composition) =>
+    markWriting(text, task)
+      .map(({ evaluate }) => evaluate)
+      .join();
+  const turtle = 'I have a turtle. It is green. It is slow. It eats vegetables.';
+  expect(markWriting(turtle, pet)[0]!.score).toBeGreaterThan(0.6);
+  expect(told(turtle, pet)).not.toMatch(/pet|没有/);
+  expect(told('He likes bones. My mom loves him, my dad too. We are a family.', family)).not.toContain(
+    '还可以用上',
+  );
+});
+
+test.each(compositions)('one sentence about "$title" is no composition', (task) => {
+  for (const sentence of [...task.answer.split('. '), ...task.more])
+    expect(markWriting(sentence, task)[0]!.score, sentence).toBeLessThan(0.6);
+});
 
 test.each(compositions.map(({ title, answer, more }) => [title, [answer, ...more].join(' ')]))(
   'our own texts about "%s" have none',

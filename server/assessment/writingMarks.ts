@@ -1,13 +1,13 @@
 import type { WritingScore } from '../../contract/records/assessment.ts';
-import { isKnownPair, markContent, pairsOf, small } from '../speech/marks.ts';
+import { markContent } from '../speech/content.ts';
 import { wordsOf } from '../speech/language.ts';
+import { senseOf, sensible } from '../speech/marks.ts';
+import { fullWordsOf, isSaid, small } from '../speech/wording.ts';
 import { compositions, type Composition } from './compositions.ts';
 import { slipsIn } from './slips.ts';
 
 /** All figures by which a text is marked. */
 const figures = {
-  /** The share of neighbouring words that also stand together in our texts. Good writers reach it with words of their own. */
-  knownPairs: 0.55,
   /** What each slip costs, in a text of a hundred words. */
   slip: 200,
   /** Different words of some weight, as a share of the words that the task asks for. */
@@ -39,8 +39,8 @@ const comment = (score: number, good: string, fair: string, poor: string) =>
 
 function content(said: string[], task: Composition): Mark {
   const { length, keyWords } = task;
-  const score = (markContent(said, task) / 100) * (0.4 + 0.6 * share(said.length, length));
-  const missing = keyWords.filter((word) => !said.includes(word));
+  const score = (markContent(said, task) / 100) * share(said.length, length);
+  const missing = keyWords.filter((word) => !isSaid(word, said));
   const more =
     said.length < length
       ? `现在有 ${said.length} 个词，写到 ${length} 个词左右会更完整。`
@@ -51,13 +51,6 @@ function content(said: string[], task: Composition): Mark {
     score,
     evaluate: comment(score, '内容切题，也很完整。', `内容切题。${more}`, `内容还不够完整。${more}`),
   };
-}
-
-/** How far words stand together as they do in sentences, up to 1. A heap of good words is no text. */
-function senseOf(text: string, task: Composition) {
-  const pairs = sentencesOf(text).flatMap(pairsOf);
-  const known = pairs.filter((pair) => isKnownPair(pair, task)).length;
-  return share(known / Math.max(1, pairs.length), figures.knownPairs);
 }
 
 function grammar(text: string, sense: number, { length }: Composition): Mark {
@@ -75,7 +68,7 @@ function grammar(text: string, sense: number, { length }: Composition): Mark {
       ? `请检查：${told}。`
       : comment(
           score,
-          '句子通顺，没有发现明显的错误。',
+          '读起来很通顺。',
           '大部分句子通顺，再读一遍会更好。',
           '有些句子不太通顺，试着写短一点的句子。',
         ),
@@ -117,9 +110,9 @@ const voice = (mark: number, good: string, fair: string, poor: string): Mark => 
 
 /** What a composition is worth. How it was spoken only counts where somebody has spoken. */
 export function markWriting(text: string, task: Composition, spoken?: Spoken): WritingScore[] {
-  const said = wordsOf(text);
-  const sense = senseOf(text, task);
-  const sensible = (mark: Mark): Mark => ({ ...mark, score: mark.score * (0.2 + 0.8 * sense) });
+  const said = fullWordsOf(text);
+  const sense = senseOf(sentencesOf(text), task);
+  const inSense = (mark: Mark): Mark => ({ ...mark, score: sensible(mark.score, sense) });
   const row = (title: string, enTitle: string, description: string, mark: Mark | undefined) =>
     mark ? [{ title, enTitle, description, ...mark }] : [];
   return [
@@ -135,13 +128,13 @@ export function markWriting(text: string, task: Composition, spoken?: Spoken): W
           '跟着示范多读几遍，把每个音读清楚。',
         ),
     ),
-    ...row('内容维度', 'Content Dimension', '是否切题，内容是否完整', sensible(content(said, task))),
+    ...row('内容维度', 'Content Dimension', '是否切题，内容是否完整', inSense(content(said, task))),
     ...row('语法维度', 'Grammar Dimension', '句子是否正确、通顺', grammar(text, sense, task)),
     ...row(
       '表达维度',
       'Expression Dimension',
       '句子是否有变化，前后是否连贯',
-      sensible(expression(text, said, task)),
+      inSense(expression(text, said, task)),
     ),
     ...row(
       '流利度',
@@ -155,6 +148,6 @@ export function markWriting(text: string, task: Composition, spoken?: Spoken): W
           '先想好整句话，再一口气说出来。',
         ),
     ),
-    ...row('词汇量', 'Vocabulary', '用词是否丰富', sensible(vocabulary(said, task))),
+    ...row('词汇量', 'Vocabulary', '用词是否丰富', inSense(vocabulary(said, task))),
   ];
 }

@@ -19,7 +19,7 @@ interface Ear {
 /** Who asks names the reference answer only; of our own tasks we know more that is right. */
 function subjectOf(answer: string, keyWords: string[]): Subject {
   const known = subjects.find((subject) => subject.answer === answer);
-  return { answer, more: known?.more ?? [], keyWords: keyWords.map((word) => word.trim()).filter(Boolean) };
+  return { more: [], ...known, answer, keyWords: keyWords.map((word) => word.trim()).filter(Boolean) };
 }
 
 async function hearAnswer(subject: Subject): Promise<Ear> {

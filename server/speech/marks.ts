@@ -3,27 +3,24 @@ import type { Subject } from '../assessment/subjects.ts';
 import { words } from '../words/index.ts';
 import type { Answer } from './answers.ts';
 import { costOf } from './heard.ts';
-import { wordsOf } from './language.ts';
+import { markContent } from './content.ts';
+import { fullWordsOf } from './wording.ts';
 
 /** All figures by which an answer is marked, for tuning them with real voices. */
 const figures = {
   /** A hundredth of a second costs so much where every sound is right; what it costs more lowers the mark. */
   pronunciation: { right: 26, loss: 4 },
-  content: { keyWords: { points: 60, share: 3 / 4 }, others: { points: 40, count: 6 } },
-  /** The share of neighbouring words that have to fit. */
-  grammar: 0.85,
+  /** The share of neighbouring words that also stand together in our texts. Good speakers reach it in words of their own. */
+  knownPairs: 0.55,
   fluency: { wordsPerSecond: 2.5, spoken: 0.85 },
-  /** Fewer words are no answer. */
+  /** Fewer words only count where they answer a question. */
   fewest: 3,
 };
 
 const limit = (value: number) => Math.max(0, Math.min(100, value));
 
-/** "boys" is as good as "boy", and "running" as "run". */
-const stem = (word: string) => word.replace(/(?<=..)('s|ies|es|s|ing|ed|y)$/, '').replace(/(.)\1$/, '$1');
-
-export const pairsOf = (text: string) => {
-  const all = wordsOf(text);
+const pairsOf = (text: string) => {
+  const all = fullWordsOf(text);
   return all.slice(1).map((word, index) => `${all[index]} ${word}`);
 };
 
@@ -32,32 +29,19 @@ let known: Set<string> | undefined;
 const bankPairs = () =>
   (known ??= new Set(words.flatMap(({ definition, example }) => [definition, example].flatMap(pairsOf))));
 
-/** Words that stand in every answer. */
-export const small = new Set([
-  ...words.filter(({ topic }) => topic === 'grammar').map(({ spelling }) => spelling.toLowerCase()),
-  ...wordsOf('am is are was were has had does did there an'),
-]);
-
-export function markContent(said: string[], { keyWords, answer, more }: Subject) {
-  const stems = new Set(said.map(stem));
-  const isSaid = (text: string) => wordsOf(text).every((word) => stems.has(stem(word)));
-  const { keyWords: key, others } = figures.content;
-  const wanted = new Set([answer, ...more].flatMap(wordsOf).filter((word) => !small.has(word)));
-  const keyStems = new Set(keyWords.flatMap(wordsOf).map(stem));
-  const rest = new Set([...wanted].map(stem).filter((word) => !keyStems.has(word) && stems.has(word)));
-  const share = keyWords.length === 0 ? 1 : keyWords.filter(isSaid).length / keyWords.length;
-  return key.points * Math.min(1, share / key.share) + others.points * Math.min(1, rest.size / others.count);
+/**
+ * How far words stand together as they do in the texts of a subject or of the bank, up to 1. A heap of good words is no
+ * answer.
+ */
+export function senseOf(sentences: string[], { answer, more }: Subject) {
+  const own = new Set([answer, ...more].flatMap(pairsOf));
+  const pairs = sentences.flatMap(pairsOf);
+  const known = pairs.filter((pair) => own.has(pair) || bankPairs().has(pair));
+  return Math.min(1, known.length / Math.max(1, pairs.length) / figures.knownPairs);
 }
 
-/** Whether two words stand side by side in the texts of a subject or of the bank. */
-export const isKnownPair = (pair: string, { answer, more }: Subject) =>
-  bankPairs().has(pair) || [answer, ...more].some((text) => pairsOf(text).includes(pair));
-
-function markGrammar(said: string[], subject: Subject) {
-  const pairs = pairsOf(said.join(' '));
-  const fitting = pairs.filter((pair) => isKnownPair(pair, subject));
-  return (100 * fitting.length) / pairs.length / figures.grammar;
-}
+/** What a mark is worth in an answer that makes so much sense. */
+export const sensible = (mark: number, sense: number) => mark * (0.2 + 0.8 * sense);
 
 export interface Marked {
   overall: number;
@@ -67,19 +51,21 @@ export interface Marked {
 
 /** What an answer is worth. */
 export function markAnswer({ heard, seconds, spoken }: Answer, subject: Subject): Marked {
-  const said = heard.map(({ word }) => word);
-  const text = said.join(' ');
-  if (said.length < figures.fewest)
+  const text = heard.map(({ word }) => word).join(' ');
+  const said = fullWordsOf(text);
+  const content = markContent(said, subject);
+  if (heard.length < figures.fewest && !(subject.question && content > 0))
     return { overall: 0, marks: { pron: 0, cnt: 0, grammar: 0, flu: 0 }, text };
 
   const { pronunciation, fluency } = figures;
+  const sense = said.length > 1 ? senseOf([text], subject) : 1;
   const marks = {
     pron: limit(100 - pronunciation.loss * (costOf(heard) - pronunciation.right)),
-    cnt: limit(markContent(said, subject)),
-    grammar: limit(markGrammar(said, subject)),
+    cnt: sensible(content, sense),
+    grammar: 100 * sense,
     flu: limit(
       100 *
-        Math.min(1, said.length / seconds / fluency.wordsPerSecond) *
+        Math.min(1, heard.length / seconds / fluency.wordsPerSecond) *
         Math.min(1, spoken / seconds / fluency.spoken),
     ),
   };

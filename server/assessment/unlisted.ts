@@ -1,0 +1,12 @@
+/** Words that schoolbooks have and dictionaries lack: of Chinese life, and new ones. */
+export const unlisted: ReadonlySet<string> = new Set(
+  `
+  zongzi jiaozi baozi mantou tangyuan yuanxiao mooncake mooncakes doufu youtiao doujiang tanghulu xiaolongbao huoguo
+  chunlian duilian laba niangao qipao hanfu erhu pipa guzheng suona majiang weiqi xiangqi taiji tai taichi wushu kungfu kung fu
+  taekwondo hutong hongbao qingming duanwu zhongqiu chongyang putonghua gaokao zhongkao jiao
+  wechat weibo qq douyin app wifi vlog vlogs vlogger ipad offline bluetooth ebook ebooks livestream pingpong frisbee
+  dodgeball haha
+  `
+    .trim()
+    .split(/\s+/),
+);

@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest';
+import { dubbings } from '../assessment/dubbings.ts';
+import { lectures } from '../assessment/lectures.ts';
+import { scenes, type Subject } from '../assessment/scenes.ts';
+import { wordsOf } from './language.ts';
+import { markAnswer } from './marks.ts';
+
+/** What a text earns that is spoken clearly and fluently. */
+function mark(text: string, subject: Subject) {
+  const heard = wordsOf(text).map((word) => ({ word, length: 0.36, cost: 26, pause: 0 }));
+  return markAnswer({ heard, seconds: 0.4 * heard.length, spoken: 0.36 * heard.length }, subject);
+}
+const scoreOf = (text: string, subject: Subject) => mark(text, subject).overall;
+
+const questions = dubbings.flatMap((dubbing) => dubbing.questions);
+const asked = (start: string) => questions.find(({ question }) => question.includes(start))!;
+const talk = (title: string) => lectures.find((lecture) => lecture.title === title)!;
+
+test('each reference answer has full marks, and each other right answer a good one', () => {
+  for (const subject of [...questions, ...lectures, ...scenes])
+    expect(mark(subject.answer, subject).marks.cnt, subject.answer).toBe(100);
+  for (const subject of questions)
+    for (const text of subject.more) expect(scoreOf(text, subject), text).toBeGreaterThanOrEqual(80);
+});
+
+test.each([
+  ['What is your name', "I'm Tom.", 'My name is Tom. I am ten years old and I like football.'],
+  ['How many people', 'Four people.', 'Four.'],
+  ['What does your bag', "It's blue.", 'A blue bag.'],
+  ['How was your food', 'The food was delicious.', 'It was delicious.'],
+  ['How can I get there', 'Turn left at the traffic lights.', 'Go straight and turn left.'],
+  ['Is it far', "No, it isn't.", "It's only five minutes on foot."],
+  ['Here you are', 'Thank you.', 'Thank you very much.'],
+])('"%s" is answered rightly by "%s" and "%s"', (start, ...answers) => {
+  for (const text of answers) expect(scoreOf(text, asked(start)), text).toBeGreaterThanOrEqual(60);
+});
+
+test.each([
+  ['What is your name', 'My name is on the bag.'],
+  ['How many people', 'I like apples.'],
+  ['What does your bag', 'I have a bag.'],
+  ['How was your food', 'It was on the bus.'],
+  ['Is it far', 'Yes, it is far.'],
+  ['Here you are', 'No.'],
+])('"%s" is not answered by "%s"', (start, text) => {
+  expect(scoreOf(text, asked(start))).toBeLessThan(60);
+});
+
+test('to repeat the question is no answer', () => {
+  for (const subject of questions)
+    expect(scoreOf(subject.question, subject), subject.question).toBeLessThan(50);
+});
+
+test('hardly any answer to one question passes for another one', () => {
+  const passing = dubbings.flatMap((dubbing) => {
+    const others = dubbings.filter((other) => other !== dubbing).flatMap((other) => other.questions);
+    const texts = others.flatMap(({ answer, more }) => [answer, ...more]);
+    return dubbing.questions.flatMap((subject) => texts.map((text) => scoreOf(text, subject) >= 60));
+  });
+  expect(passing.filter(Boolean).length / passing.length).toBeLessThan(0.007);
+});
+
+test.each([
+  'I have a goldfish. It is orange and very small. It lives in a glass bowl. I feed it every day. I like it very much.',
+  'My pet is a turtle. It is green and slow. It eats vegetables. It likes the sun. I love my turtle.',
+  'I have a cat. Her name is Mimi. She is black and white. She likes to sleep on the sofa. I play with her after school.',
+])('a talk about any pet passes: %s', (text) => {
+  expect(scoreOf(text, talk('我的宠物'))).toBeGreaterThanOrEqual(60);
+});
+
+test.each([
+  ['我的宠物', '难忘的旅行'],
+  ['我爱的季节', '手机：好还是不好'],
+  ['春节', '我的一天'],
+  ['保护地球', '我的宠物'],
+  ['我的梦想', '我最好的朋友'],
+])('who is asked about %s and talks about %s does not pass', (title, other) => {
+  expect(scoreOf(talk(other).answer, talk(title))).toBeLessThan(50);
+});
+
+test.each([...lectures, ...scenes])(
+  'neither a heap of words nor one sentence is a talk: $title',
+  (subject) => {
+    const texts = [subject.answer, ...subject.more];
+    const heap = [...new Set(texts.flatMap(wordsOf))]
+      .filter((word) => word.length > 3)
+      .toSorted()
+      .slice(0, 40);
+    expect(scoreOf(heap.join(' '), subject)).toBeLessThan(50);
+    if (!subject.names) return;
+    for (const sentence of texts.flatMap((text) => text.split('. ')))
+      expect(scoreOf(sentence, subject), sentence).toBeLessThan(60);
+  },
+);
