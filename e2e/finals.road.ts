@@ -34,12 +34,12 @@ test('three pupils answer at once, led by a referee', async () => {
   const referee = await openDevice({ viewport: { width: 1100, height: 800 } });
   await referee.goto(`${server.address}/desk/referee/seat/#3023-${group}`);
   const press = (name: string) => referee.getByRole('button', { name: new RegExp(`^${name}`) }).click();
-  const players = ['13900000001', '13900000002', '13900000005'];
-  for (const number of players) {
+  const names = { 13900000001: '林小雨', 13900000002: '陈子涵', 13900000005: '刘欣怡' };
+  const players = Object.keys(names);
+  for (const [number, name] of Object.entries(names)) {
     await referee.getByPlaceholder('手机号').fill(number);
     await press('允许参赛');
-    await referee.getByText('：可以参赛').waitFor();
-    await referee.getByPlaceholder('手机号').fill('');
+    await referee.getByText(`${name}：可以参赛`).waitFor();
   }
   await press('由我执裁');
   await press('开放入场');

@@ -78,6 +78,7 @@ export interface LastFrame<Frame = RefereeStatusMessage> {
 
 /** A seat in the list of the promoted. */
 export interface RankedSeat extends SeatInfo {
+  /** 0 when nobody has won. */
   ranking: number;
 }
 

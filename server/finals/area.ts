@@ -25,6 +25,7 @@ import { configOf, gameOfMode } from '../games/config.ts';
 import { WithExtra, type Area } from '../http/handlers.ts';
 import { Championship } from './championship.ts';
 import { bindDevice } from './devices.ts';
+import { nameOfRound } from './final.ts';
 import { findFinal, sitDown } from './finals.ts';
 import { GroupMatch } from './groupMatch.ts';
 import { refereePanel } from './refereePanel.ts';
@@ -110,7 +111,7 @@ function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
     is_promotion: isPromoted ? 1 : 2,
     round_list: resultsOf(entry.games).flatMap(({ user_answer }, round) =>
       user_answer.map(({ word, submit_answer, point, ok_status, is_submit }, place) => ({
-        round_name: `第${round + 1}轮${user_answer.length > 1 ? `第${place + 1}词` : ''}`,
+        round_name: `${nameOfRound(round)}${user_answer.length > 1 ? `第${place + 1}词` : ''}`,
         word,
         answer: submit_answer,
         point: ok_status ? point : 0,

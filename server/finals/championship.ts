@@ -23,7 +23,7 @@ import { attend } from '../rooms/server.ts';
 import { settings } from '../settings.ts';
 import { findWord } from '../words/index.ts';
 import { audioOf } from './clips.ts';
-import { Final, loginOf, nameOfRound, type FinalView } from './final.ts';
+import { checkLines, checkLinesAt, Final, loginOf, nameOfRound, type FinalView } from './final.ts';
 import type { Press, Referee } from './referee.ts';
 
 /**
@@ -48,6 +48,8 @@ export class Championship extends Final {
   private turn?: Turn;
   /** When the speller's time is up, on the clock of the room. */
   private endsAt?: number;
+  /** By the seat, once the match is over. */
+  private readonly places = new Map<number, number>();
 
   constructor(stage: FinalStage, group: number, referee: Referee) {
     super(stage, group, referee, seats, {
@@ -178,6 +180,7 @@ export class Championship extends Final {
         this.endsAt = undefined;
       });
       this.startClocks(period);
+      period.everySecond((passed) => passed === this.plan.seconds - checkLinesAt && checkLines([seat]));
       const show = (text: string) => {
         if (text && !isAnswer(text)) return;
         turn.typed = text;
@@ -223,12 +226,20 @@ export class Championship extends Final {
     for (const sheet of this.sheets.values()) sheet.end();
     const pupils = champions.filter((seat) => !isRobot(seat)); // who share the title with no robot
     const outcome = outcomeOf(played, pupils.length > 0 ? pupils : champions);
+    // Before anybody was right there are no places, and nobody has won.
+    const hasPlaces = outcome.ranking.some(({ yes_num = 0 }) => yes_num > 0);
     const data = outcome.ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
       const seat = match.players.find((one) => one.id === id);
       const known = seat ? seatInfo(seat) : { id, user_id, username, has_left: 1 as const };
-      return { ...known, status: 100, yousheng, ranking: yousheng ? 1 : place + 1 };
+      const ranking = yousheng ? 1 : hasPlaces ? place + 1 : 0;
+      if (ranking > 0) this.places.set(id, ranking);
+      return { ...known, status: 100, yousheng, ranking };
     });
     match.finish('晋级名单已出，结束比赛', { data }, outcome);
+  }
+
+  protected override placeOf({ id }: Seat) {
+    return this.places.get(id);
   }
 
   recordFor(login: number): ChampionshipRecord {
@@ -255,7 +266,12 @@ export class Championship extends Final {
       seconds: left === undefined ? undefined : Math.ceil(left),
       total: this.plan.seconds,
       isAnswering: left !== undefined,
-      answers: new Map(turns.map((one) => [loginOf(one.seat), { typed: one.typed, state: stateOf(one) }])),
+      answers: new Map(
+        turns.map((one) => [
+          loginOf(one.seat),
+          { typed: one.typed, state: stateOf(one), isCalled: one === turn },
+        ]),
+      ),
     };
   }
 }

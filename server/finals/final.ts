@@ -25,7 +25,7 @@ export interface FinalView {
   /** Somebody answers: the referee can have something read to him. */
   isAnswering?: boolean;
   /** By the logins of the players' devices. */
-  answers: Map<number, { typed: string; state?: 'called' | 'submitted' | 'right' | 'wrong' }>;
+  answers: Map<number, { typed: string; state?: 'called' | 'right' | 'wrong'; isCalled?: boolean }>;
 }
 
 const numerals = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
@@ -34,6 +34,17 @@ export const nameOfRound = (round: number) => `第${numerals[round]}轮`;
 
 /** By what the referee's page knows players: robots have no login, and numbers below 0. */
 export const loginOf = ({ id, userId }: Pick<Seat, 'id' | 'userId'>) => userId || -id;
+
+/** So many seconds before the time is up, the match finds out whose line has died unnoticed. */
+export const checkLinesAt = 3;
+
+/**
+ * Ends dead lines. The clock then stands still for a moment, as after any broken line, and the player's page can send
+ * again what was lost.
+ */
+export function checkLines(seats: Seat[]) {
+  for (const { listeners } of seats) for (const { answers } of listeners) void answers?.();
+}
 
 const game = games.find(({ alias }) => alias === 'pcjj')!;
 
@@ -111,7 +122,7 @@ export abstract class Final {
 
   /** The stage is over: so is the match, with what was answered, and whoever waits for it goes home. */
   stop() {
-    if (this.room.phase === 'playing') this.referee.tell('end_match');
+    if (this.room.phase === 'playing') this.referee.press('end_match');
     else for (const { userId } of this.room.people) this.dismiss(userId);
   }
 
@@ -123,10 +134,17 @@ export abstract class Final {
     return entry !== undefined;
   }
 
-  /** Everybody who has a seat, as the referee's page lists them. */
+  /** The place of a player in a match that is over, where the match itself decides it. */
+  protected placeOf(_seat: Seat): number | undefined {
+    return undefined;
+  }
+
+  /** Everybody who has a seat, as the referee's page lists them: first those who have been called up. */
   get players() {
     const { answers } = this.view();
-    return this.room.players.map((seat) => {
+    const isCalled = (seat: Seat) => answers.get(loginOf(seat))?.isCalled === true;
+    const seats = this.room.players.toSorted((one, two) => Number(isCalled(two)) - Number(isCalled(one)));
+    return seats.map((seat) => {
       const sheet = this.sheets.get(seat.userId);
       return {
         login: loginOf(seat),
@@ -134,6 +152,7 @@ export abstract class Final {
         number: sheet?.number,
         isHere: !isAway(seat),
         points: sheet?.points,
+        place: this.placeOf(seat),
         isPromoted: sheet?.entry?.isPromoted,
         ...answers.get(loginOf(seat)),
       };

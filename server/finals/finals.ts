@@ -2,11 +2,11 @@ import type { FinalType } from '../../contract/finals.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { FinalStage } from '../competition/contests.ts';
 import { onPush } from '../competition/matches.ts';
-import { isAway } from '../rooms/seat.ts';
+import { isAway, type Seat } from '../rooms/seat.ts';
 import { Championship } from './championship.ts';
 import type { Final } from './final.ts';
 import { GroupMatch } from './groupMatch.ts';
-import { Referee, type Press } from './referee.ts';
+import { Referee, RefereeSeat, type Press } from './referee.ts';
 
 /** The matches of finals by their numbers. They are gone after a restart: whoever sat there sits down in the next one. */
 const finals = new Map<number, Final>();
@@ -14,13 +14,13 @@ const finals = new Map<number, Final>();
 export const findFinal = (id: unknown) => finals.get(Number(id));
 
 /** By the match and its grade group: a referee stays for all who play there, one match after the other. */
-const referees = new Map<string, Referee>();
+const refereeSeats = new Map<string, RefereeSeat>();
 
-export function refereeOf({ id }: FinalStage, group: number) {
+export function refereeSeatOf({ id }: FinalStage, group: number) {
   const key = `${id} ${group}`;
-  const referee = referees.get(key) ?? new Referee();
-  referees.set(key, referee);
-  return referee;
+  const seat = refereeSeats.get(key) ?? new RefereeSeat();
+  refereeSeats.set(key, seat);
+  return seat;
 }
 
 const finalsOf = (stage: FinalStage, group: number) =>
@@ -41,7 +41,8 @@ function open(stage: FinalStage, group: number): Final | undefined {
   const Kind = kinds[stage.match_type];
   if (!Kind) return undefined;
   for (const [id, { isOver }] of finals) if (isOver && finals.size >= mostFinals) finals.delete(id);
-  const final = new Kind(stage, group, refereeOf(stage, group));
+  const referee = new Referee(refereeSeatOf(stage, group), () => ledBy(stage, group) === final);
+  const final: Final = new Kind(stage, group, referee);
   finals.set(final.id, final);
   return final;
 }
@@ -69,22 +70,45 @@ onPush((stage, { content }) => {
   for (const final of finals.values()) if (final.stage === stage && !final.isOver) final.stop();
 });
 
-/** The match that the referee leads: the one that is played, or the one that waits for him. */
-export const ledBy = (stage: FinalStage, group: number) => {
-  const all = finalsOf(stage, group);
+const isConnected = (seat: Seat) => !isAway(seat);
+
+/** The match whose result came last. */
+export const lastOf = (stage: FinalStage, group: number) =>
+  finalsOf(stage, group)
+    .filter(({ room }) => room.phase === 'finished' && room.people.length > 0)
+    .toSorted((one, other) => one.room.finishedAt - other.room.finishedAt)
+    .at(-1);
+
+/**
+ * The match that the referee sees: the one that is played, or else the first one where a connected player waits. When
+ * nobody waits, the last result stays in sight.
+ */
+export function ledBy(stage: FinalStage, group: number): Final | undefined {
+  const current = finalsOf(stage, group).filter(({ isOver, room }) => !isOver && room.people.length > 0);
   return (
-    all.find(({ isOver, room }) => !isOver && room.phase !== 'waiting') ??
-    all.findLast(({ room }) => room.people.length > 0)
+    current.find(({ room }) => room.phase !== 'waiting') ??
+    current.find(({ room }) => room.people.some(isConnected)) ??
+    lastOf(stage, group) ??
+    current[0]
   );
+}
+
+/** Who has a seat in a match that is not over, whether his device is connected or not. */
+export const seatedIn = (stage: FinalStage, group: number) =>
+  finalsOf(stage, group).flatMap(({ isOver, room }) => (isOver ? [] : room.people));
+
+/** How many wait for a later match than the one that the referee sees. */
+export const countWaiting = (stage: FinalStage, group: number) => {
+  const led = ledBy(stage, group);
+  const later = finalsOf(stage, group).filter((final) => final !== led && final.room.phase === 'waiting');
+  return later.flatMap(({ room }) => room.people.filter(isConnected)).length;
 };
 
-export function press(stage: FinalStage, group: number, what: Press, login: number) {
-  const final = ledBy(stage, group);
-  const referee = refereeOf(stage, group);
-  if (final?.room.phase === 'waiting') {
-    referee.sit(true);
-    if (what === 'start' && !final.room.people.every(isAway)) final.room.beginMatched();
-  } else referee.press(what, login);
+/** Reaches one match only; a match that waits can only be started. */
+export function press(final: Final, what: Press, login: number) {
+  const { room, referee } = final;
+  if (room.phase !== 'waiting') referee.press(what, login);
+  else if (what === 'start' && room.people.some(isConnected)) room.beginMatched();
 }
 
 /** Takes a pupil out of a stage, also out of the match in which he sits. */

@@ -21,7 +21,7 @@ import type { Word } from '../words/index.ts';
 import { Call } from './call.ts';
 import { audioOf } from './clips.ts';
 import { hasBound } from './devices.ts';
-import { Final } from './final.ts';
+import { checkLines, checkLinesAt, Final } from './final.ts';
 import { recordOf, viewOf } from './groupRecord.ts';
 import type { Press, Referee } from './referee.ts';
 
@@ -72,7 +72,8 @@ export class GroupMatch extends Final {
   connect(line: Line, login: number) {
     const lines = this.lines.get(login) ?? new Set();
     this.lines.set(login, lines.add(line));
-    const isThere = () => undefined; // the room only has to know who is there
+    // The room only has to know who is there.
+    const isThere = Object.assign(() => undefined, { answers: line.answers });
     line.onEnd(() => {
       lines.delete(line);
       if (lines.size === 0) this.call?.heard.delete(login); // back again, he hears the word once more
@@ -238,6 +239,7 @@ export class GroupMatch extends Final {
       this.referee.hear(clock, (press) => press === 'next' && clock.end());
       clock.everySecond((passed) => {
         call.left = seconds - passed;
+        if (call.left === checkLinesAt) checkLines(call.about.seats.filter((seat) => !isDone(seat)));
         this.tell({ content: 'answer_downtime', downtime: call.left, total_second: seconds });
         if (call.about.seats.every(isDone)) clock.end();
       });

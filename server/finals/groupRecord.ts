@@ -75,7 +75,7 @@ export function viewOf({ call, phase, round }: GroupMatch): FinalView {
   const answers = call?.about.seats.map(({ userId }) => {
     const verdict = call.verdicts.get(userId);
     const state = verdict === undefined ? 'called' : verdict ? 'right' : 'wrong';
-    return [userId, { typed: call.typed.get(userId) ?? '', state }] as const;
+    return [userId, { typed: call.typed.get(userId) ?? '', state, isCalled: true }] as const;
   });
   return {
     moment: `${nameOfRound(round)} ${moments[phase]}`,

@@ -19,35 +19,56 @@ export const isPress = (wish: unknown): wish is Press => presses.some((press) =>
 
 type Ear = (press: Press, login: number) => void;
 
-/** A referee who presses nothing for so long has gone. */
-const patience = 2 * 60_000;
+/** A page that has asked for nothing for so long is closed or hidden. */
+const outOfSight = 2 * 60_000;
 
-/**
- * The seat from which the matches of one grade group are led. While nobody sits there, they go on by themselves at the
- * pace of a real final.
- */
+/** A referee may talk to the hall for so long without a press; then the page was left open. */
+const longestTalk = 15 * 60_000;
+
+/** The seat from which the matches of one grade group are led, one match at a time. */
+export class RefereeSeat {
+  /** The page on which the last button was pressed. */
+  private page?: string;
+  private pressedAt = -Infinity;
+  private seenAt = -Infinity;
+
+  get isTaken() {
+    const now = Date.now();
+    return now - this.seenAt < outOfSight && now - this.pressedAt < longestTalk;
+  }
+
+  take(page?: string) {
+    this.page = page;
+    this.pressedAt = this.seenAt = Date.now();
+  }
+
+  /** A page that is in sight keeps the seat if it has it. */
+  keep(page: string | undefined) {
+    if (page && page === this.page && this.isTaken) this.seenAt = Date.now();
+  }
+
+  leave() {
+    this.pressedAt = -Infinity;
+  }
+}
+
+/** The referee as one match knows him. A match that he does not see goes on by itself at the pace of a real final. */
 export class Referee {
   /** What the match waits for. */
   wanted?: Press;
-  private pressedAt = -Infinity;
   private readonly ears = new Set<Ear>();
 
+  constructor(
+    private readonly seat: RefereeSeat,
+    private readonly seesMatch: () => boolean,
+  ) {}
+
+  /** Somebody sits in the seat: matches that have not begun wait for him. */
   get isThere() {
-    return Date.now() - this.pressedAt < patience;
+    return this.seat.isTaken;
   }
 
-  /** Somebody takes the seat, or gives it back. */
-  sit(isThere: boolean) {
-    this.pressedAt = isThere ? Date.now() : -Infinity;
-  }
-
-  press(press: Press, login: number) {
-    this.sit(true);
-    this.tell(press, login);
-  }
-
-  /** The matches that he leads hear it, whoever has pressed it. */
-  tell(press: Press, login = 0) {
+  press(press: Press, login = 0) {
     for (const hear of this.ears) hear(press, login);
   }
 
@@ -58,7 +79,7 @@ export class Referee {
     during.keep(() => this.ears.delete(ear));
   }
 
-  /** Completes when he presses this. While nobody sits there, it comes by itself after so many seconds. */
+  /** Completes when he presses this. While nobody leads the match, it comes by itself after so many seconds. */
   awaits(during: Stretch, wanted: Press, seconds: number) {
     return during.period(Infinity, (period) => {
       let alone = 0;
@@ -66,7 +87,7 @@ export class Referee {
       period.keep(() => (this.wanted = undefined));
       this.hear(period, (press) => press === wanted && period.end());
       period.everySecond(() => {
-        alone = this.isThere ? 0 : alone + 1;
+        alone = this.isThere && this.seesMatch() ? 0 : alone + 1;
         if (alone >= seconds) period.end();
       });
     });

@@ -5,7 +5,8 @@ import { admit } from '../competition/entries.ts';
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
 import { startMatch, stateOf } from '../competition/matches.ts';
 import type { Panel } from '../desk/panel.ts';
-import { ledBy, press, refereeOf, withdraw } from './finals.ts';
+import type { Final } from './final.ts';
+import { countWaiting, lastOf, ledBy, press, refereeSeatOf, seatedIn, withdraw } from './finals.ts';
 import { isPress } from './referee.ts';
 
 const finalStages = [...stages.values()].filter(isFinal);
@@ -21,24 +22,36 @@ const choices: Chosen[] = finalStages.flatMap((stage) =>
 );
 const keyOf = ({ stage, group }: Chosen) => `${stage.id}-${group}`;
 
+/** The players of a finished match, the best one first. */
+const resultOf = ({ players }: Final) =>
+  players.toSorted(
+    (one, two) => (one.place ?? 0) - (two.place ?? 0) || (two.points ?? 0) - (one.points ?? 0),
+  );
+
 /** All that the page shows; it asks for it several times a second. */
 function stateAt(chosen: Chosen) {
   const { stage, group } = chosen;
-  const referee = refereeOf(stage, group);
   const final = ledBy(stage, group);
+  const last = lastOf(stage, group);
   const { answers: _, ...view } = final?.view() ?? { answers: undefined };
   return {
     choices: choices.map((one) => {
-      const count = ledBy(one.stage, one.group)?.room.people.length ?? 0;
       const { contest, name } = one.stage;
-      return { key: keyOf(one), count, name: `${contest.name} ${name} · ${sourceOfGroup(one.group).name}` };
+      return {
+        key: keyOf(one),
+        count: seatedIn(one.stage, one.group).length,
+        name: `${contest.name} ${name} · ${sourceOfGroup(one.group).name}`,
+      };
     }),
     status: stateOf(stage).status,
-    isLed: referee.isThere,
+    isLed: refereeSeatOf(stage, group).isTaken,
+    match: final?.id,
     phase: final?.room.phase,
-    wanted: final?.room.phase === 'waiting' ? 'start' : referee.wanted,
+    wanted: final?.room.phase === 'waiting' ? 'start' : final?.referee.wanted,
     ...view,
-    players: final?.players ?? [],
+    players: final && final !== last ? final.players : [],
+    waiting: countWaiting(stage, group),
+    result: last ? resultOf(last) : [],
   };
 }
 
@@ -49,7 +62,7 @@ export const refereePanel: Panel = {
   lines: () => [
     '打开裁判席 the seat: /desk/referee/seat/',
     ...choices.flatMap((one) => {
-      const people = ledBy(one.stage, one.group)?.room.people ?? [];
+      const people = seatedIn(one.stage, one.group);
       const { contest, name } = one.stage;
       return people.length > 0
         ? `${contest.name} ${name} ${sourceOfGroup(one.group).name}: ${people.length}`
@@ -63,18 +76,26 @@ export const refereePanel: Panel = {
       decorateReply: false,
       cacheControl: false,
     });
-    desk.get<{ Querystring: { final?: string } }>('/state', ({ query }) =>
-      stateAt(choices.find((one) => keyOf(one) === query.final) ?? choices[0]!),
-    );
+    desk.get<{ Querystring: { final?: string; page?: string } }>('/state', ({ query }) => {
+      const chosen = choices.find((one) => keyOf(one) === query.final) ?? choices[0]!;
+      refereeSeatOf(chosen.stage, chosen.group).keep(query.page);
+      return stateAt(chosen);
+    });
     desk.post<{ Body: Record<string, unknown> | null }>('/press', ({ body }, reply) => {
       const chosen = choices.find((one) => keyOf(one) === body?.final);
       if (!chosen) return reply.code(404).send();
       const { stage, group } = chosen;
-      const wish = body!.press;
-      if (wish === 'sit' || wish === 'leave') refereeOf(stage, group).sit(wish === 'sit');
+      const { press: wish, login, match, page } = body!;
+      const seat = refereeSeatOf(stage, group);
+      if (wish === 'leave') seat.leave();
       else if (wish === 'open') startMatch(stage);
-      else if (isPress(wish)) press(stage, group, wish, Number(body!.login));
-      else return reply.code(400).send();
+      else if (wish === 'sit' || isPress(wish)) {
+        seat.take(page === undefined ? undefined : String(page));
+        const final = ledBy(stage, group);
+        // The match that the page shows may have ended since, and another one begun.
+        const isSeen = match === undefined || final?.id === Number(match);
+        if (final && isSeen && wish !== 'sit') press(final, wish, Number(login));
+      } else return reply.code(400).send();
       return stateAt(chosen);
     });
     /** Lets a pupil into a final, or takes him out of it. */

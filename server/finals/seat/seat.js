@@ -3,6 +3,11 @@ const at = (id) => document.getElementById(id);
 const choice = at('final');
 const buttons = [...document.querySelectorAll('.keys [data-press]')];
 
+/** By this name the page keeps the referee's seat while it is in sight, also after a reload. */
+const page = (sessionStorage.page ??= String(Math.random()));
+/** The match that the page shows: what is pressed reaches no other one. */
+let match;
+
 const say = (node, text) => {
   if (node.textContent !== text) node.textContent = text;
 };
@@ -20,7 +25,7 @@ async function ask(path, body) {
 }
 
 const press = (wish, login) =>
-  ask('press', { press: wish, login })
+  ask('press', { press: wish, login, match, page })
     .then(show)
     .catch(() => say(at('problem'), '没有成功，请再按一次 Not done: press again'));
 
@@ -36,10 +41,11 @@ function showChoices(choices) {
   if (choices.some(({ key: value }) => value === wanted)) choice.value = wanted;
 }
 
-function newRow(login) {
+function newRow(login, hasVerdict) {
   const row = document.createElement('tr');
   row.dataset.login = login;
   for (let cell = 0; cell < 4; cell++) row.insertCell();
+  if (!hasVerdict) return row;
   for (const [wish, label] of [
     ['accept', '晋级'],
     ['reject', '淘汰'],
@@ -52,30 +58,35 @@ function newRow(login) {
   return row;
 }
 
-function showPlayers(players) {
-  const rows = new Map([...at('players').rows].map((row) => [Number(row.dataset.login), row]));
-  for (const { login, name, number, isHere, typed = '', state = '', points, isPromoted } of players) {
-    const row = rows.get(login) ?? at('players').appendChild(newRow(login));
+/** The players of the match in one table, and those of the last one, whose result stands, in another. */
+function showPlayers(table, players, { hasVerdict, phase }) {
+  const rows = new Map([...table.rows].map((row) => [Number(row.dataset.login), row]));
+  for (const [index, player] of players.entries()) {
+    const { login, name, number, isHere, typed = '', state = '', points, place, isPromoted } = player;
+    const row = rows.get(login) ?? newRow(login, hasVerdict && login >= 0); // robots are below 0
     rows.delete(login);
-    row.className = `${state} ${isHere ? '' : 'away'}`;
+    if (table.rows[index] !== row) table.insertBefore(row, table.rows[index] ?? null);
+    row.className = `${state} ${isHere || !hasVerdict ? '' : 'away'}`;
     const [who, score, answer, verdict] = row.cells;
-    say(
-      who,
-      `${number ? `${String(number).padStart(3, '0')} ` : ''}${name}${isHere ? '' : '（未连接 away）'}`,
-    );
+    const rank = place ? `第${place}名 ` : '';
+    const away = isHere || !hasVerdict ? '' : '（未连接 away）';
+    say(who, `${rank}${number ? `${String(number).padStart(3, '0')} ` : ''}${name}${away}`);
     say(score, points === undefined ? '' : `${points}分`); // robots have none
     say(answer, `${typed}${{ right: ' ✓', wrong: ' ✗' }[state] ?? ''}`);
     const [accept, reject] = verdict.querySelectorAll('button');
-    for (const button of [accept, reject]) button.hidden = login < 0;
-    accept.ariaPressed = String(isPromoted === true);
-    reject.ariaPressed = String(isPromoted === false);
+    if (accept) {
+      accept.disabled = reject.disabled = phase !== 'playing';
+      accept.ariaPressed = String(isPromoted === true);
+      reject.ariaPressed = String(isPromoted === false);
+    } else if (!hasVerdict) say(verdict, { true: '晋级', false: '淘汰' }[isPromoted] ?? '');
   }
   for (const row of rows.values()) row.remove();
 }
 
 function show(state) {
   const { choices, status, isLed, phase, wanted, moment = '', word = '', seconds, players } = state;
-  const { isAnswering } = state;
+  const { isAnswering, waiting, result } = state;
+  match = state.match;
   say(at('problem'), '');
   showChoices(choices);
   at('open').disabled = status !== 0;
@@ -93,6 +104,7 @@ function show(state) {
         ? '选手入场中 Players are coming'
         : nobody[phase && !isWaiting ? 2 : status],
   );
+  say(at('waiting'), waiting ? `${waiting}人等候下一场 ${waiting} wait for the next match` : '');
   say(at('word'), isPlaying ? word : '');
   say(at('seconds'), seconds === undefined || isWaiting ? '' : `${seconds}s`);
   for (const button of buttons) {
@@ -105,12 +117,15 @@ function show(state) {
       ? (wish !== wanted && !endsClock) || (isWaiting && !isAnybodyHere)
       : !isPlaying || (isClip && isAnswering === false);
   }
-  showPlayers(players);
+  showPlayers(at('players'), players, { hasVerdict: true, phase });
+  at('last').hidden = result.length === 0;
+  showPlayers(at('result'), result, { hasVerdict: false });
 }
 
 async function refresh() {
   try {
-    if (!document.hidden) show(await ask(`state?final=${choice.value || location.hash.slice(1)}`));
+    if (!document.hidden)
+      show(await ask(`state?page=${page}&final=${choice.value || location.hash.slice(1)}`));
   } catch {
     say(at('problem'), '连接中断，正在重试 No connection, trying again');
   }
@@ -128,12 +143,17 @@ at('admit').addEventListener('submit', async (event) => {
   event.preventDefault();
   const isIn = event.submitter.value === 'in';
   const { phone } = event.target.elements;
+  const number = phone.value.trim();
   if (!isIn && !confirm('取消资格？他会离开比赛 He leaves the match')) return;
-  const done = await ask('admit', { phone: phone.value.trim(), isIn }).catch(() => undefined);
-  say(
-    at('admitted'),
-    done ? `${done.name}：${isIn ? '可以参赛' : '已取消资格'}` : '没有这个手机号 Nobody has this number',
-  );
-  if (done) phone.value = '';
+  phone.value = ''; // the next number may be typed before the reply has come
+  try {
+    const { name } = await ask('admit', { phone: number, isIn });
+    say(at('admitted'), `${name}：${isIn ? '可以参赛' : '已取消资格'}`);
+  } catch ({ message }) {
+    const reason =
+      message === '404' ? '没有这个手机号 Nobody has this number' : '没有成功，请再试一次 Not done';
+    say(at('admitted'), `${reason}: ${number}`);
+    phone.value ||= number;
+  }
 });
 void refresh();

@@ -160,7 +160,10 @@ function championshipRules(room: Room, contest: Contest, clock: ReturnType<typeo
     const hasWon = seats.some((seat) => isOwnSeat(room, seat) && seat.ranking === 1);
     state.endMatch({
       ...(hasWon && { tip: tips.won, confetti: true }),
-      places: seats.map(({ ranking, username }) => ({ place: ranking, name: username })),
+      // Without a winner nobody has a place.
+      places: seats.some(({ ranking }) => ranking === 1)
+        ? seats.map(({ ranking, username }) => ({ place: ranking, name: username }))
+        : undefined,
     });
     return stop;
   }

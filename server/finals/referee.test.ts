@@ -1,0 +1,124 @@
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { finalMode } from '../../contract/finals.ts';
+import { createAccount } from '../accounts/accounts.ts';
+import { Line } from '../rooms/trial.ts';
+import { RefereeSeat } from './referee.ts';
+import { desk, press, pupil, useFinals } from './trial.ts';
+
+useFinals(100);
+const match_id = 3083;
+const final = `${match_id}-3172`;
+
+interface State {
+  match?: number;
+  phase?: string;
+  word?: string;
+  wanted?: string;
+  players: { login: number; state?: string }[];
+  waiting: number;
+  result: { login: number; place?: number }[];
+}
+const state = async () => JSON.parse(await desk(`referee/state?final=${final}`)) as State;
+const referee = async (wish: string, more: Record<string, string> = {}) =>
+  (await press('referee/press', { final, press: wish, ...more })).json<State>();
+
+const phones = Array.from({ length: 12 }, (_, index) => `157000000${10 + index}`);
+beforeAll(async () => {
+  await press('matches/start', { match: String(match_id) });
+  for (const phone of phones) {
+    createAccount(phone, { username: `选手${phone.slice(-2)}`, grade: '3' });
+    await press('referee/admit', { final, phone, isIn: 'true' });
+  }
+});
+
+/** Each of them spells his word right, or all of them wrong. */
+async function comeIn(isRight: boolean) {
+  for (const phone of phones) {
+    const { id, ask, connect } = pupil(phone);
+    const { data } = await ask('getFinalMatchInfo', { match_id });
+    if (!data.group_info) continue;
+    const line = new Line((await connect(data.group_info.id)).socket, finalMode);
+    line.onFrame(({ content, _test_wordlist, _currentWordIndex }) => {
+      const { word, user_id } = _test_wordlist?.[Number(_currentWordIndex)] ?? {};
+      if (!content.includes('启动倒计时') || user_id !== id) return;
+      line.send('提交答案', `58:${word}:${isRight ? word : 'x'}:${_currentWordIndex}`);
+    });
+    line.send('进入房间', id);
+  }
+}
+
+/** Presses what the match waits for, until it is over. */
+async function lead(match: number) {
+  for (;;) {
+    const { match: now, phase, wanted } = await state();
+    if (now !== match || phase === 'finished') return;
+    if (wanted) await referee(wanted, { match: String(match) });
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+test('the referee leads one match after the other, until all who wait have played', async () => {
+  await referee('sit');
+  await comeIn(true);
+  await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'waiting', waiting: 2 }));
+  const first = await state();
+  expect(first.players).toHaveLength(10);
+
+  await lead(first.match!);
+  const second = await state();
+  expect(second).toMatchObject({ phase: 'waiting', waiting: 0 });
+  expect(second.players).toHaveLength(2);
+  expect(second.result.map(({ login }) => login).toSorted()).toEqual(
+    first.players.map(({ login }) => login).toSorted(),
+  );
+  expect(second.result[0]).toMatchObject({ place: 1 });
+
+  await referee('start', { match: String(first.match) });
+  expect((await state()).phase, 'what was meant for the last match does not reach this one').toBe('waiting');
+  await lead(second.match!);
+  const end = await state();
+  expect(end).toMatchObject({ phase: 'finished', players: [], waiting: 0 });
+  expect(end.result).toHaveLength(2);
+}, 30_000);
+
+test('matches that are played beside the one that he sees go on by themselves, and "end" leaves them alone', async () => {
+  await press('matches/afresh', { match: String(match_id) });
+  await press('matches/start', { match: String(match_id) });
+  for (const phone of phones) await press('referee/admit', { final, phone, isIn: 'true' });
+  await referee('leave');
+  await comeIn(false);
+  // Both matches begin by themselves; then somebody sits down.
+  await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'playing', waiting: 0 }), 5000);
+  const { match } = await referee('sit');
+  await referee('end_match', { match: String(match) });
+  const other = await state();
+  expect(other.match).not.toBe(match);
+  expect(other.phase, 'the other one is still played').toBe('playing');
+  expect(
+    other.result.every(({ place }) => place === undefined),
+    'nobody was right: nobody has won',
+  ).toBe(true);
+}, 30_000);
+
+test('only the page on which somebody pressed last keeps the seat, while it is in sight', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const seat = new RefereeSeat();
+  const pass = (minutes: number, page?: string) => {
+    for (let minute = 0; minute < minutes; minute++) {
+      vi.advanceTimersByTime(60_000);
+      seat.keep(page);
+    }
+    return seat.isTaken;
+  };
+  seat.take('one');
+  expect(pass(14, 'one')).toBe(true);
+  expect(pass(1, 'one'), 'the page was left open').toBe(false);
+  seat.take('one');
+  seat.take('two');
+  expect(pass(1, 'one')).toBe(true);
+  expect(pass(1, 'one'), 'another page is open').toBe(false);
+  expect(pass(1, 'two'), 'the seat was lost').toBe(false);
+  seat.take();
+  expect(pass(2)).toBe(false);
+});
