@@ -25,7 +25,7 @@ export interface LinkProfile {
 /** A connection that does not stand after so many milliseconds is tried anew: networks come back unheard. */
 const opensWithin = 8000;
 
-/** Lines often die while the app is in the background. Back in the foreground, they have so many milliseconds to answer. */
+/** A line that may have died, as in the background, has so many milliseconds to answer. */
 const answersWithin = 1500;
 
 const parse = (text: string): unknown => {
@@ -107,18 +107,23 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     onLost?.(code);
   }
 
-  /** Whoever comes back to the app reads what was true when he left it, until the server speaks again. */
-  function wake() {
-    hasWoken = document.visibilityState === 'visible';
+  /** Asks for a sign of life, and replaces a line that gives none at once. */
+  function probe() {
     const own = socket;
-    if (!hasWoken || !own || !heartbeat?.isEchoed || !send(heartbeat.message())) return;
-    const wokeAt = Date.now();
+    if (!own || !heartbeat?.isEchoed || !send(heartbeat.message())) return;
+    const askedAt = Date.now();
     after(answersWithin, () => {
-      if (socket !== own || heardAt >= wokeAt) return;
+      if (socket !== own || heardAt >= askedAt) return;
       hangUp();
       wasLost = true;
       connect();
     });
+  }
+
+  /** Whoever comes back to the app reads what was true when he left it, until the server speaks again. */
+  function wake() {
+    hasWoken = document.visibilityState === 'visible';
+    if (hasWoken) probe();
   }
   document.addEventListener('visibilitychange', wake);
   onScopeDispose(() => document.removeEventListener('visibilitychange', wake));
@@ -146,5 +151,5 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
   }
   onScopeDispose(close);
 
-  return { isOpen: readonly(isOpen), connect, send, hangUp, close };
+  return { isOpen: readonly(isOpen), connect, send, probe, hangUp, close };
 }

@@ -25,14 +25,17 @@ export function followFrame(ports: GroupPorts, frame: RefereeStatusMessage, isRe
   const has = (code: string) => content.includes(code);
   const heard = () => void (state.isSpeaking = false);
 
+  const wasReady = state.phase === 'USER_PREPARE';
   if (game_status) state.enter(game_status);
   // Whoever was not asked sees how the word is spelt.
   if (game_status === 'RESULT' && told && !content) state.answer = told.word;
   if (!content) return;
 
-  const opens = kind.isTogether && (has('ryjfs_group_prepare') || has('ryjfs_start_answer'));
-  if (opens) state.isSubmitted = false;
-  if (!isReplayed && (opens || has(`${p}_user_prepare`))) refresh();
+  const isCalledUp = has('ryjfs_group_prepare') || has(`${p}_user_prepare`);
+  if (!isReplayed && (isCalledUp || has(`${p}_start_answer`))) {
+    if (isCalledUp || !wasReady) state.forgetWord();
+    refresh(); // once more when the time begins: the first reply may have been lost
+  }
   if (has('prepare_downtime')) state.readyIn = downtime;
   if (has(`${p}_start_answer`)) state.readyIn = 0;
   if (has('answer_downtime')) {

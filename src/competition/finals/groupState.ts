@@ -2,6 +2,7 @@ import { reactive } from 'vue';
 import type { FinalPhase } from '@contract/finals.ts';
 import type { WordAudio } from '@contract/records/stage.ts';
 import type { ClipKind } from '@/games/index.ts';
+import { tilesOf } from '../tiles.ts';
 
 /** What the page of a group match shows. */
 export function newGroupState() {
@@ -14,8 +15,8 @@ export function newGroupState() {
     pieces: [] as string[],
     tiles: [] as number[],
     answer: '',
-    /** The server has not heard all letters yet. */
-    isAhead: false,
+    /** The answer was typed on this page: the server may not have heard all of it yet. */
+    isTypedHere: false,
     isSubmitted: false,
     verdict: undefined as 'success' | 'error' | undefined,
 
@@ -35,13 +36,29 @@ export function newGroupState() {
     alert: '',
     isLeaving: false,
 
+    /** The player is asked for a word, and the page knows for which one. */
+    get isAsked(): boolean {
+      return state.phase === 'ANSWERING' && state.word !== '';
+    },
     get mayAnswer(): boolean {
-      return state.phase === 'ANSWERING' && !state.isSubmitted && !state.isSpeaking;
+      return state.isAsked && !state.isSubmitted && !state.isSpeaking;
     },
     /** With the next player the next round begins, also for those who never hear his word. */
     enter(phase: FinalPhase | undefined) {
       state.phase = phase;
       if (phase !== 'RESULT') state.hasRoundEnded = false;
+    },
+    /** Another word begins, which the page has to ask for. */
+    forgetWord() {
+      Object.assign(state, { word: '', pieces: [] });
+      state.takeAnswer('', false);
+    },
+    /** What the server knows of the answer to the present word. */
+    takeAnswer(answer: string, isSubmitted: boolean) {
+      const isRight = answer.toLowerCase() === state.word.toLowerCase();
+      const verdict = isSubmitted && state.word ? (isRight ? 'success' : 'error') : undefined;
+      const tiles = tilesOf(answer, state.pieces) ?? [];
+      Object.assign(state, { answer, isSubmitted, verdict, tiles, isTypedHere: false });
     },
     resetClock() {
       Object.assign(state, { seconds: state.total, percentage: 100 });

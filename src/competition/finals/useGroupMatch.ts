@@ -1,7 +1,8 @@
+import { watch } from 'vue';
 import type { RefereeAppMessage, RefereeStatusMessage } from '@contract/finals.ts';
 import type { FinalGroup, GroupMatchRecord } from '@contract/records/final.ts';
 import { noSeatCode } from '@contract/rooms.ts';
-import { $http } from '@/core/http.ts';
+import { $http, quietly } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { typeKey, useKeyboardState, usePageVoice, type ClipKind } from '@/games/index.ts';
 import { useHardwareKeys } from '@/platform/keys.ts';
@@ -12,7 +13,7 @@ import { useTimers } from '@/platform/timers.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 import { useMusic } from '@/widgets/sound/music.ts';
 import { useMatchLink } from '../match/useMatchLink.ts';
-import { layTile, textOf, tilesOf } from '../tiles.ts';
+import { layTile, textOf } from '../tiles.ts';
 import { clipCodes, groupKinds, type GroupKind, type GroupKindName } from './groupKinds.ts';
 import { followFrame, type GroupPorts } from './groupRules.ts';
 import { newGroupState } from './groupState.ts';
@@ -22,8 +23,9 @@ const closeAfter = 1000;
 const backAfter = 500;
 /** A clip that the server has not sent back by then can be asked for again. */
 const clipComesWithin = 3000;
-
-const alike = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+/** A request without a reply is lost after so long, and asked again a second later. */
+const replyComesWithin = 8000;
+const askAgainAfter = 1000;
 
 /**
  * The device of one pupil in a match that a referee leads. It keeps no clock and no score: it shows what the server says,
@@ -40,40 +42,54 @@ export function useGroupMatch(name: GroupKindName) {
   const voice = usePageVoice({ onTrouble: () => (state.isSpeaking = false) });
   useMusic('game');
 
+  /** How often frames have moved the match on. */
+  let steps = 0;
   /** The frame that came with the last record. */
   let missed: RefereeStatusMessage | undefined;
+  /** A frame has moved the match on since the last record was asked for. */
+  let isBehind = false;
   const record = useLoad<GroupMatchRecord>(
     async () => {
-      const before = state.answer;
-      const reply = await kind.load({ group_id: group!.id, device_no: query.device_no });
+      const before = steps;
+      const request = () => kind.load({ group_id: group!.id, device_no: query.device_no });
+      const lost = new Promise<never>((_, reject) => after(replyComesWithin, reject as () => void));
+      // Once the match is there, nothing may cover the keys.
+      const reply: Awaited<ReturnType<GroupKind['load']>> = await Promise.race([
+        record.data ? quietly(request) : request(),
+        lost,
+      ]);
       missed = reply.ws_info;
-      // Letters that were typed meanwhile, or without a line, are not known to the server yet.
-      state.isAhead ||= state.answer !== before;
+      isBehind = steps !== before;
       return reply;
     },
     { when: 'later', use: takeRecord },
   );
+  watch(
+    () => record.hasFailed,
+    (hasFailed) => hasFailed && after(askAgainAfter, () => record.hasFailed && !state.alert && record.load()),
+  );
 
   function takeRecord(data: GroupMatchRecord) {
-    const { answer_user_data: player, game_status, game_info } = data;
+    const { answer_user_data: player, game_info } = data;
     const word = player?.reset_word ?? player?.word ?? '';
-    const isSameWord = word !== '' && word === state.word && game_status === 'ANSWERING';
-    state.enter(game_status);
-    state.isSubmitted = Boolean(data.is_submit);
-    state.isSpeaking = false;
-    if (isSameWord && state.isAhead && !state.isSubmitted) sendAnswer();
-    else {
-      state.answer = data.pcjj_inputting_content;
-      state.verdict = state.isSubmitted && word ? verdictOf(alike(state.answer, word)) : undefined;
-    }
-    state.isAhead = false;
+    const isKnown = word !== '' && word === state.word;
+    if (!isBehind) state.enter(data.game_status);
+    state.total = data.test_time_length;
     state.word = word;
     state.audio = (player?.reset_word ? player.reset_word_audio : player?.word_audio) ?? {};
     state.pieces = game_info.game_alias === 'pcjj3' ? [] : (player?.word_split ?? []);
-    state.tiles = tilesOf(state.answer, state.pieces) ?? [];
-    state.total = data.test_time_length;
-    state.resetClock();
-    if (missed) followFrame(ports, missed, true);
+    // While a word is answered, its letters on this page are newer than those in the record.
+    const isNewer = isKnown && !data.is_submit && (isBehind || (state.isAsked && state.isTypedHere));
+    if (isNewer) catchUp(data.pcjj_inputting_content);
+    else state.takeAnswer(data.pcjj_inputting_content, Boolean(data.is_submit));
+    if (!isKnown) {
+      state.isSpeaking = false;
+      state.resetClock();
+    }
+    if (missed && !isBehind) followFrame(ports, missed, true);
+    // The word was read out before the page knew it.
+    if (!isKnown && state.mayAnswer && voice.clip !== 'word')
+      followFrame(ports, { content: `${kind.type}_play_word_click` }, true);
     link.connect();
   }
 
@@ -87,8 +103,10 @@ export function useGroupMatch(name: GroupKindName) {
       ...(kind.isSeries && { series_ws: 1 }),
     }),
     heart: { game: `${kind.type}_game`, every: 5000, heartbeat: () => 0 },
-    onPush: (frame) => followFrame(ports, frame),
-    onReturn: () => void record.load(),
+    onPush(frame) {
+      if (frame.game_status) steps++;
+      followFrame(ports, frame);
+    },
     onLost: (code) => (code === noSeatCode ? groupIsGone() : isOnline() && void checkGroup()),
   });
 
@@ -114,10 +132,29 @@ export function useGroupMatch(name: GroupKindName) {
 
   const device = () => (kind.isTogether && state.pieces.length === 0 ? { device_no: query.device_no } : {});
   function sendAnswer() {
-    const data = { content: state.answer, word: state.word, ...device() };
-    state.isAhead = !say(`${kind.type}_input_content`, data);
+    state.isTypedHere = true;
+    say(`${kind.type}_input_content`, { content: state.answer, word: state.word, ...device() });
   }
-  const verdictOf = (isRight: boolean) => (isRight ? 'success' : 'error');
+  function handIn() {
+    const data = { input_content: state.answer, word: state.word };
+    return say(`${kind.type}_submit_answer`, {
+      ...data,
+      ...(kind.isTogether && { device_no: query.device_no }),
+    });
+  }
+
+  /** Sends again what was lost with a line. The server counts one answer to a word, and none after the time is up. */
+  function catchUp(heard?: string) {
+    if (!state.isAsked || !state.isTypedHere) return;
+    if (heard !== state.answer) sendAnswer();
+    if (state.isSubmitted) handIn();
+  }
+  // Also on the first line: frames that were pushed before it stood are missing.
+  watch(link.isOpen, (isOpen) => {
+    if (!isOpen) return;
+    catchUp();
+    void record.load();
+  });
 
   /** Past the entry page: the match is over. */
   const finish = () => void back(2);
@@ -149,14 +186,12 @@ export function useGroupMatch(name: GroupKindName) {
       sendAnswer();
     },
     submit() {
-      const { answer, word } = state;
-      if (!answer || !state.mayAnswer) return;
-      const data = { input_content: answer, word, ...(kind.isTogether && { device_no: query.device_no }) };
-      if (!say(`${kind.type}_submit_answer`, data)) return toast('socket未准备好', { icon: 'error' });
-      state.isSubmitted = true;
-      const isRight = alike(answer, word);
-      state.verdict = verdictOf(isRight);
-      voice.judge(isRight);
+      if (!state.answer || !state.mayAnswer) return;
+      if (!handIn()) return toast('socket未准备好', { icon: 'error' });
+      link.probe();
+      state.takeAnswer(state.answer, true);
+      state.isTypedHere = true;
+      voice.judge(state.verdict === 'success');
     },
     /** The clip plays when the server sends the wish back. */
     ask(clip: ClipKind) {

@@ -77,8 +77,10 @@ export function useRoomLink({ venue, alias, mode, user, group, onFrame, log, onL
   });
 
   /** Each field that follows the verb is set apart by a colon. */
-  const send = (verb: string, ...fields: (string | number)[]) =>
+  function send(verb: string, ...fields: (string | number)[]) {
     link.send(chatMessage(user, group, `${mode}#${verb}#${fields.length > 0 ? `-${fields.join(':')}` : ''}`));
+    if (verb === '提交答案') link.probe(); // the time may be up before a dead line is noticed otherwise
+  }
 
   function enter(step = '4进入房间') {
     log(step, '发送：进入房间');

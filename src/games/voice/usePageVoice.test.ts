@@ -8,6 +8,7 @@ let scope = effectScope();
 beforeEach(() => {
   scope = effectScope();
   vi.useFakeTimers();
+  vi.stubGlobal('fetch', vi.fn().mockRejectedValue(new TypeError('Failed to fetch')));
   vi.stubGlobal('Audio', function Audio() {
     element = document.createElement('audio');
     element.play = async () => void element.dispatchEvent(new Event('playing'));
@@ -48,6 +49,11 @@ test('a page brings its own sounds for answers, and hears when they are over', a
       effectVolume: () => 0.2,
     }),
   )!;
+  await vi.advanceTimersByTimeAsync(0);
+  expect(vi.mocked(fetch).mock.calls, 'they are loaded before the network can be lost').toEqual([
+    ['/success_02.mp3'],
+    ['/error.mp3'],
+  ]);
   const onHeard = vi.fn();
   row = 3;
   voice.judge(true, onHeard);

@@ -95,6 +95,8 @@ export function usePageVoice({
     },
     preload: (urls: string[]) => void player.preload(urls),
   });
+  // An answer can be given while the network is gone. `effect` may read what the page sets up after its voice.
+  after(0, () => voice.preload([effect(true), effect(false)]));
   return voice;
 }
 
