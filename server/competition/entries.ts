@@ -29,6 +29,8 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   match: number;
   games: PlayedGame[];
   unknown?: PlayedGame[];
+  /** His place in a run that is over. */
+  ranking?: number;
   /** By the login on whose device it lies: the sets of questions that he can still hand in, and those that are done. */
   sheets?: Record<number, 'open' | 'closed'>;
   /** When the last of them was opened or closed. */
@@ -70,9 +72,10 @@ for (const match of stages.keys()) {
 export const latestEntry = ({ id }: Stage, userId: number) =>
   allEntries(userId).findLast(({ match }) => match === id);
 
-export function entryIn(stage: Stage, userId: number) {
+/** What somebody does in a run of a match: in the present one, unless another is asked for. */
+export function entryIn(stage: Stage, userId: number, run = stateOf(stage).run) {
   const entry = latestEntry(stage, userId);
-  return entry?.run === stateOf(stage).run ? entry : undefined;
+  return entry?.run === run ? entry : undefined;
 }
 
 /** The games of a stage as nobody has begun them. In a final their words come one by one. */

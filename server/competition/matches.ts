@@ -99,8 +99,8 @@ export function publish(stage: Stage) {
   change(stage, { isPublished: true });
 }
 
-/** With other words, and without the results so far. */
-export function beginAfresh(stage: Stage) {
+/** Other words, and no results yet. */
+export function openNextRun(stage: Stage) {
   const { run, status } = stateOf(stage);
   if (status !== 0) tell(stage, 'submit_all'); // after the end some may still play
   change(stage, {

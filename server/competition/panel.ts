@@ -7,19 +7,9 @@ import { address } from '../settings.ts';
 import { matchServer } from './channel.ts';
 import { contestById, contests, isFinal, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf, type Player } from './entries.ts';
-import {
-  beginAfresh,
-  callIn,
-  endMatch,
-  isLed,
-  lead,
-  rules,
-  startMatch,
-  startsByItself,
-  stateOf,
-} from './matches.ts';
+import { callIn, endMatch, isLed, lead, rules, startMatch, startsByItself, stateOf } from './matches.ts';
 import { publishResults, whyNotPublish } from './publishing.ts';
-import { promotedIn, rankTabs, standingsOf } from './rankings.ts';
+import { beginAfresh, promotedIn, rankTabs, standingsOf } from './rankings.ts';
 import { isSeries } from './series.ts';
 import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.ts';
 

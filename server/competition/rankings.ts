@@ -1,9 +1,9 @@
 import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
 import { accountById } from '../accounts/accounts.ts';
-import { isLastStage, type Contest, type Stage } from './contests.ts';
-import { hasFinished, playerIn, playersOf, type Player } from './entries.ts';
+import { isFinal, isLastStage, type Contest, type Stage } from './contests.ts';
+import { entryIn, hasFinished, keepEntry, playerIn, playersOf, type Entry, type Player } from './entries.ts';
 import { groupsOfGrades, sourceOfGroup } from './gradeGroups.ts';
-import { hasRobots, paperOf, rules, stateOf } from './matches.ts';
+import { hasRobots, openNextRun, paperOf, rules, stateOf } from './matches.ts';
 import { awaitsPublishing } from './publishing.ts';
 import { refusal } from './refusal.ts';
 
@@ -17,10 +17,6 @@ interface Standing {
   total: number;
   seconds: number;
 }
-
-/** More points are better, then less time. */
-const ranked = (standings: Standing[], by: 'points' | 'total') =>
-  standings.toSorted((one, two) => two[by] - one[by] || one.seconds - two.seconds);
 
 function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Standing[] {
   return playersOf(stage, run).flatMap(([userId, player]) => {
@@ -46,40 +42,74 @@ function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   });
 }
 
-/** Everybody of a grade group who has finished a stage, in the order of his place. */
-export function standingsOf(stage: Stage, group: number) {
-  const { stages } = stage.contest;
-  const { run } = stateOf(stage);
-  const earlier = stage.isAlwaysOpen ? [] : stages.slice(0, stages.indexOf(stage));
-  return ranked([...pupils(stage, run, group, earlier), ...robots(stage, run, group, earlier)], 'total');
-}
+/** The players of a run by the points of some stages together, then by the time that they took for the last one. */
+const ranked = (stage: Stage, run: number, group: number, earlier: Stage[]) =>
+  [...pupils(stage, run, group, earlier), ...robots(stage, run, group, earlier)].toSorted(
+    (one, two) => two.total - one.total || one.seconds - two.seconds,
+  );
 
-/** The same by this stage alone, also in one of its earlier runs. */
-const placesIn = (stage: Stage, run: number, group: number) =>
-  ranked([...pupils(stage, run, group, []), ...robots(stage, run, group, [])], 'points');
+const stagesBefore = (stage: Stage) => {
+  const { stages } = stage.contest;
+  return stage.isAlwaysOpen ? [] : stages.slice(0, stages.indexOf(stage));
+};
+
+/** Everybody of a grade group who has finished a stage, in the order of his place. */
+export const standingsOf = (stage: Stage, group: number) =>
+  ranked(stage, stateOf(stage).run, group, stagesBefore(stage));
+
+/** The earlier stages that count for the outcome of a stage. A final alone decides about its players. */
+const countedFor = (stage: Stage) => (isFinal(stage) ? [] : stagesBefore(stage));
 
 /** One stage leads on everybody who has finished it; of the last one the better half is promoted. */
 const leadsOn = (stage: Stage, ranking: number, players: number) =>
   !rules.promotesNobody && (!isLastStage(stage) || ranking <= Math.ceil(players / 2));
 
+type Outcome = Pick<Entry, 'ranking' | 'isPromoted'>;
+
 /** How a match ended for a player; nothing is known before its organiser publishes the results. */
 export function outcomeOf(
   stage: Stage,
-  { run, group, isPromoted }: Pick<Player, 'run' | 'group' | 'isPromoted'>,
+  { run, group, ...known }: Pick<Player, 'run' | 'group'> & Outcome,
   player: number,
-): { ranking?: number; isPromoted?: boolean } {
+): Outcome {
   if (awaitsPublishing(stage, run)) return {};
-  const places = placesIn(stage, run, group);
-  const ranking = places.findIndex(({ userId }) => userId === player) + 1;
-  return { ranking, isPromoted: isPromoted ?? leadsOn(stage, ranking, places.length) };
+  // Earlier versions kept no places, and the points of the earlier stages are gone by now.
+  const earlier = run === stateOf(stage).run ? countedFor(stage) : [];
+  const places = ranked(stage, run, group, earlier);
+  const ranking = known.ranking ?? places.findIndex(({ userId }) => userId === player) + 1;
+  return { ranking, isPromoted: known.isPromoted ?? leadsOn(stage, ranking, places.length) };
 }
 
 /** The pupils of a grade group who are promoted as the match stands now, published or not. */
 export function promotedIn(stage: Stage, group: number) {
-  const places = placesIn(stage, stateOf(stage).run, group);
+  const places = ranked(stage, stateOf(stage).run, group, countedFor(stage));
   const isPromoted = (userId: number, place: number) =>
     playerIn(stage, userId)?.isPromoted ?? leadsOn(stage, place + 1, places.length);
   return new Set(places.flatMap(({ userId }, place) => (userId && isPromoted(userId, place) ? userId : [])));
+}
+
+/** Keeps how a run has ended so far with the entries of those who have finished it. */
+function keepOutcomes(stage: Stage, run: number) {
+  const groups = new Set(playersOf(stage, run).map(([, { group }]) => group));
+  for (const group of groups) {
+    const places = ranked(stage, run, group, countedFor(stage));
+    for (const [place, { userId }] of places.entries()) {
+      const entry = userId && entryIn(stage, userId, run);
+      if (!entry) continue;
+      const { ranking = place + 1, isPromoted = leadsOn(stage, ranking, places.length) } = entry;
+      keepEntry(userId, { ...entry, ranking, isPromoted });
+    }
+  }
+}
+
+/** With other words, and without the results so far. The players find theirs in their tracks, as they read them. */
+export function beginAfresh(stage: Stage) {
+  const { run } = stateOf(stage);
+  // The points of this stage are about to leave the results of those after it.
+  for (const later of stage.contest.stages.filter((one) => countedFor(one).includes(stage)))
+    if (stateOf(later).status === 2) keepOutcomes(later, stateOf(later).run);
+  openNextRun(stage);
+  keepOutcomes(stage, run);
 }
 
 /** A tab for each grade group that takes part, the player's own first. */
