@@ -24,12 +24,12 @@ if (process.env.npm_lifecycle_event) {
 const { createApp } = await import('./app.ts').catch(giveUp);
 const { matchServer } = await import('./competition/channel.ts');
 const { roomServer } = await import('./rooms/server.ts');
-const { learnDemoPupils } = await import('./learning/tasks.ts');
-const { trainDemoPupil } = await import('./training/demo.ts');
+const { openDemo } = await import('./demo.ts');
 const { leaveReadPages } = await import('./store/index.ts');
 const { tidyUploads } = await import('./uploads/leftovers.ts');
 
 await leaveReadPages();
+const hasDemo = await openDemo();
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 for (const server of [roomServer, matchServer]) {
   app.addHook('onClose', server.close);
@@ -37,11 +37,9 @@ for (const server of [roomServer, matchServer]) {
 }
 await app.listen({ host, port }).catch(giveUp);
 tidyUploads();
-learnDemoPupils();
-trainDemoPupil().catch((problem) => console.error('The demo pupil stopped training:', problem));
 
 console.log(`
   Tavrin is open at   ${address}
-  Demo account        13900000001, password tavrin
+  ${hasDemo ? 'Demo account        13900000001, password tavrin' : 'Pupils register      with codes by SMS, which the desk shows'}
   The server's desk   ${address}/desk
 `);

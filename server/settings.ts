@@ -1,9 +1,18 @@
 import { networkInterfaces } from 'node:os';
 
 const env = process.env;
+const host = env.HOST || '127.0.0.1';
+
+export const onLoopback = /^(127\.|localhost$|::1$)/.test(host);
+
+/** From where demo accounts can be used. A server that other machines can reach offers them only on request. */
+function reachOfDemo(): 'everywhere' | 'this machine' | 'nowhere' {
+  if (env.DEMO) return env.DEMO === '1' ? 'everywhere' : 'nowhere';
+  return onLoopback && !env.DESK_PASSWORD ? 'this machine' : 'nowhere';
+}
 
 export const settings = {
-  host: env.HOST || '127.0.0.1',
+  host,
   port: Number(env.PORT || 5173),
   /** How much faster than real time the seconds of games run; tests raise it. */
   gameSpeed: Number(env.GAME_SPEED || 1),
@@ -11,6 +20,8 @@ export const settings = {
   developerNotices: false,
   /** Opens the desk to other machines; without it the desk answers only on a server bound to loopback. */
   deskPassword: env.DESK_PASSWORD || '',
+  /** The password of the demo accounts is public, so this setting decides whom it lets in. */
+  demo: reachOfDemo(),
   /** The folder of the built app. */
   dist: env.DIST || 'dist',
   /** Who may use the speech recogniser; the app has the same pair in its settings. */
@@ -36,8 +47,6 @@ export const settings = {
   /** All that pupils have earned, chosen and uploaded. */
   data: env.DATA || 'data',
 };
-
-export const onLoopback = /^(127\.|localhost$|::1$)/.test(settings.host);
 
 /** The name under which a host is reached: one that stands for all addresses of this machine is none itself. */
 export function nameOf(host: string) {

@@ -45,6 +45,7 @@ export async function startServer({
       PORT: String(ownPort),
       GAME_SPEED: String(gameSpeed),
       DATA: folder,
+      DEMO: '1',
       ...env,
     },
     stdio: ['ignore', 'pipe', 'inherit'],

@@ -1,8 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
 import { apart, KeptMap, newId } from '../store/index.ts';
-import { demoAccounts } from './demo.ts';
-import { hashPassword, type PasswordHash } from './passwords.ts';
+import type { PasswordHash } from './passwords.ts';
 
 export interface Account {
   info: UserInfo;
@@ -49,10 +48,8 @@ const blank: Omit<UserInfo, 'id' | 'username' | 'phone'> = {
 };
 
 const accounts = new KeptMap<number, Account>('accounts', ({ info: kept, password }) => {
-  // Classes were "3班" once, and the demo teacher had no school.
-  const school = kept.tavr_teacher && !kept.school_id ? demoAccounts[kept.phone] : undefined;
-  const info = { ...blank, ...kept, ...(school && { school_id: school.school_id ?? '' }) };
-  return { info: { ...info, classes: info.classes.replace('班', '') }, password };
+  const info = { ...blank, ...kept };
+  return { info: { ...info, classes: info.classes.replace('班', '') }, password }; // classes were "3班" once
 });
 const byPhone = new Map([...accounts.values()].map((account) => [account.info.phone, account]));
 
@@ -79,11 +76,6 @@ export function createAccount(
   keepAccount(account);
   byPhone.set(phone, account);
   return account;
-}
-
-if (accounts.size === 0) {
-  const password = await hashPassword('tavrin');
-  for (const [phone, details] of Object.entries(demoAccounts)) createAccount(phone, details, password);
 }
 
 interface Login {

@@ -1,4 +1,9 @@
 import type { UserInfo } from '../../contract/records/user.ts';
+import { Refusal } from '../http/handlers.ts';
+import { settings } from '../settings.ts';
+import { keptRecord } from '../store/index.ts';
+import { createAccount, endSessions, findAccount, keepAccount, pupils, type Account } from './accounts.ts';
+import { hashPassword, passwordFits, type PasswordHash } from './passwords.ts';
 
 const school_name = '向阳小学';
 const home = {
@@ -10,13 +15,15 @@ const home = {
   area_code: '110105',
   school_id: '1101050',
 };
-const pupils = ['林小雨', '陈子涵', '王一诺', '张浩然', '刘欣怡', '赵天佑'];
+const names = ['林小雨', '陈子涵', '王一诺', '张浩然', '刘欣怡', '赵天佑'];
 
-/** Who is there when a server begins, by phone number; all have the password "tavrin". */
-export const demoAccounts: Record<string, Partial<UserInfo>> = {
+const phoneOf = (number: number) => `1390000000${number}`;
+
+/** By phone number. */
+const details: Record<string, Partial<UserInfo>> = {
   ...Object.fromEntries(
-    pupils.map((name, index) => [
-      `1390000000${index + 1}`,
+    names.map((name, index) => [
+      phoneOf(index + 1),
       {
         username: name,
         user_name: name,
@@ -29,7 +36,7 @@ export const demoAccounts: Record<string, Partial<UserInfo>> = {
       },
     ]),
   ),
-  13900000009: {
+  [phoneOf(9)]: {
     username: '周老师',
     user_name: '周敏',
     sex: '0',
@@ -39,3 +46,60 @@ export const demoAccounts: Record<string, Partial<UserInfo>> = {
     info_completed: 1,
   },
 };
+
+/** The README tells it to everybody. */
+const publicPassword = 'tavrin';
+
+/** Decided when a data folder is first used, and never changed: a school's folder must not get the accounts later. */
+const folder = keptRecord('demo accounts', { hasThem: undefined as boolean | undefined });
+
+/** A demo account by the last digit of its phone number: pupils have 1 to 6, and the teacher has 9. */
+export const demoAccount = (number: number) => (folder.hasThem ? findAccount(phoneOf(number)) : undefined);
+
+const demoAccounts = () =>
+  folder.hasThem ? Object.keys(details).flatMap((phone) => findAccount(phone) ?? []) : [];
+
+const hasPublicPassword = (account: Account) =>
+  demoAccounts().includes(account) && passwordFits(publicPassword, account.password);
+
+/** Demo accounts whose public password was refused at the start, with that password. */
+const shut = new Map<Account, PasswordHash | undefined>();
+
+/** Demo accounts that nobody can enter by password until they get a new one. */
+export const shutAccounts = () =>
+  [...shut].flatMap(([account, password]) => (account.password === password ? account : []));
+
+/**
+ * Creates the demo accounts in an empty data folder, or shuts those that are there, as the settings say. Tells whether
+ * the folder has demo accounts that can be used.
+ */
+export async function openDemoAccounts() {
+  const isOn = settings.demo !== 'nowhere';
+  if (folder.hasThem === undefined) {
+    const isEmpty = pupils().length === 0;
+    const password = await hashPassword(publicPassword);
+    if (isEmpty && isOn)
+      for (const [phone, info] of Object.entries(details)) createAccount(phone, info, password);
+    folder.hasThem = isOn || !isEmpty; // earlier versions created the accounts in every folder
+  }
+  const teacher = demoAccount(9);
+  if (teacher?.info.tavr_teacher && !teacher.info.school_id) {
+    teacher.info.school_id = home.school_id; // earlier versions kept none
+    keepAccount(teacher);
+  }
+  if (isOn) return folder.hasThem;
+  for (const account of demoAccounts()) {
+    if (!(await hasPublicPassword(account))) continue;
+    endSessions(account);
+    shut.set(account, account.password);
+  }
+  return false;
+}
+
+/** Keeps strangers out of demo accounts that still have their public password. */
+export async function checkDemoLogin(account: Account, way: string, isLocal: boolean) {
+  const { demo } = settings;
+  const isOpen = demo === 'everywhere' || (demo === 'this machine' ? isLocal : way !== 'password');
+  if (!isOpen && (await hasPublicPassword(account)))
+    throw new Refusal('演示账号仅供在服务器本机试用，请使用自己的手机号登录');
+}

@@ -4,6 +4,7 @@ import { settings } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
 import { endSessions, findAccount, keepAccount, latestLogins } from './accounts.ts';
 import { baseTypes } from './baseTypes.ts';
+import { shutAccounts } from './demo.ts';
 import { hashPassword } from './passwords.ts';
 import { changesBy } from './profile.ts';
 
@@ -38,7 +39,10 @@ export const accountArea: Area = {
   panel: {
     name: 'accounts',
     title: 'Accounts logged in',
-    lines: () => latestLogins().map(({ info }) => `${info.phone}: ${info.username}`),
+    lines: () => [
+      ...shutAccounts().map(({ info }) => `演示账号已停用 demo account shut: ${info.phone} ${info.username}`),
+      ...latestLogins().map(({ info }) => `${info.phone}: ${info.username}`),
+    ],
     controls: {
       scan: {
         label: 'Offer the scanner on the login page',

@@ -2,6 +2,7 @@ import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { codePanel, sendCode, useCode } from './codes.ts';
+import { checkDemoLogin } from './demo.ts';
 import { passwordFits } from './passwords.ts';
 import { faceTickets } from './tickets.ts';
 import { apart } from '../store/index.ts';
@@ -20,7 +21,7 @@ export const loginArea: Area = {
       return null;
     },
 
-    async appLogin(request, _, sender) {
+    async appLogin(request, _, sender, isLocal) {
       const sent = read(request, { login_type: text, sms_code: text, password: text, ticket: text });
       const phone = phoneNumber(request.phone);
       const hasEntered = tryToEnter(phone, sent.login_type, sender);
@@ -33,7 +34,9 @@ export const loginArea: Area = {
         faceTickets.use(phone, sent.ticket);
       } else throw new Refusal('暂不支持该登录方式');
       hasEntered();
-      return openSession(findAccount(phone) ?? apart(() => createAccount(phone)));
+      const account = findAccount(phone) ?? apart(() => createAccount(phone));
+      await checkDemoLogin(account, sent.login_type, isLocal);
+      return openSession(account);
     },
 
     checkFaceLogin({ phone }) {

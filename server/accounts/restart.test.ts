@@ -8,6 +8,7 @@ test('accounts that an earlier version has kept are brought up to date', async (
   write(['accounts', teacher.id], { info: teacher });
   await saved();
   const { findAccount } = await import('./accounts.ts');
+  await (await import('./demo.ts')).openDemoAccounts();
   expect(findAccount(info.phone)!.info).toMatchObject({ ...info, classes: '3', area: '' });
   expect(findAccount(teacher.phone)!.info.school_id).toMatch(/\d/);
 });

@@ -1,4 +1,4 @@
-import { findAccount } from '../accounts/accounts.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { keptRecord } from '../store/index.ts';
 import { keepRecording } from '../uploads/recordings.ts';
 import { record } from '../voice/recorder.ts';
@@ -10,7 +10,6 @@ import { tasks, type Task } from './tasks.ts';
 const chosen = { stxs: 3, scfy: 9, cjpy: 3, htsk: 3 } as const;
 
 const state = keptRecord('assessment demo', { isDone: false });
-const demoPupil = findAccount('13900000002')?.info.id;
 
 /** What he says: a word as it is, and of everything else what comes into his mind. */
 function wordsFor({ wanted }: Task['questions'][number]) {
@@ -35,7 +34,7 @@ async function answer(pupil: number, kind: keyof typeof chosen) {
  * the tests: that wakes whoever listens, and a server at rest has no need of them.
  */
 export async function answerDemoTasks(pupil: number) {
-  if (pupil !== demoPupil || state.isDone) return;
+  if (pupil !== demoAccount(2)?.info.id || state.isDone) return;
   state.isDone = true;
   for (const kind of Object.keys(chosen) as (keyof typeof chosen)[]) await answer(pupil, kind);
 }

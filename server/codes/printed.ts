@@ -1,4 +1,6 @@
+import type { UserInfo } from '../../contract/records/user.ts';
 import { findAccount } from '../accounts/accounts.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { codeTickets } from '../accounts/tickets.ts';
 import {
   invitational,
@@ -15,16 +17,22 @@ import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
 
-/** Whose name stands on the codes that are made for one pupil, and for which phase of the revival event. */
-const holder = keptRecord('printed codes', { phone: '13900000001', round: '1' });
+/** For which pupil, and for which phase of the revival event, the desk wants codes that log somebody in. */
+const chosen = keptRecord('printed codes', { phone: '', round: '1' });
+const holder = () => (findAccount(chosen.phone) ?? demoAccount(1))?.info;
 
 const link = (rest: string) => `${address}/${rest}`;
 
-function revivalCode() {
-  const { phone, round } = holder;
-  const { user_name } = findAccount(phone)!.info;
-  return `#EN#${user_name},${phone},小学组,${round},${codeTickets.current(phone)}#EN#`;
-}
+const revivalCode = ({ user_name, phone }: UserInfo) =>
+  `#EN#${user_name},${phone},小学组,${chosen.round},${codeTickets.current(phone)}#EN#`;
+
+const loginCode = ({ phone }: UserInfo) =>
+  JSON.stringify({
+    login_phone: phone,
+    match_id: championship.id,
+    event_id: schoolTour.id,
+    ticket: codeTickets.current(phone),
+  });
 
 const invitation = () => ({
   inviteNo: invitational.inviteNo,
@@ -33,8 +41,14 @@ const invitation = () => ({
 
 interface Printed {
   label: string;
-  text: () => string;
+  /** Missing while the code needs a pupil and none is chosen. */
+  text: () => string | undefined;
 }
+
+const forHolder = (code: (pupil: UserInfo) => string) => () => {
+  const pupil = holder();
+  return pupil && code(pupil);
+};
 
 /** A grade group scans its code in the hall: only with it can group matches be played. */
 const groupCodes = ({ id, contest, name, match_type }: FinalStage) =>
@@ -55,7 +69,7 @@ const championship = finals.find(({ contest }) => contest === schoolTour)!;
 
 /** One code of each kind that the app's scanner knows. */
 const codes: Record<string, Printed> = {
-  revival: { label: 'Revival event', text: revivalCode },
+  revival: { label: 'Revival event', text: forHolder(revivalCode) },
   pen: { label: 'Reading pen', text: () => link('qrcode?loginCodeStr=PEN20260718') },
   invitation: {
     label: 'Invitation to sign up',
@@ -65,16 +79,7 @@ const codes: Record<string, Printed> = {
     label: 'Free invitation',
     text: () => JSON.stringify({ ...invitation(), channelKey: invitational.channelKey }),
   },
-  login: {
-    label: 'Log in for a final',
-    text: () =>
-      JSON.stringify({
-        login_phone: holder.phone,
-        match_id: championship.id,
-        event_id: schoolTour.id,
-        ticket: codeTickets.current(holder.phone),
-      }),
-  },
+  login: { label: 'Log in for a final', text: forHolder(loginCode) },
   organisation: {
     label: "Organisation's event",
     text: () => JSON.stringify({ scene: 'match_org', token: organised.inviteNo }),
@@ -85,16 +90,19 @@ const codes: Record<string, Printed> = {
 export const printedCode = (kind = '') => codes[kind]?.text();
 
 export const printedCodes = () =>
-  Object.entries(codes).map(([name, { label, text }]) => ({ name, label, text: text() }));
+  Object.entries(codes).flatMap(([name, { label, text: textOf }]) => {
+    const text = textOf();
+    return text ? { name, label, text } : [];
+  });
 
 export const holderForm = form(
   'Draw the codes for this pupil',
   {
-    phone: { label: 'Phone number', value: () => holder.phone },
-    round: { label: 'Phase of the revival event, 1 or 2', value: () => holder.round },
+    phone: { label: 'Phone number', value: () => holder()?.phone ?? '' },
+    round: { label: 'Phase of the revival event, 1 or 2', value: () => chosen.round },
   },
   ({ phone, round }) => {
     if (!findAccount(phone)) throw new Refusal(`Nobody has the phone number ${phone}.`);
-    Object.assign(holder, { phone, round });
+    Object.assign(chosen, { phone, round });
   },
 );

@@ -1,11 +1,15 @@
 import { expect, test } from 'vitest';
 import type { RoomRequest } from '../../contract/records/room.ts';
 import { findAccount } from '../accounts/accounts.ts';
+import { openDemoAccounts } from '../accounts/demo.ts';
+import { layDemoPlans } from '../plans/demo.ts';
 import { words, type Word } from '../words/index.ts';
 import { originsOf } from '../library/groups.ts';
 import { libraryCategories } from '../library/libraries.ts';
 import { sourceFor } from './sources.ts';
 
+await openDemoAccounts();
+layDemoPlans();
 const { info } = findAccount('13900000001')!;
 const source = (request: Partial<RoomRequest>) => sourceFor(request, info);
 

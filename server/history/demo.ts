@@ -1,4 +1,5 @@
-import { findAccount } from '../accounts/accounts.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { keepAiGame, openAiGame } from '../competition/aiGames.ts';
 import { contests } from '../competition/contests.ts';
 import { keepEntry, openEntry } from '../competition/entries.ts';
@@ -19,9 +20,7 @@ import { newSeat } from '../rooms/seat.ts';
 import { keptRecord } from '../store/index.ts';
 import { misspelt } from '../words/misspelling.ts';
 
-const pupil = findAccount('13900000001')!.info;
-
-/** He plays after school, and competes at weekends as well. */
+/** The pupil plays after school, and competes at weekends as well. */
 const afternoon = (daysAgo: number) => noonOf(addDays(dateOf(Date.now()), -daysAgo)) + 4.5 * 3600_000;
 
 /** What somebody answers who is not sure. */
@@ -47,7 +46,7 @@ function play(game: PlayedGame, at: number) {
   Object.assign(game, { startedAt: at, endedAt: at + seconds * 1000 });
 }
 
-function practise(game_id: number, daysAgo: number) {
+function practise(pupil: UserInfo, game_id: number, daysAgo: number) {
   const words = {
     ciku_ids: '3171',
     ciku_type: 'other',
@@ -62,7 +61,7 @@ function practise(game_id: number, daysAgo: number) {
 }
 
 /** A match against a robot in a room of his own. */
-function train(daysAgo: number) {
+function train(pupil: UserInfo, daysAgo: number) {
   const game = games.find(({ alias }) => alias === 'jspc')!;
   const [source] = commonSources(game.alias);
   const seats = [newSeat(1, pupil.id, pupil.username), newSeat(2, 0, robotName([]))];
@@ -89,7 +88,7 @@ function train(daysAgo: number) {
 }
 
 /** Plays all matches of an event on a Saturday. It is open to everybody again afterwards. */
-function compete(event: number, weeksAgo: number) {
+function compete(pupil: UserInfo, event: number, weeksAgo: number) {
   contests
     .find(({ id }) => id === event)!
     .stages.forEach((stage, place) => {
@@ -104,9 +103,15 @@ function compete(event: number, weeksAgo: number) {
 }
 
 const demo = keptRecord('demo history', { isLaid: false });
-if (!demo.isLaid) {
-  [101, 102, 103, 104, 105, 111, 112, 113, 114].forEach((id, place) => practise(id, 3 + 5 * place));
-  [2, 9, 16, 37].forEach(train);
-  [307, 308, 309, 310, 311, 312, 313, 314, 321, 325, 331, 332].forEach(compete);
+
+/** Gives a demo pupil a past in games and competitions, which fills more than one page of each track. */
+export function layDemoHistory() {
+  if (demo.isLaid) return;
+  const pupil = demoAccount(1)!.info;
+  [101, 102, 103, 104, 105, 111, 112, 113, 114].forEach((id, place) => practise(pupil, id, 3 + 5 * place));
+  [2, 9, 16, 37].forEach((daysAgo) => train(pupil, daysAgo));
+  [307, 308, 309, 310, 311, 312, 313, 314, 321, 325, 331, 332].forEach((id, weeksAgo) =>
+    compete(pupil, id, weeksAgo),
+  );
   demo.isLaid = true;
 }

@@ -1,4 +1,3 @@
-import './demo.ts';
 import './left.ts';
 import type { Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';

@@ -5,11 +5,13 @@ import { aiGameArea } from '../competition/aiGames.ts';
 import { matchArea } from '../competition/matchArea.ts';
 import { dateOf, momentOf } from '../dates.ts';
 import { tryAreas } from '../http/trial.ts';
+import { layDemoHistory } from './demo.ts';
 import { historyArea } from './handlers.ts';
 
 afterEach(() => vi.useRealTimers());
 
 const server = tryAreas(historyArea, matchArea, aiGameArea);
+layDemoHistory();
 const library = {
   ciku_ids: '3171',
   ciku_type: 'other',

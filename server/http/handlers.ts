@@ -38,8 +38,16 @@ type Reply<Name extends OperationName> = ReplyOf<Name> | WithExtra<ReplyOf<Name>
 type Answer<Name extends OperationName> = Reply<SameRoute<Name>> | Promise<Reply<SameRoute<Name>>>;
 
 type Handlers<User> = {
-  /** The sender is the address that the call came from: one device, or a whole class. */
-  [Name in OperationName]?: (data: Received<Name>, user: User, sender: string) => Answer<Name>;
+  /**
+   * The sender is the address that the call came from: one device, or a whole class. `isLocalRequest` tells
+   * which calls are local.
+   */
+  [Name in OperationName]?: (
+    data: Received<Name>,
+    user: User,
+    sender: string,
+    isLocal: boolean,
+  ) => Answer<Name>;
 };
 
 /** What one area of the server answers. The user always comes from the token, never from the data. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { originOf, withHost, withoutHost } from './hosts.ts';
+import { isLocalRequest, originOf, withHost, withoutHost } from './hosts.ts';
 
 test('pictures leave with the host by which the app found us; what a pupil wrote stays as it is', () => {
   const record = { img: '/cdn/a.svg', note: 'see "/cdn/" or /cdn/', list: ['/cdn/b.mp3'] };
@@ -20,6 +20,17 @@ test.each([
   [{ 'x-forwarded-host': 'a","b":"c' }, 'http://a'],
 ])('a call with %j has come to %s', (headers, origin) =>
   expect(originOf({ host: '10.0.0.2:5173', ...headers })).toBe(origin),
+);
+
+test.each([
+  [true, { host: '127.0.0.1:5173', origin: 'http://127.0.0.1:5173' }],
+  [true, { host: '[::1]:5173' }],
+  [false, { host: 'school.example' }],
+  [false, { host: '127.0.0.1.evil.example' }],
+  [false, { host: 'localhost:5173', 'x-forwarded-proto': 'https' }],
+  [false, { host: 'localhost:5173', forwarded: 'for=10.0.0.2' }],
+])('it is %s that a request with %j was made for a user of this machine', (isLocal, headers) =>
+  expect(isLocalRequest(headers)).toBe(isLocal),
 );
 
 test.each([

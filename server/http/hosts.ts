@@ -1,5 +1,14 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
+const loopbackName = /^(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?$/;
+
+/**
+ * Tells whether a request to a loopback address was made for a user of this machine. A proxy also sends its requests
+ * from here, but adds headers, or passes on the name by which its own client called it.
+ */
+export const isLocalRequest = ({ host = '', ...more }: IncomingHttpHeaders) =>
+  loopbackName.test(host) && !Object.keys(more).some((name) => /^(x-)?forwarded(-|$)/.test(name));
+
 /** The host by which the browser has found us, whatever a proxy in front of us calls us. */
 export function hostOf(headers: IncomingHttpHeaders) {
   const [host = ''] = String(headers['x-forwarded-host'] ?? headers.host ?? '').split(',');

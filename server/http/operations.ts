@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { operations, type OperationName, type Role } from '../../contract/index.ts';
 import { accountOf, type Account } from '../accounts/accounts.ts';
 import { Refusal, WithExtra, type Area } from './handlers.ts';
+import { isLocalRequest } from './hosts.ts';
 import { textOf } from './query.ts';
 
 /** Where each server role answers; the app's settings append operation paths to these. */
@@ -11,7 +12,7 @@ const prefixes: Partial<Record<Role, string>> = {
   esportsApi: '/servers/esports/',
 };
 
-type AnyHandler = (data: unknown, user: Account | undefined, sender: string) => unknown;
+type AnyHandler = (data: unknown, user: Account | undefined, sender: string, isLocal: boolean) => unknown;
 interface Route {
   names: string[];
   handler?: AnyHandler;
@@ -65,7 +66,7 @@ async function answer(
   const data = request.method === 'GET' ? textOf(sent) : sent;
   try {
     route.guard?.();
-    const reply = await route.handler(data, user, request.ip);
+    const reply = await route.handler(data, user, request.ip, isLocalRequest(request.headers));
     return reply instanceof WithExtra
       ? envelope(200, '', reply.data, reply.extra as object)
       : envelope(200, '', reply ?? null);

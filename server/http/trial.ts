@@ -8,9 +8,12 @@ import {
   type ResponseOf,
 } from '../../contract/index.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
+import { openDemoAccounts } from '../accounts/demo.ts';
 import { openDesk } from '../desk/desk.ts';
 import type { Area } from './handlers.ts';
 import { answerOperations } from './operations.ts';
+
+await openDemoAccounts(); // they are the pupils of the tests
 
 /** As the app writes it: lists and records are JSON text. */
 const asQuery = (data: object) =>
@@ -42,7 +45,11 @@ export function tryAreas(...areas: Area[]) {
       method: verb,
       remoteAddress,
       url: `/servers/${role.replace('Api', '')}/${path}`,
-      headers: { ...headers, ...(token && { authorization: token }) },
+      headers: {
+        ...headers,
+        ...(token && { authorization: token }),
+        ...(remoteAddress !== '127.0.0.1' && { 'x-forwarded-for': remoteAddress }),
+      },
       ...(verb === 'GET' ? { query: asQuery(data ?? {}) } : { payload: data ?? {} }),
     });
     return reply.json<ResponseOf<Name>>();

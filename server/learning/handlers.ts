@@ -277,8 +277,8 @@ export const learningArea: Area = {
       return { list: pageOf(testsOf(info.id, course, sort_by), page), ...namesOf(course) };
     },
 
-    myTasks: (_, { info }) => ({ list: tasksOf(info.id, info.phone) }),
-    taskDetail: ({ assignment_id }, { info }) => taskDetail(info.id, info.phone, assignment_id),
+    myTasks: (_, { info }) => ({ list: tasksOf(info.id) }),
+    taskDetail: ({ assignment_id }, { info }) => taskDetail(info.id, assignment_id),
 
     getBookList(asked) {
       const books = allCourses.filter(({ level = 9 }) => level < 5);

@@ -6,9 +6,9 @@ import { planArea } from '../plans/handlers.ts';
 import { findWord, words } from '../words/index.ts';
 import { numberOf } from '../words/record.ts';
 import { allCourses, courses, units } from './course.ts';
+import { layDemoLessons } from './demo.ts';
 import { learningArea } from './handlers.ts';
 import { isRight, seriesFor, testOf, written } from './questions.ts';
-import { learnDemoPupils } from './tasks.ts';
 
 const server = tryAreas(learningArea, planArea);
 
@@ -159,7 +159,7 @@ test('what a card shows: its place, its words and its star', async () => {
 });
 
 test("the demo pupils' tasks tell what they have learned, and which one is late", async () => {
-  learnDemoPupils();
+  layDemoLessons();
   const { ask } = pupil('13900000002');
   const { list } = await ask('myTasks', { user_id: 0 });
   expect(list.map(({ status }) => status)).toEqual(['in_progress', 'not_started', 'completed']);

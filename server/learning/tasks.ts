@@ -1,10 +1,9 @@
 import type { LearningTask } from '../../contract/records/home.ts';
 import type { StudyStatus, TaskDetail } from '../../contract/records/learning.ts';
-import { findAccount } from '../accounts/accounts.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { addDays, dateOf } from '../dates.ts';
 import { keptRecord } from '../store/index.ts';
 import { courses, type Course, type Unit } from './course.ts';
-import { answer, trainWord, beginTest, type Lesson } from './lessons.ts';
 import { progressOf, type Progress } from './progress.ts';
 import { numberOf } from '../words/record.ts';
 
@@ -19,7 +18,7 @@ interface Task {
   days: number;
 }
 
-const bag = {
+export const bag = {
   id: 70,
   name: '我的书包',
   desc: '认识书包里和教室里的东西。',
@@ -27,7 +26,7 @@ const bag = {
   cover: 'school',
   days: -2,
 };
-const animals = {
+export const animals = {
   id: 71,
   name: '认识动物朋友',
   desc: '学会 17 种动物的名字，完成每个单元的训练。',
@@ -44,17 +43,18 @@ const kitchen = {
   days: 14,
 };
 
-/** By phone number. */
-const tasks: Record<string, Task[]> = {
-  13900000002: [animals, kitchen, bag],
-  13900000005: [{ ...animals, days: -1 }],
-};
+/** So far only demo pupils have tasks. */
+function givenTo(pupil: number): Task[] {
+  if (pupil === demoAccount(2)?.info.id) return [animals, kitchen, bag];
+  if (pupil === demoAccount(5)?.info.id) return [{ ...animals, days: -1 }];
+  return [];
+}
 
-const courseOf = ({ library }: Task) => courses.get(numberOf(library))!;
-const unitsOf = ({ stages }: Course) => stages.flatMap(({ units }) => units);
+export const courseOf = ({ library }: Task) => courses.get(numberOf(library))!;
+export const unitsOf = ({ stages }: Course) => stages.flatMap(({ units }) => units);
 
-/** The day on which the teacher has given his tasks, and whether the demo pupils have begun with them. */
-const start = keptRecord('learning tasks', { day: dateOf(Date.now()), isBegun: false });
+/** The day on which the tasks were given, and whether the demo pupils have begun with them. */
+export const start = keptRecord('learning tasks', { day: dateOf(Date.now()), isBegun: false });
 
 function taskStatus(task: Task, progress: Progress) {
   const units = unitsOf(courseOf(task));
@@ -63,9 +63,9 @@ function taskStatus(task: Task, progress: Progress) {
   return units.some((unit) => progress.trained(unit).length > 0) ? 'in_progress' : 'not_started';
 }
 
-export function tasksOf(pupil: number, phone: string): LearningTask[] {
+export function tasksOf(pupil: number): LearningTask[] {
   const progress = progressOf(pupil);
-  return (tasks[phone] ?? []).map((task) => {
+  return givenTo(pupil).map((task) => {
     const course = courseOf(task);
     const units = unitsOf(course);
     const unit = units.find((one) => !progress.isTested(one)) ?? units.at(-1)!;
@@ -93,8 +93,8 @@ function statusInTask(unit: Unit, progress: Progress): StudyStatus {
 }
 
 /** A task by its id, or the latest one. */
-export function taskDetail(pupil: number, phone: string, id: string): TaskDetail | null {
-  const own = tasks[phone] ?? [];
+export function taskDetail(pupil: number, id: string): TaskDetail | null {
+  const own = givenTo(pupil);
   const task = Number(id)
     ? own.find((one) => one.id === Number(id))
     : own.toSorted((one, other) => other.id - one.id)[0];
@@ -120,30 +120,4 @@ export function taskDetail(pupil: number, phone: string, id: string): TaskDetail
       },
     })),
   };
-}
-
-/** Every sixth answer is wrong. */
-const solve = (pupil: number, lesson: Lesson) =>
-  lesson.questions.forEach(({ id, answer: right }, index) =>
-    answer(pupil, lesson, {
-      question_id: id,
-      user_answer: (lesson.id + index) % 6 === 5 ? 'oops' : right,
-      duration_seconds: 4 + (index % 5),
-    }),
-  );
-
-const learn = (pupil: number, unit: Unit, count = unit.words.length) =>
-  unit.words.slice(0, count).forEach((word) => solve(pupil, trainWord(pupil, unit, word)));
-
-/** Lets the demo pupils begin with their tasks, by the steps that every pupil takes. */
-export function learnDemoPupils() {
-  if (start.isBegun) return;
-  const [second, fifth] = ['13900000002', '13900000005'].map((phone) => findAccount(phone)!.info.id);
-  for (const unit of unitsOf(courseOf(bag))) {
-    learn(second!, unit);
-    solve(second!, beginTest(second!, unit));
-  }
-  learn(second!, unitsOf(courseOf(animals))[0]!, 6);
-  learn(fifth!, unitsOf(courseOf(animals))[0]!, 3);
-  start.isBegun = true;
 }

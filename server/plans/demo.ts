@@ -1,5 +1,5 @@
 import type { PlanAnswer, PlanRequest } from '../../contract/records/plan.ts';
-import { findAccount } from '../accounts/accounts.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { keptRecord } from '../store/index.ts';
 import { misspelt } from '../words/misspelling.ts';
 import { addDays, dateOf, noonOf } from '../dates.ts';
@@ -29,8 +29,8 @@ function learn(pupil: number, plan: Plan, number: number, on: string, wrong: num
   );
 }
 
-function begin(phone: string, daysAgo: number, asked: Omit<PlanRequest, 'wordSort' | 'rating'>) {
-  const pupil = findAccount(phone)!.info.id;
+function begin(number: number, daysAgo: number, asked: Omit<PlanRequest, 'wordSort' | 'rating'>) {
+  const pupil = demoAccount(number)!.info.id;
   const first = addDays(dateOf(Date.now()), -daysAgo);
   const plan = createPlan(pupil, { wordSort: 'asc', rating: [], ...asked }, noonOf(first));
   return { pupil, plan, dateOf: (number: number) => addDays(first, number - 1) };
@@ -38,10 +38,13 @@ function begin(phone: string, daysAgo: number, asked: Omit<PlanRequest, 'wordSor
 
 const cover = (name: string) => `/cdn/tavr/app/course/${name}.svg`;
 
+const demo = keptRecord('demo plans', { isLaid: false });
+
 /** Lays the plans of the demo pupils around this day, by the steps that every pupil takes. */
-function layPlans() {
+export function layDemoPlans() {
+  if (demo.isLaid) return;
   // In the middle of his way. Twice he missed a day and made up for it; he has missed yesterday, too.
-  const steady = begin('13900000001', 25, {
+  const steady = begin(1, 25, {
     name: '每天十个新单词',
     thesaurusId: 'course-1',
     needClockWordCount: 10,
@@ -54,7 +57,7 @@ function layPlans() {
     learn(steady.pupil, steady.plan, number, steady.dateOf(number), [number % 10, (number + 4) % 10]);
   }
 
-  const careful = begin('13900000002', 9, {
+  const careful = begin(2, 9, {
     name: '动物朋友',
     thesaurusId: 'course-2',
     needClockWordCount: 6,
@@ -63,16 +66,11 @@ function layPlans() {
   for (let number = 1; number < 10; number++)
     learn(careful.pupil, careful.plan, number, careful.dateOf(number));
 
-  begin('13900000004', 0, {
+  begin(4, 0, {
     name: '巡回赛备赛',
     thesaurusId: 'orlent',
     needClockWordCount: 40,
     imgUrl: cover('kitchen'),
   });
-}
-
-const demo = keptRecord('demo plans', { isLaid: false });
-if (!demo.isLaid) {
-  layPlans();
   demo.isLaid = true;
 }

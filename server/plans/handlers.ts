@@ -18,7 +18,6 @@ import { badgesOf, cardsOf } from './badges.ts';
 import { bookPage, dailyWords, drawWords, fromBook, trainingMastery } from './book.ts';
 import { openDay, punch, punchResult } from './days.ts';
 import { addFavourite, favouritesOf, removeFavourite } from './favourites.ts';
-import './index.ts';
 import { ladder, periodsOf } from './ladder.ts';
 import {
   countWords,

@@ -6,6 +6,7 @@ import { saved } from '../store/index.ts';
 import { findWord } from '../words/index.ts';
 import { writes } from './answers.ts';
 import { planArea } from './handlers.ts';
+import { layDemoPlans } from './demo.ts';
 import { createPlan, deletePlan } from './plans.ts';
 
 // A Wednesday evening, also for the demo plans.
@@ -16,6 +17,7 @@ const at = (day: number, hour = 18, minute = 0) => vi.setSystemTime(Date.UTC(202
 type Way = 'right' | 'wrong' | 'skipped';
 
 const server = tryAreas(planArea);
+layDemoPlans();
 
 function pupil(phone: string) {
   const { send, ask } = server.pupil(phone);

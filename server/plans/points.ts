@@ -1,5 +1,5 @@
 import type { InvitationRow, PlanPointsRow } from '../../contract/records/plan.ts';
-import { accountById } from '../accounts/accounts.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { dateOf, momentOf } from '../dates.ts';
 import { effortsOf, pointsFor } from './efforts.ts';
 
@@ -19,7 +19,7 @@ const aDay = 24 * 3600_000;
 /** The round of invitations ended before the first demo pupil began his plan. Nobody else took part. The latest first. */
 function invitationsOf(pupil: number): Invitation[] {
   const [first] = effortsOf(pupil);
-  if (!first || accountById(pupil)?.info.phone !== '13900000001') return [];
+  if (!first || pupil !== demoAccount(1)?.info.id) return [];
   return invited.map((name, index) => ({
     at: first.at - (60 + index) * aDay,
     name,

@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
 import type { GameMode } from '../../contract/rooms.ts';
 import { findAccount } from '../accounts/accounts.ts';
+import { openDemoAccounts } from '../accounts/demo.ts';
 import { games } from '../games/catalog.ts';
 import { commonSources } from '../games/sources.ts';
 import { playable } from './games/index.ts';
 import { rankFilters, rankPlayers } from './ranking.ts';
 import { openRoom } from './rooms.ts';
 
+await openDemoAccounts();
 const player = (phone: string) => findAccount(phone)!.info;
 
 function play(mode: GameMode, ...scores: [number, number][]) {

@@ -1,17 +1,15 @@
-import { findAccount } from '../accounts/accounts.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { contestById } from '../competition/contests.ts';
 import { entryOf, showAtHome } from '../competition/signUps.ts';
 import { addDays, dateOf, noonOf } from '../dates.ts';
 import { keptRecord } from '../store/index.ts';
 import { askForRefund, grantRefund, placeOrder, refuseRefund, settleOrder, takeStep } from './orders.ts';
 
-const pupil = findAccount('13900000001')!;
-
 /** His parents see to it in the evening. */
 const evening = (daysAgo: number) => noonOf(addDays(dateOf(Date.now()), -daysAgo)) + 8.2 * 3600_000;
 
 const order = (event: number, daysAgo: number) =>
-  placeOrder(contestById(event)!, pupil, '', evening(daysAgo));
+  placeOrder(contestById(event)!, demoAccount(1)!, '', evening(daysAgo));
 
 function pay(event: number, daysAgo: number) {
   const paid = order(event, daysAgo);
@@ -45,7 +43,11 @@ function layOrders() {
 }
 
 const demo = keptRecord('demo orders', { isLaid: false });
-if (!demo.isLaid) {
+
+/** Lays the orders of a demo pupil, whose home page goes on showing the same event. */
+export function layDemoOrders() {
+  if (demo.isLaid) return;
+  const pupil = demoAccount(1)!;
   const shown = entryOf(pupil);
   layOrders();
   if (shown) showAtHome(pupil.info.id, shown.id);

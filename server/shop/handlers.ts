@@ -1,4 +1,3 @@
-import './demo.ts';
 import type { Prepayment } from '../../contract/records/order.ts';
 import type { Account } from '../accounts/accounts.ts';
 import type { Contest } from '../competition/contests.ts';

@@ -14,6 +14,7 @@ import { competitionAreas } from '../competition/index.ts';
 import { entryOf } from '../competition/signUps.ts';
 import { tryAreas } from '../http/trial.ts';
 import { choose } from './company.ts';
+import { layDemoOrders } from './demo.ts';
 import { shopArea } from './handlers.ts';
 
 const { call, press, desk } = tryAreas(...competitionAreas, shopArea);
@@ -168,6 +169,7 @@ test('nobody sees, pays or returns what is not his, or pays for what is closed t
 });
 
 test('the demo pupil has more than a page of orders, in every state, and the event of his home page', async () => {
+  layDemoOrders();
   const { orders, account } = parentOf('13900000001');
   const found = await orders();
   expect(found.length).toBeGreaterThan(10);

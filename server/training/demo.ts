@@ -1,4 +1,4 @@
-import { findAccount } from '../accounts/accounts.ts';
+import { demoAccount } from '../accounts/demo.ts';
 import { scoreReading } from '../speech/reading.ts';
 import { keepRecording } from '../uploads/recordings.ts';
 import { wordClip } from '../voice/index.ts';
@@ -38,7 +38,7 @@ async function readAloud(pupil: number, play: Play, { spelling }: Word) {
  * He is there at once; his readings follow as fast as they are scored.
  */
 export async function trainDemoPupil() {
-  const pupil = findAccount('13900000002')!.info.id;
+  const pupil = demoAccount(2)!.info.id;
   if (playsOf(pupil).length > 0) return;
   const [first, second] = [...stages.values()][0]!.levels as [Level, Level];
 

@@ -3,11 +3,13 @@ import { utimes } from 'node:fs/promises';
 import fastify from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { findAccount, openSession } from '../accounts/accounts.ts';
+import { openDemoAccounts } from '../accounts/demo.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, saved } from '../store/index.ts';
 import { deleteLeftovers } from './leftovers.ts';
 import { openUploads } from './uploads.ts';
 
+await openDemoAccounts();
 const app = fastify();
 const { token } = openSession(findAccount('13900000001')!);
 let address: string;
