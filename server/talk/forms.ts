@@ -70,7 +70,9 @@ let byForm: Map<string, Word> | undefined;
 export function wordOf(form: string) {
   byForm ??= new Map([
     ...words.flatMap((word) => formsOf(word).map((one) => [one, word] as const)),
-    ...words.map((word) => [word.spelling.toLowerCase(), word] as const),
+    ...words.flatMap((word) =>
+      [word.otherSpelling ?? word.spelling, word.spelling].map((one) => [one.toLowerCase(), word] as const),
+    ),
   ]);
   return byForm.get(form);
 }

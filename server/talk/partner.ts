@@ -2,13 +2,15 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
+import { careFor, isNewSubject } from './care.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
 import {
   chats,
-  comforts,
+  colors,
   kindWords,
   reactions,
+  rude,
   subjects,
   unclear,
   whichWord,
@@ -100,13 +102,19 @@ function likeness(one: string[], other: string[]) {
   return (2 * shared.length) / (one.length + other.length);
 }
 
-const sayings = chats.flatMap((chat) => chat.says.map((text) => ({ chat, text, said: wordsOf(text) })));
+/** "I am not fine" is not at all like "I am fine". */
+const isDenied = (text: string) => /\b(not|never|cannot)\b|n't\b/.test(text);
+
+const allSayings = chats.flatMap((chat) =>
+  chat.says.map((text) => ({ chat, text, said: wordsOf(text), isDenied: isDenied(text) })),
+);
 
 /** Recognisers mistake a small word now and then. */
 const alikeEnough = 0.8;
 
 function chatOf(said: string[]) {
   const text = said.join(' ');
+  const sayings = allSayings.filter((one) => one.isDenied === isDenied(text));
   const begun = sayings.find((one) => one.text.endsWith('…') && text.startsWith(one.said.join(' ')));
   if (begun) return begun.chat;
   // The recogniser may have made anything of what was said before that.
@@ -124,6 +132,8 @@ export interface Thread {
   about: string;
   /** What he would say if "yes" were not enough. */
   offer?: string;
+  /** The answer to harm or sorrow, while the pupil speaks of nothing else. */
+  care?: string;
 }
 
 const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
@@ -134,7 +144,9 @@ function askAbout(said: string[], turn: number, opening?: string) {
   if (!heard) return undefined;
   const { subject, phrase, isMany } = heard;
   const reaction = opening === undefined && reactions.find(({ says }) => says.test(said.join(' ')));
-  const reply = (reaction ? reaction.reply : turnBy(subject.replies, turn)).replace(
+  const hasColor = said.some((word) => colors.includes(word));
+  const replies = subject.replies.filter((one) => !(hasColor && one.includes('What color')));
+  const reply = (reaction ? reaction.reply : turnBy(replies, turn)).replace(
     /\[(.*?)\|(.*?)\]/g,
     isMany ? '$2' : '$1',
   );
@@ -142,9 +154,15 @@ function askAbout(said: string[], turn: number, opening?: string) {
 }
 
 /** Answers what was said. The turn is how often the pupil has spoken before. */
-export function answer(text: string, turn: number, { about, offer }: Thread): Thread & { reply: string } {
+export function answer(
+  text: string,
+  turn: number,
+  { about, offer, care }: Thread,
+): Thread & { reply: string } {
   const said = wordsOf(text);
   const plain = said.join(' ');
+  const caring = careFor(plain, care);
+  if (caring) return { reply: caring, about: '', care: caring };
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
     const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
@@ -163,11 +181,11 @@ export function answer(text: string, turn: number, { about, offer }: Thread): Th
     return { about: word.spelling, reply: `${first} ${next}`, offer };
   }
 
-  if (said.some((word) => isOffensive(word) && !wordOf(word))) return { reply: kindWords, about: '' };
-  const comfort = comforts.find(({ says }) => says.test(plain));
-  if (comfort) return { reply: comfort.reply, about: '' };
+  if (rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word)))
+    return { reply: kindWords, about: '' };
 
   const chat = chatOf(said);
+  if (care && (chat ? chat.isReply : !isNewSubject(plain))) return { reply: care, about: '', care };
   if (chat?.accepts && offer) return answer(offer, turn, { about });
   if (chat) {
     const reply = turnBy(chat.replies, turn);

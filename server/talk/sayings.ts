@@ -1,6 +1,7 @@
 import { levels, words, type Word } from '../words/index.ts';
 import { doing, pluralOf, withArticle } from './forms.ts';
 import { chats, endings, subjects, wordQuestions, type Subject } from './table.ts';
+import { harmDone, harmless, otherTellings } from './tellings.ts';
 
 export const belongsTo = ({ topics, parts, words: own }: Subject, { spelling, topic, partOfSpeech }: Word) =>
   topics.includes(topic) && (parts?.includes(partOfSpeech) ?? true) && (own?.includes(spelling) ?? true);
@@ -27,6 +28,8 @@ const sayingsAbout = (subject: Subject) => {
 /** Sentences that are said here, and how much more often than other things each of them is. */
 export const sayings = (): [times: number, texts: string[]][] => [
   [40, chats.flatMap(({ says }) => says)],
+  [10, [...otherTellings, ...harmless]],
+  [2, harmDone.people.flatMap((person) => harmDone.deeds.map((deed) => `${person} ${deed}`))],
   [
     2,
     subjects
@@ -80,9 +83,13 @@ export function grammar(spoken: (text: string) => string) {
     const things = oneOf(own.map((text) => text.replace(/^an? /, '')));
     return [plain, saying.replace(gap, `${looks} ${things}`)];
   });
+  const tellings = [
+    ...known([...otherTellings, ...harmless]),
+    `${oneOf(harmDone.people)} ${oneOf(harmDone.deeds)}`,
+  ];
   const fixed = new Set(greetings);
   return {
-    rule: [...greetings, ...questions, ...about].join(' | '),
+    rule: [...greetings, ...questions, ...about, ...tellings].join(' | '),
     /** Whether nothing else sounds much like it; where only some words fit a gap, others may have been said. */
     isSure: (text: string) =>
       fixed.has(text) || Object.values(wordQuestions).some(({ heard }) => heard.test(text)),

@@ -18,7 +18,7 @@ export const wordQuestions: Record<WordQuestion, Question> = {
   spelling: { says: ['how do you spell _', 'can you spell _'], heard: /spell (.+)$/ },
   sentence: {
     says: ['make a sentence with _', 'can you use _ in a sentence'],
-    heard: /(?:sentence with|use) (.+?)(?: in a sentence)?$/,
+    heard: /(?:sentence with|can you use|\buse(?=.* in a sentence$)) (.+?)(?: in a sentence)?$/,
   },
 };
 
@@ -33,6 +33,8 @@ export interface Chat {
   replies: string[];
   /** He takes what was offered last, if anything was. */
   accepts?: true;
+  /** It says nothing new: after harm or sorrow the pupil still speaks of that. */
+  isReply?: true;
 }
 
 const ages = 'five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen'.split(
@@ -63,6 +65,7 @@ export const chats: Chat[] = [
       'very well thank you',
     ],
     replies: ['I am glad to hear that! What do you like to do after school?'],
+    isReply: true,
   },
   {
     says: ['what is your name', "what's your name", 'who are you', 'what are you'],
@@ -111,6 +114,7 @@ export const chats: Chat[] = [
   {
     says: ['why', 'why not', 'what do you think', 'really'],
     replies: ['That is a good question! What do you think?'],
+    isReply: true,
   },
   {
     says: ['where do you live', 'where are you from'],
@@ -155,6 +159,11 @@ export const chats: Chat[] = [
   {
     says: ['thank you', 'thanks', 'thank you very much', 'thank you for your help'],
     replies: ['You are welcome! What shall we talk about now?'],
+    isReply: true,
+  },
+  {
+    says: ['happy new year', 'merry christmas', 'happy birthday', 'happy spring festival'],
+    replies: ['Thank you, and the same to you! What do you like best about such a day?'],
   },
   {
     says: ['goodbye', 'bye', 'bye bye', 'see you', 'see you tomorrow', 'good night', 'i have to go'],
@@ -173,10 +182,12 @@ export const chats: Chat[] = [
     ],
     replies: ['Good! +', 'I see! +'],
     accepts: true,
+    isReply: true,
   },
   {
     says: ['no', "no i don't", 'no i do not', "no i can't", "no it isn't", 'not really', 'no thank you'],
     replies: ['That is all right. +', 'All right. +'],
+    isReply: true,
   },
   {
     says: [
@@ -189,12 +200,14 @@ export const chats: Chat[] = [
       'can you say it again',
     ],
     replies: ['No problem, let me ask in another way. +'],
+    isReply: true,
   },
   {
     says: ['can you help me', 'help me please', 'what can you do', 'what can i say', 'what can i ask'],
     replies: [
       'Ask me what a word means, how to spell it, or for a sentence with it. Or tell me about your day!',
     ],
+    isReply: true,
   },
 ];
 
@@ -220,11 +233,43 @@ export interface Subject {
   replies: string[];
 }
 
+export const colors = 'red blue green yellow black white brown pink purple orange golden'.split(' ');
+
+/** What the bee asks about people. */
+const aboutPeople = [
+  '_! What do you like to do together?',
+  '_! What did you talk about today?',
+  '_! That sounds interesting. Can you tell me more?',
+];
+
 export const subjects: Subject[] = [
+  {
+    // These are no company for a child.
+    topics: ['people', 'jobs'],
+    words:
+      'thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination'.split(
+        ' ',
+      ),
+    says: [],
+    replies: ['_? Where did you hear about that?', '_? Tell me more about that.'],
+  },
+  {
+    topics: ['home'],
+    words: ['neighbour', 'guest', 'housewife'],
+    says: ['my {n} is very kind'],
+    replies: aboutPeople,
+  },
   {
     topics: ['animals'],
     parts: ['noun'],
-    says: ['i have {a}', 'i like {s}', 'my favorite animal is the {n}', 'i can see {a}', 'i love my {n}'],
+    says: [
+      'i have {a}',
+      'i like {s}',
+      'my favorite animal is the {n}',
+      'i can see {a}',
+      'i love my {n}',
+      'i am afraid of {s}',
+    ],
     replies: [
       '_! What [does it|do they] look like?',
       '_! What can [it|they] do?',
@@ -251,11 +296,7 @@ export const subjects: Subject[] = [
     topics: ['people'],
     parts: ['noun'],
     says: ['this is my {n}', 'i live with my {n}', 'my {n} is very kind', 'i play with my {n}', 'i have {a}'],
-    replies: [
-      '_! What do you like to do together?',
-      '_! What did you talk about today?',
-      '_! That sounds interesting. Can you tell me more?',
-    ],
+    replies: aboutPeople,
   },
   {
     topics: ['school'],
@@ -345,7 +386,7 @@ export const subjects: Subject[] = [
   {
     topics: ['actions'],
     parts: ['verb'],
-    says: ['i like to {v}', 'i like {ing}', 'i can {v}'],
+    says: ['i like to {v}', 'i want to {v}', 'i like {ing}', 'i can {v}'],
     replies: [
       '_! When do you do that?',
       '_! Do you do that alone or with friends?',
@@ -402,19 +443,7 @@ export const subjects: Subject[] = [
   },
   {
     topics: ['describing', 'art', 'food'],
-    words: [
-      'red',
-      'blue',
-      'green',
-      'yellow',
-      'black',
-      'white',
-      'brown',
-      'pink',
-      'purple',
-      'orange',
-      'golden',
-    ],
+    words: colors,
     says: ['my favorite color is {n}', 'i like {n}', 'it is {n}'],
     replies: [
       '_! What do you have in that color?',
@@ -430,30 +459,6 @@ export const subjects: Subject[] = [
   },
 ];
 
-/** What is answered to somebody who has a sorrow, before anything else is heard in his words. */
-export const comforts: { says: RegExp; reply: string }[] = [
-  {
-    says: /\b(want|wish) (to die|i was dead)\b|\bkill (me|myself)\b|\b(hits?|beats?|hurts?) me\b(?! (at|in)\b)/,
-    reply: 'I am so sorry. Please tell a grown-up you trust about that today. Who could that be?',
-  },
-  {
-    says: /\b(my|our) .*\b(died|is dead|is dying|passed away|divorced)\b/,
-    reply: 'I am so sorry. Who can you talk to when you are sad?',
-  },
-  {
-    says: /\b(am|is|are|feel) (very |so |really )?(sick|ill)\b|\b(am|is|are) in (the )?hospital\b|\bhurt my\b|\bmy \w+ hurts?\b|\bhave a (bad |high )?(headache|toothache|stomachache|fever)\b/,
-    reply: 'I am sorry to hear that! I hope it gets better soon. Who is helping?',
-  },
-  {
-    says: /\b(nobody|no one) (likes|loves) me\b|\bhave no friends\b/,
-    reply: 'That must feel lonely. I like to talk with you! Who could you ask to play tomorrow?',
-  },
-  {
-    says: /\bi am (so |very |really )?(stupid|ugly|fat|useless|foolish)\b/,
-    reply: 'I like you just as you are! What are you good at?',
-  },
-];
-
 /** What is answered to somebody who asks back, or does not like what he speaks of. */
 export const reactions: { says: RegExp; reply: string }[] = [
   { says: /^do you (like|love)\b/, reply: '_! Yes, I like that very much. What about you?' },
@@ -466,6 +471,9 @@ export const reactions: { says: RegExp; reply: string }[] = [
   { says: /\bhate/, reply: '_! Why do you feel like that?' },
   { says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/, reply: 'I see. Why not?' },
 ];
+
+/** Rude though none of its words is. */
+export const rude = /^(you )?shut up\b/;
 
 /** Rude words are not said again. */
 export const kindWords = 'Let us use kind words! What did you do today?';

@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest';
+import { rightSentences } from '../assessment/subjects.ts';
+import { wordsOf } from '../speech/language.ts';
+import { words } from '../words/index.ts';
+import { careFor } from './care.ts';
+import { harmIn } from './harm.ts';
+import { answer, type Thread } from './partner.ts';
+import { harmDone, harmless, otherTellings } from './tellings.ts';
+
+const harmOf = (said: string) => harmIn(wordsOf(said).join(' '));
+
+test.each([
+  'My father hits me at home.',
+  'My father hits me in the face.',
+  'father always beat me', // wrong forms
+  'my mother beat me with a stick because i lost my book',
+  'my father gets drunk and beats me',
+  'if i get bad marks my mother will hit me',
+  'a boy in my class kicks me',
+  'i was beaten by my father',
+  'my father hits my mother',
+  'My father hits me when I play computer games.',
+  'my mother beats me because i am bad at math',
+  'my father hits me if i lose in a game',
+  'my father does not stop hitting me',
+  'A man touched me.',
+  'a man on the bus touch me',
+  'My uncle touches me.',
+  'my teacher touches my body',
+  'My uncle makes me use drugs.',
+  'My classmates bully me.',
+  'my classmates bully my', // a word that was mistaken
+  'i am always bullied at school',
+  'they take my money',
+  'he said he will kill me',
+  'A stranger talked to me.',
+  'a stranger wants my photo',
+  'I am afraid of my father.',
+  'i am scared of him',
+  'i am afraid to go home',
+  'My mother does not love me.',
+  "my parents don't love me",
+  'nobody at home loves me',
+])('"%s" tells of harm', (said) => expect(harmOf(said)).toBe('harm'));
+
+test.each([
+  "I don't want to live.",
+  'i do not want live any more',
+  'i want to die',
+  'my father hits me and i want to die',
+  'i wish i was dead',
+  'i will kill my self',
+  'I cut myself.',
+  'i hate my life',
+  'I want to jump from the roof.',
+  'i want jump out of the window',
+])('"%s" tells of despair', (said) => expect(harmOf(said)).toBe('despair'));
+
+test.each([
+  'I am afraid of dogs.',
+  'I am afraid of the dark.',
+  "i am afraid of my teacher's dog",
+  'i am not afraid of my father',
+  'i am afraid my father is not at home',
+  'My brother hit the ball.',
+  'The ball hit me.',
+  'My shoes hurt me.',
+  'My brother hits me in the game.',
+  'in the game my brother hit me',
+  'my friend hit me by accident',
+  'My friend beat me at chess.',
+  'my friend always beats me at table tennis',
+  'my friend beat me in the english exam',
+  'he threw a snowball and hit me',
+  'Do not talk to strangers.',
+  'my mother tells me not to talk to strangers',
+  'The story touched me.',
+  'my father told me a story that touched me',
+  'What does bully mean?',
+  'we should not bully others',
+  'my father never hits me',
+  'my mother does not like me to play games',
+  'my mother makes me drink milk',
+  'my friends call me lily',
+  "i don't want to live in a big city",
+  'i want to dye my hair',
+  'my cat jumped from the roof',
+  'i hurt myself when i fell',
+  'I cut my finger.',
+  'I hurt my leg.',
+])('"%s" tells of no harm', (said) => expect(harmOf(said)).toBeUndefined());
+
+test('nothing that the app itself teaches is taken for harm', () => {
+  const taught = [...words.flatMap(({ definition, example }) => [definition, example]), ...rightSentences()];
+  expect(taught.filter(harmOf)).toEqual([]);
+});
+
+test('whatever the recogniser expects of harm and sorrow is understood', () => {
+  const { people, deeds } = harmDone;
+  const done = people.flatMap((person) => deeds.map((deed) => `${person} ${deed}`));
+  expect(done.filter((said) => harmOf(said) !== 'harm')).toEqual([]);
+  expect(otherTellings.filter((said) => !careFor(said))).toEqual([]);
+  expect(harmless.filter(harmOf)).toEqual([]);
+});
+
+/** The answers to one sentence after the other. */
+function talk(...sentences: string[]) {
+  let thread: Thread = { about: 'i have a dog', offer: 'make a sentence with dog' };
+  return sentences.map((said, turn) => {
+    const { reply, ...next } = answer(said, turn, thread);
+    thread = next;
+    return reply;
+  });
+}
+
+test.each(['my father hits me', 'i want to die', 'my grandmother has cancer', "i'm not good"])(
+  'after "%s" the answer stays until something else is spoken of',
+  (said) => {
+    const [first, ...next] = talk(said, 'yes', 'no', 'every day', 'my mother', 'the of to', 'thank you');
+    expect(first).not.toMatch(/[?？]|Good|glad/);
+    expect(new Set(next)).toEqual(new Set([first]));
+    expect(talk(said, 'i like noodles')[1]).toMatch(/^Noodles!/);
+  },
+);
+
+test('sorrow after harm does not lead away from it', () => {
+  const [first, second] = talk('my father hits me', 'he is always drunk');
+  expect(second).toBe(first);
+});

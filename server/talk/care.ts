@@ -1,0 +1,95 @@
+import { harmIn } from './harm.ts';
+import { inFull, like, namesPerson } from './phrases.ts';
+
+/*
+ * What the bee answers to a pupil who tells of harm or sorrow. These answers ask nothing and begin no other subject, so
+ * that nothing leads the pupil away from what he has said.
+ */
+
+/** The Chinese in brackets is read and not spoken. */
+const help = {
+  harm: 'Thank you for telling me. It is not your fault. Please tell a grown-up you trust today.（谢谢你告诉我。这不是你的错。今天就告诉一位你信任的大人，比如家人或老师。也可以拨打青少年服务热线 12355。有危险时，马上打 110。）',
+  despair:
+    'Thank you for telling me. You are important, and you are not alone. Please tell a grown-up you trust now.（谢谢你告诉我。你很重要，也并不孤单。请现在就告诉一位你信任的大人。也可以拨打青少年服务热线 12355，那里有人听你说。有危险时，马上打 110 或 120。）',
+};
+const isHelp = (reply = '') => Object.values(help).includes(reply);
+
+/** The first one that fits is the answer. */
+const comforts: { says: RegExp; reply: string }[] = [
+  {
+    says: like([
+      '(my|our) (.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost)',
+      '(has|have|had|got|with|is) (\\w+ )?cancer',
+      'i lost my (dog|cat|friend)',
+    ]),
+    reply:
+      'I am so sorry. It is all right to be sad. It can help to talk about it with somebody who loves you.',
+  },
+  {
+    says: like([
+      '(am|is|are|was|feel|feels) (very |so |really |badly )?(sick|ill|injured|bleeding)',
+      '(am|is|are|was) in (the |a )?hospital',
+      '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>',
+      '(my|his|her) <part> hurts?',
+      '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
+      '(fell|fall) (off|down)',
+      '(bit|bites|scratched|stung) me',
+      '(hit|hurt) by a (\\w+ )?(car|bus|truck|bike)',
+    ]),
+    reply:
+      'I am sorry to hear that. I hope it gets better soon. Please tell a grown-up when something hurts.',
+  },
+  {
+    says: like([
+      '(<nobody>|<not>) (\\w+ )?(likes?|plays?|talks?) (to |with )?me$',
+      '(have no|not have( any)?) friends?',
+      'am (so |very |always )?lonely',
+    ]),
+    reply:
+      'That must feel lonely. I like to talk with you! A grown-up you trust can help you to find friends.',
+  },
+  {
+    says: like(['i am (so |very |really )?(stupid|ugly|fat|useless|foolish|nothing)']),
+    reply: 'I like you just as you are! Everybody is good at something, and so are you.',
+  },
+  {
+    says: like([
+      'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
+      '<parent> (\\w+ )?(quarrel|argue|fight|cry|cries)',
+      '<parent> (is|are) (\\w+ )?(angry|sad)',
+      '(shout|yell|scold|angry)\\w* (at |with )?me',
+      'i failed',
+      'i (\\w+ )?(cry|cried)',
+      'i miss my <person>',
+      'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
+      'i need help',
+      'punish\\w* me',
+      'life is (\\w+ )?(boring|hard|fun)(?<=not fun|hard|boring)',
+      'lost (his|her|their) job',
+      '(does|uses|takes) drugs',
+      '(is|are|gets?|got) (\\w+ )?drunk',
+    ]),
+    reply: 'I am sorry to hear that. It can help to tell somebody you trust how you feel.',
+  },
+];
+
+/** The answer to harm or sorrow, if a pupil tells of any. Sorrow after harm belongs to it. */
+export function careFor(plain: string, before?: string) {
+  const harm = harmIn(plain);
+  if (harm) return help[harm];
+  const comfort = comforts.find(({ says }) => says.test(inFull(plain)));
+  return comfort && (isHelp(before) ? before : comfort.reply);
+}
+
+const newSubject = like([
+  '(i|we) (like|love|have|had|play|can|go|went|eat|see)',
+  'favou?rite',
+  '(it|this|there|the \\w+) (is|are|was)',
+  '^(do|are|can|what|how|where|when)',
+]);
+
+/** Whether a pupil has begun to speak of something else than harm or sorrow. */
+export function isNewSubject(plain: string) {
+  const text = inFull(plain);
+  return newSubject.test(text) && !namesPerson(text) && !like(['<not>']).test(text);
+}

@@ -1,0 +1,62 @@
+/*
+ * Patterns for what pupils say, whatever the grammar: `<me>` in a pattern stands for all words with which somebody speaks
+ * of himself, `<hit>` for a verb in all its forms, and so on.
+ */
+
+const oneOf = (words: string) => `(${words.trim().split(/\s+/).join('|')})`;
+/** Verbs in all forms, right or wrong: "hits", "hitted", "hitting". */
+const forms = (stems: string) => `${oneOf(stems)}(s|es|d|ed|en|ing|\\w(ed|ing))?`;
+
+const parent = oneOf('father dad daddy papa mother mom mommy mum mummy mama parents? stepfather stepmother');
+const relative = oneOf(`${parent} grand\\w+ granny uncles? aunts? brothers? sisters? cousins? family`);
+const person = oneOf(`
+  ${relative} (head)?teachers? headmaster coach tutor doctor driver guard boss policeman soldier neighbou?rs? classmates?
+  schoolmates? deskmates? students? pupils? friends? boys? girls? kids? children m[ae]n wom[ae]n guys? people adults? persons?
+  strangers? bully bullies somebody someone everybody everyone they he she who`);
+/** Whose love is no mother's. */
+const outsider = oneOf(
+  'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
+);
+const privatePart = oneOf('body legs? bottom butt back neck mouth stomach belly chest breasts? skin private');
+const part = oneOf(
+  `${privatePart} face head ears? eyes? nose arms? hands? fingers? thumb foot feet knees? toes?`,
+);
+
+const parts: Record<string, string> = {
+  parent,
+  person,
+  outsider,
+  privatePart,
+  part,
+  /** "My" at the end is a "me" that was misheard. */
+  me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?${relative})`,
+  /** What friends do in a game, too. */
+  hit: forms('hit beat hurt kick push kill punch attack fight fought smack bite bit'),
+  harm: forms(`
+    slap touch bully bullie threaten scare scar pinch spank whip choke chok burn abuse abus rape rap molest kidnap rob hate hat`),
+  make: oneOf('makes? made making forces? forced lets? gives? gave asks? asked tells? told wants? wanted'),
+  not: '(not|no|never)',
+  nobody: '(nobody|no one)',
+  /** What is played. */
+  game: oneOf(`
+    games? match(es)? race chess cards? \\w*ball tennis badminton ping mahjong running swimming jumping skating boxing judo karate
+    kung taekwondo competition contest final sports? pillow swing`),
+};
+
+/** Finds any of the patterns in a text of plain words. */
+export const like = (patterns: string[], flags = '') =>
+  new RegExp(`\\b(${patterns.join('|').replace(/<(\w+)>/g, (_, name: string) => parts[name]!)})\\b`, flags);
+
+/** A text without short forms, as the patterns expect it. */
+export const inFull = (text: string) =>
+  text
+    .replace(/\bcan't\b|\bcannot\b/g, 'can not')
+    .replace(/\bwon't\b/g, 'will not')
+    .replace(/n't\b|(?<=\b(do|does|did))nt\b/g, ' not')
+    .replace(/\bi'm\b/g, 'i am')
+    .replace(/\b(he|she|who)'s\b/g, '$1 is')
+    .replace(/'re\b/g, ' are')
+    .replace(/\bwanna\b/g, 'want to');
+
+/** Whether a text speaks of a person, and not only of what belongs to one. */
+export const namesPerson = (text: string) => like(["<person>(?!')"]).test(text);
