@@ -86,11 +86,16 @@ test('a free invitation signs up and checks in, and the home page shows the even
   expect(await desk('events')).toContain('小小拼词家邀请赛: 1 joined, 1 checked in');
 });
 
-test('only the competitor himself enters the revival event', async () => {
-  const entry = { phone, userName: '林小雨', level: '小学组', reviveRound: '1' };
-  const enter = (owner: string) => call('ajax_free_baoming_and_qiandao_at_step1', entry, tokenOf(owner));
+test('only the competitor himself enters the revival event, if his grade takes part', async () => {
+  const enter = (owner: string, competitor = phone) =>
+    call(
+      'ajax_free_baoming_and_qiandao_at_step1',
+      { phone: competitor, userName: '林小雨', level: '小学组', reviveRound: '1' },
+      tokenOf(owner),
+    );
   expect(await enter('13900000002')).toMatchObject({ code: 403, msg: '' });
   expect(await enter(phone)).toMatchObject({ code: 200, data: { event_id: 303 } });
+  expect((await enter('13900000009', '13900000009')).msg).toContain('年级');
 });
 
 test('a pen may log in as the pupil who holds it, and as nobody else', async () => {

@@ -22,6 +22,7 @@ function enterRevival(
 ) {
   if (phone !== user.info.phone) throw new Refusal('', 403); // the app asks whether to change the account
   if (reviveRound !== round) throw new Refusal('数据异常');
+  checkGrade(revival, user);
   join(revival, user.info.id, { isCheckedIn: true });
   return { event_id: revival.id, point_id: revival.pointCode };
 }

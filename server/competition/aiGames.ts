@@ -42,10 +42,11 @@ const titles: Partial<Record<string, [short_name: string, en_name: string]>> = {
   fktyz: ['同音字找朋友', 'Sound-Alikes'],
 } satisfies Partial<Record<GameAlias, [string, string]>>;
 
-const titled = ({ name, en_name, ...info }: HubGame): HubGame => {
-  const [short_name, english] = titles[info.alias] ?? [name, en_name];
-  return { ...info, name, short_name, en_name: english };
+const titleOf = ({ alias, name, en_name }: Pick<HubGame, 'alias' | 'name' | 'en_name'>) => {
+  const [short_name, english] = titles[alias] ?? [name, en_name];
+  return { short_name, en_name: english };
 };
+const titled = (info: HubGame): HubGame => ({ ...info, ...titleOf(info) });
 
 interface AiGame {
   info: HubGame;
@@ -204,9 +205,10 @@ export const aiGameArea: Area = {
       change(info, user_game_id, (game) => takeSet([game], readSet([game], user_answer))),
     ajax_ai_game_user_answer_info({ user_game_id }, { info }) {
       const game = solvedAiGame(info, user_game_id);
-      const { name, enName } = kinds[game.alias];
+      const { alias } = game;
+      const { name, enName } = kinds[alias];
       return {
-        game_info: { alias: game.alias, short_name: name, en_name: enName },
+        game_info: { alias, ...titleOf({ alias, name, en_name: enName }) },
         user_answer: resultsOf([game]),
       };
     },

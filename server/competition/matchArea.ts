@@ -65,8 +65,10 @@ export const matchArea: Area = {
     },
     ajax_end({ group_id }, { info }) {
       // A player who has begun no game has nothing to end, and would count as one who has played.
-      const { entry } = roomOf(info, group_id);
-      return entry.games.some(({ status }) => status > 0) ? changeRoom(info, group_id, endGame) : null;
+      const { stage, entry } = roomOf(info, group_id);
+      if (entry.games.some(({ status }) => status > 0)) changeRoom(info, group_id, endGame);
+      if (entry.run !== stateOf(stage).run) throw refusal('比赛已重新开始，请返回后重新进入');
+      return null;
     },
 
     ajax_jifen_start({ match_id }, { info }) {

@@ -11,7 +11,7 @@ import { pointsGame, timedGame, type PlayedGame } from './play.ts';
 import { gamesOn, progressOn, statusOf } from './progress.ts';
 import { refusal } from './refusal.ts';
 import { openSheet } from './sheets.ts';
-import { isSettled } from './signUps.ts';
+import { checkGrade, isSettled } from './signUps.ts';
 
 export const notPromoted = () => refusal('很遗憾，您未能晋级该轮比赛。');
 
@@ -58,6 +58,7 @@ function standing(stage: Stage, player: UserInfo, login = player.id) {
   const { contest, name, plans } = stage;
   if (!isSettled(contest, player.id)) throw refusal('请先完成比赛报名');
   checkOrder(stage, player);
+  if (contest.kind === 'revival' && !entryIn(stage, player.id)) checkGrade(contest, { info: player });
   const isPromoted = hasReached(stage, player.id);
   if (!isPromoted && stage.match_type === 'jfcgs') throw notPromoted();
   const entry = isPromoted ? admit(stage, player, login) : undefined;

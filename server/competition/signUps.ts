@@ -47,7 +47,7 @@ export const isSettled = ({ id, hasFee }: Contest, userId: number) =>
 export const joinedBy = ({ id }: Contest) =>
   [...signUps(id)].map(([userId, { isCheckedIn }]) => ({ userId, isCheckedIn }));
 
-export function checkGrade({ grades }: Contest, { info }: Account) {
+export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>) {
   if (grades.includes(info.grade)) return;
   throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
 }

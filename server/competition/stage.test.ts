@@ -188,6 +188,7 @@ test('the organiser calls in all answers in the middle of a word', async () => {
 test('a match that begins afresh has other words, and forgets what it last told', async () => {
   const before = (await ada.info()).game_list[0]!;
   await press('matches/afresh', { match: String(match_id) });
+  expect((await ada.end(before.group_id)).msg, 'his page shows why').toContain('比赛已重新开始');
   expect((await ada.result()).user_match_info.point, 'until he comes back').toBeGreaterThan(0);
   const after = await ada.info();
   expect(after.match_info.status).toBe(0);

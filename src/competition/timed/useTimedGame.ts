@@ -1,4 +1,5 @@
-import { computed, onScopeDispose, reactive, toRef } from 'vue';
+import { computed, onScopeDispose, reactive, ref, toRef } from 'vue';
+import { refusedCode } from '@contract/index.ts';
 import type { GamePlace, TimedAlias } from '@contract/records/stage.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
@@ -48,6 +49,9 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
     return at === 'stage';
   }
 
+  /** Why the stage is over for the player before its end. */
+  const reason = ref('');
+
   const engine = timedEngine(game, kind, at, state, {
     after,
     every,
@@ -73,7 +77,12 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
     },
     end: () =>
       insist(
-        () => venue.end(game, id),
+        async () => {
+          const reply = await venue.end(game, id);
+          if (reply.code !== refusedCode || !endStage()) return reply;
+          reason.value = reply.msg;
+          return { ...reply, code: 200 };
+        },
         () => true,
       ),
     submit: (answer) => answers.submitAnswer({ ...venue.owner(game, id), ...answer } as never),
@@ -111,6 +120,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
       engine.catchUp();
       answers.onNetworkChange(event);
     },
+    reason,
     title: venue.title(game),
     header: venue.header(game),
     /** A grid leaves him calm: there is always a next word. */
@@ -132,7 +142,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
     /** Leads on from the last box of the game. */
     finish() {
       if (state.phase !== 'finished') return;
-      if (at === 'stage' && kind.endsInLobby) void page.back();
+      if (reason.value || (at === 'stage' && kind.endsInLobby)) void page.back();
       else void page.redirect(venue.results, { [venue.query]: id });
     },
   });
