@@ -41,13 +41,18 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
     isCutOff: false,
     load: () => (running ??= load().finally(() => (running = undefined))),
 
-    /** How it stands now. Nothing when the server has not told. */
+    /**
+     * How it stands now. Nothing when the server has not told, or when the player has asked for no more than that: a
+     * button that says "loading" or "try again" must not start the match.
+     */
     async renew() {
+      const { status: shown } = match;
+      if (shown === 'loading' && channel) return undefined;
       if (!channel && match.status === 'waiting') {
         const status = await askForStart(match_id);
         if (!status) return status === 0 ? 'waiting' : undefined;
       }
-      return (await match.load()) ? match.status : undefined;
+      return (await match.load()) && shown !== 'failed' ? match.status : undefined;
     },
   });
 
