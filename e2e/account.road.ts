@@ -61,11 +61,12 @@ test('a pupil keeps an address, and changes it', async () => {
   await screen.getByPlaceholder('请输入收件人姓名').fill('陈妈妈');
   await screen.getByPlaceholder('请输入手机号码').fill('13800000000');
   await tap(/所在地区/);
-  await screen.getByText('西城区', { exact: true }).tap();
+  // One of its districts has a name that is wider than a third of the phone.
+  for (const place of ['河北省', '石家庄市', '长安区']) await screen.getByText(place, { exact: true }).tap();
   await tap('确认');
   await screen.getByPlaceholder('请输入详细街道地址').fill('向阳路1号');
   await tap('保存');
-  await tap(/陈妈妈.*北京市北京市西城区向阳路1号/);
+  await tap(/陈妈妈.*河北省石家庄市长安区向阳路1号/);
   await screen.getByRole('switch').tap();
   await tap('保存');
   await screen.getByRole('button', { name: /陈妈妈.*默认/ }).waitFor();

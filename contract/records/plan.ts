@@ -12,6 +12,8 @@ export interface PlanSummary {
   /** How many days the plan lasts, and on how many the user has signed in so far. */
   finishDays: number;
   clockDays: number;
+  /** The last day of the plan is past, whether all days were learnt or not. */
+  isOver?: boolean;
   allWordCount: number;
   /** Words mastered so far. */
   clockWordCount: number;

@@ -46,6 +46,13 @@ export const tallies = (pupil: number, places?: Place[]): ReadonlyMap<string, Ta
       .filter(([, { tries }]) => tries > 0),
   );
 
+/** The words that a pupil has tried at one place, and mastered by all answers. */
+export function masteredAt(pupil: number, place: Place) {
+  const words: string[] = [];
+  for (const [word, entry] of notebooks(pupil)) if (entry[place] && isMastered(sum(entry))) words.push(word);
+  return words;
+}
+
 /** Words that a pupil has taken out of his book, with how often he had tried them by then. */
 const takenOut = keptMaps<string, number>('words taken out');
 

@@ -3,7 +3,7 @@ import type { PlanAnswer, PlanDay, PlanGroup, PlanInfo, PlanRequest } from '../.
 import { Refusal } from '../http/handlers.ts';
 import { withoutHost } from '../http/hosts.ts';
 import { findLibrary, isOfficial, ratingOf } from '../library/libraries.ts';
-import { isMastered, tallies } from '../notebook/notebook.ts';
+import { masteredAt } from '../notebook/notebook.ts';
 import { shuffled } from '../random.ts';
 import { keptMaps, newId } from '../store/index.ts';
 import { words as bank, type Topic, type Word } from '../words/index.ts';
@@ -169,11 +169,17 @@ export function daysOf(pupil: number, plan: Plan) {
 const isPunched = ({ state }: PlanDay) => state === 1 || state === 3;
 export const finishedDays = (pupil: number, plan: Plan) => daysOf(pupil, plan).filter(isPunched);
 
+/** Counted from the records alone: a plan can have thousands of days, and the home page shows all plans at once. */
+function countFinishedDays(pupil: number, { id }: Plan) {
+  let count = 0;
+  for (const [day, { answers }] of dayRecords(pupil)) if (answers && day.startsWith(`${id}-`)) count++;
+  return count;
+}
+
 export function planInfo(pupil: number, plan: Plan): PlanInfo {
   const library = findLibrary(plan.library);
-  const own = new Set(plan.words);
-  const all = tallies(pupil);
-  const tried = [...tallies(pupil, [`plan ${plan.id}`]).keys()];
+  const mastered = masteredAt(pupil, `plan ${plan.id}`);
+  const own = new Set(mastered.length > 0 ? plan.words : []);
   return {
     id: plan.id,
     name: plan.name,
@@ -184,9 +190,10 @@ export function planInfo(pupil: number, plan: Plan): PlanInfo {
     },
     needClockWordCount: plan.perDay,
     finishDays: lengthOf(plan),
-    clockDays: finishedDays(pupil, plan).length,
+    clockDays: countFinishedDays(pupil, plan),
+    isOver: addDays(plan.first, lengthOf(plan) - 1) < dateOf(Date.now()),
     allWordCount: plan.words.length,
-    clockWordCount: tried.filter((word) => own.has(word) && isMastered(all.get(word)!)).length,
+    clockWordCount: mastered.filter((word) => own.has(word)).length,
     cardNumber: cardsOf(pupil),
   };
 }

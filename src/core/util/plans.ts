@@ -11,12 +11,14 @@ const noPlanYet = (): PlanSummary => ({
 });
 
 /**
- * The plan for the plan card: the first one of the last month, and a finished one only where there is no other. Empty
- * when no month has one.
+ * The plan for the plan card: the first one of the last month that still has days to learn on. Another one is shown only
+ * if there is none. Empty when no month has a plan.
  */
 export function getLastItems(groups: PlanGroup[] | null | undefined): Partial<PlanSummary> {
   if (!Array.isArray(groups) || groups.length === 0) return noPlanYet();
   const months = groups.flatMap(({ mouthList }) => mouthList ?? []);
   const plans = months.reverse().flatMap(({ list }) => list ?? []);
-  return plans.find(({ clockDays, finishDays }) => clockDays < finishDays) ?? plans[0] ?? {};
+  return (
+    plans.find(({ clockDays, finishDays, isOver }) => !isOver && clockDays < finishDays) ?? plans[0] ?? {}
+  );
 }

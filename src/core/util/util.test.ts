@@ -109,9 +109,14 @@ describe('what the pupil says and types', () => {
 });
 
 describe('records and lists', () => {
-  test('the plan card shows the first plan of the last month that has one, but no finished one beside others', () => {
+  test('the plan card shows the first plan of the last month that has one, but no past one beside others', () => {
     const plan = (name: string) =>
-      ({ name, clockDays: name.startsWith('done') ? 3 : 2, finishDays: 3 }) as PlanInfo;
+      ({
+        name,
+        clockDays: name.startsWith('done') ? 3 : 2,
+        finishDays: 3,
+        isOver: name.startsWith('over'),
+      }) as PlanInfo;
     const year = (...months: string[][]): PlanGroup => ({
       mouthList: months.map((names) => ({ time: '2025', list: names.map(plan) })),
     });
@@ -119,6 +124,7 @@ describe('records and lists', () => {
     expect(getLastItems([year([], [])])).toEqual({});
     expect(getLastItems([year(['a'], ['b', 'c']), year(['d', 'e'], [])])).toMatchObject({ name: 'd' });
     expect(getLastItems([year(['a', 'b']), year(['done 1'], [])])).toMatchObject({ name: 'a' });
+    expect(getLastItems([year(['a'], ['over'])])).toMatchObject({ name: 'a' });
     expect(getLastItems([year(['done 1']), year(['done 2'])])).toMatchObject({ name: 'done 2' });
   });
 
