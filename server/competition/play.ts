@@ -108,10 +108,10 @@ export function playedAt(games: PlayedGame[]) {
   return Math.max(0, ...(starts.length > 0 ? starts : games.flatMap(({ endedAt }) => endedAt ?? [])));
 }
 
-/** Whoever has left a game may come back to it for some time, unless its own time is over. */
-const comesBackWithin = 2 * 3600_000;
-export const isUnderWay = (game: PlayedGame, within = comesBackWithin) =>
-  game.status === 1 && Date.now() < Math.min((game.startedAt ?? 0) + within, timeUp(game) + patience);
+/** A game that is played alone is played without a break: nobody needs more than half an hour. */
+const playedWithin = 30 * 60_000;
+export const isUnderWay = (game: PlayedGame) =>
+  game.status === 1 && Date.now() < Math.min((game.startedAt ?? 0) + playedWithin, timeUp(game) + patience);
 
 /** Whoever sees what was right has come to the end. */
 export function solveGame(game: PlayedGame) {

@@ -3,7 +3,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import type { Stage } from './contests.ts';
-import { entryIn, hasFinished, hasReached, keepEntry, playerIn, type Player } from './entries.ts';
+import { entryIn, hasReached, keepEntry, playerIn, type Player } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, stateOf } from './matches.ts';
@@ -15,8 +15,8 @@ import { outcomeOf } from './rankings.ts';
 /** Game seconds from a player's last answer to the player's result, unless an organiser publishes it. */
 const secondsToResults = 10;
 
-function isOut(stage: Stage, player: Player) {
-  if (!hasFinished(stage, player) || awaitsPublishing(stage)) return false;
+function isOut(stage: Stage, player: Player, id: number) {
+  if (progressOn(stage, entryIn(stage, id), id) !== 'done' || awaitsPublishing(stage)) return false;
   const { handedInAt = 0 } = player;
   const isTime = Date.now() >= handedInAt + (secondsToResults * 1000) / settings.gameSpeed;
   return isTime || stateOf(stage).isPublished;
@@ -25,7 +25,7 @@ function isOut(stage: Stage, player: Player) {
 function resultOf(stage: Stage, { id, username, photo, school_name, grade }: UserInfo): PromotionResult {
   const user_info = { username, avatar: photo || '无', school_name, grade };
   const player = playerIn(stage, id);
-  if (!player || !isOut(stage, player)) return { is_promotion: 0, user_info };
+  if (!player || !isOut(stage, player, id)) return { is_promotion: 0, user_info };
   const { ranking, isPromoted } = outcomeOf(stage, player, id);
   if (isPromoted && !player.isPromoted) keepEntry(id, { ...entryIn(stage, id)!, isPromoted });
   return {

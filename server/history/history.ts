@@ -51,9 +51,6 @@ export function roomPlays(pupil: number): RoomPlay[] {
   });
 }
 
-/** A game of one's own is played at one go: nobody needs more than half an hour. */
-const playedWithin = 30 * 60_000;
-
 const hasBegun = ({ status }: PlayedGame) => status > 0;
 
 export const soloPlays = (pupil: number): SoloPlay[] =>
@@ -65,7 +62,7 @@ export const soloPlays = (pupil: number): SoloPlay[] =>
       name: `${kinds[game.alias].name}练习`,
       at: playedAt([game]),
       points: pointsOf([game]),
-      isOver: !isUnderWay(game, playedWithin),
+      isOver: !isUnderWay(game),
       game,
     }));
 
