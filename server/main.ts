@@ -1,4 +1,4 @@
-import { address, settings } from './settings.ts';
+import { address, addresses, onLoopback, settings } from './settings.ts';
 
 const { host, port } = settings;
 
@@ -38,8 +38,13 @@ for (const server of [roomServer, matchServer]) {
 await app.listen({ host, port }).catch(giveUp);
 tidyUploads();
 
+const isDeskOpen = onLoopback || settings.deskPassword;
 console.log(`
-  Tavrin is open at   ${address}
-  ${hasDemo ? 'Demo account        13900000001, password tavrin' : 'Pupils register      with codes by SMS, which the desk shows'}
-  The server's desk   ${address}/desk
+  Tavrin is open at   ${addresses.join('\n                      ')}
+  ${
+    hasDemo
+      ? 'Demo account        13900000001, password tavrin'
+      : 'New users           log in with an SMS code, which appears here and on the desk'
+  }
+  The server's desk   ${isDeskOpen ? `${address}/desk` : 'is closed: set DESK_PASSWORD to open it'}
 `);

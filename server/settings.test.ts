@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
-import { nameOf } from './settings.ts';
+import { namesOf } from './settings.ts';
 
-test('a server on all addresses is linked to by one that phones can reach', () => {
-  expect(nameOf('0.0.0.0')).toMatch(/^(localhost|(?!0\.|127\.)[\d.]+)$/);
-  expect(['192.168.1.7', 'localhost', '::1'].map(nameOf)).toEqual(['192.168.1.7', 'localhost', '[::1]']);
+test('a server on all addresses names each that phones may reach, and this machine', () => {
+  const names = namesOf('0.0.0.0');
+  expect(names.at(-1)).toBe('localhost');
+  for (const name of names.slice(0, -1)) expect(name).toMatch(/^(?!0\.|127\.)[\d.]+$/);
+  expect(['192.168.1.7', 'localhost', '::1'].map(namesOf)).toEqual([
+    ['192.168.1.7'],
+    ['localhost'],
+    ['[::1]'],
+  ]);
 });

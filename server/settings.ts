@@ -48,12 +48,19 @@ export const settings = {
   data: env.DATA || 'data',
 };
 
-/** The name under which a host is reached: one that stands for all addresses of this machine is none itself. */
-export function nameOf(host: string) {
-  if (host !== '0.0.0.0' && host !== '::') return host.includes(':') ? `[${host}]` : host;
-  const addresses = Object.values(networkInterfaces()).flatMap((list) => list ?? []);
-  return addresses.find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? 'localhost';
+/**
+ * The names under which a host is reached, with `localhost` last. One that stands for all addresses of this machine has
+ * several, and only some of them may lead to the network of the phones.
+ */
+export function namesOf(name: string) {
+  if (name !== '0.0.0.0' && name !== '::') return [name.includes(':') ? `[${name}]` : name];
+  const found = Object.values(networkInterfaces()).flatMap((list) => list ?? []);
+  const outer = found.filter(({ family, internal }) => family === 'IPv4' && !internal);
+  return [...outer.map(({ address: own }) => own), 'localhost'];
 }
 
-/** Where browsers find the app, for whatever the server prints and links to. */
-export const address = `http://${nameOf(settings.host)}:${settings.port}`;
+/** Where browsers find the app. */
+export const addresses = namesOf(host).map((name) => `http://${name}:${settings.port}`);
+
+/** The address to which the server links. */
+export const address = addresses[0]!;

@@ -7,6 +7,7 @@ import { baseTypes } from './baseTypes.ts';
 import { shutAccounts } from './demo.ts';
 import { hashPassword } from './passwords.ts';
 import { changesBy } from './profile.ts';
+import { teacherForms } from './teachers.ts';
 
 const offered = keptRecord('offered logins', { face: false, scan: Boolean(settings.accountSwitchCode) });
 export const isFaceLoginOffered = () => offered.face;
@@ -38,12 +39,13 @@ export const accountArea: Area = {
   },
   panel: {
     name: 'accounts',
-    title: 'Accounts logged in',
+    title: '账号 Accounts',
     lines: () => [
       ...shutAccounts().map(({ info }) => `演示账号已停用 demo account shut: ${info.phone} ${info.username}`),
       ...latestLogins().map(({ info }) => `${info.phone}: ${info.username}`),
     ],
     controls: {
+      ...teacherForms,
       scan: {
         label: 'Offer the scanner on the login page',
         isOn: () => offered.scan,

@@ -5,7 +5,7 @@ import { createAccount, findAccount, openSession } from './accounts.ts';
 import { accountArea } from './handlers.ts';
 import { teacherArea } from './teachers.ts';
 
-const { call } = tryAreas(accountArea, teacherArea);
+const { call, press, desk } = tryAreas(accountArea, teacherArea);
 const teacher = findAccount('13900000009')!;
 const { token } = openSession(teacher);
 const { school_id } = teacher.info;
@@ -52,4 +52,29 @@ test('he cannot move to another school, and so to its pupils', async () => {
   expect((await save({ school_id: 'elsewhere' })).code).toBe(400);
   expect((await save({ user_name: '周敏敏' })).code).toBe(200);
   expect(teacher.info).toMatchObject({ school_id, user_name: '周敏敏' });
+});
+
+test('the desk makes a registered user the teacher of the school in his profile, and ends it', async () => {
+  const phone = '15600000030';
+  const refused = async (control: string) => (await press(`accounts/${control}`, { phone })).body;
+  expect(await refused('look')).toContain('还没有注册');
+  const { info } = createAccount(phone, { user_name: '王老师', school_id: 'made up' });
+  for (const control of ['look', 'teach']) expect(await refused(control)).toContain('选择学校');
+  info.school_id = school_id;
+
+  const cookie = String((await press('accounts/look', { phone })).headers['set-cookie']).split(';')[0]!;
+  const page = () => desk('', { cookie });
+  expect(await page()).toContain('王老师，北京市朝阳区 向阳小学');
+  expect(await desk('')).not.toContain('王老师');
+  const classes = async () =>
+    (await call('getStudentGradeClassList', everybody, openSession(findAccount(phone)!).token)).code;
+  for (const [control, code] of [
+    ['teach', 200],
+    ['stop', 400],
+  ] as const) {
+    expect(await page()).toContain(`/desk/accounts/${control}`);
+    await press(`accounts/${control}`, {}, { cookie });
+    expect(await page()).not.toContain(`/desk/accounts/${control}`);
+    expect(await classes()).toBe(code);
+  }
 });

@@ -1,9 +1,12 @@
 import { refusedCode } from '../../contract/index.ts';
 import type { SchoolClass } from '../../contract/records/account.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
+import { ownChoice } from '../desk/choice.ts';
+import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
-import { findAccount, pupils } from './accounts.ts';
+import { fullNameOf } from '../places/schools.ts';
+import { accountById, findAccount, keepAccount, pupils } from './accounts.ts';
 
 /** A teacher has the pupils of his school, and nobody else has any. */
 export const isPupilOf = (teacher: UserInfo, { tavr_teacher, school_id }: UserInfo) =>
@@ -54,4 +57,54 @@ export const teacherArea: Area = {
       return { id, user_name, phone: pupil.phone, avatar };
     },
   },
+};
+
+function registered(phone: string) {
+  const account = findAccount(phone.trim());
+  if (account) return account;
+  throw new Refusal(`${phone} 还没有注册，请先用这个手机号登录 This number has to log in to the app first.`);
+}
+
+function checkSchool({ phone, school_id }: UserInfo) {
+  if (!fullNameOf(school_id))
+    throw new Refusal(
+      `${phone} 还没有在“个人资料”里选择学校 This user has to choose a school in the profile first.`,
+    );
+}
+
+/** The user whom this browser has looked up at the desk. */
+const chosen = () => accountById(ownChoice().account ?? 0)?.info;
+
+const teacherForm = (label: string, tavr_teacher: 0 | 1) =>
+  form(
+    label,
+    { phone: { label: 'Phone number', value: () => chosen()?.phone ?? '', hidden: true } },
+    ({ phone }) => {
+      const account = registered(phone);
+      if (tavr_teacher) checkSchool(account.info);
+      account.info.tavr_teacher = tavr_teacher;
+      keepAccount(account);
+    },
+    {
+      isShown: () => chosen()?.tavr_teacher === 1 - tavr_teacher,
+      note() {
+        const { user_name, username, school_id } = chosen()!;
+        return `${user_name || username}，${fullNameOf(school_id) ?? '没有学校 no school'}`;
+      },
+    },
+  );
+
+/** Only the organiser makes teachers, since a teacher sees the names and phone numbers of a whole school. */
+export const teacherForms = {
+  look: form(
+    '查找老师 Look up a teacher',
+    { phone: { label: '老师的手机号 Phone number of the teacher' } },
+    ({ phone }) => {
+      const { info } = registered(phone);
+      if (!info.tavr_teacher) checkSchool(info);
+      ownChoice().account = info.id;
+    },
+  ),
+  teach: teacherForm('设为该校老师 Make a teacher of this school', 1),
+  stop: teacherForm('取消老师身份 No longer a teacher', 0),
 };

@@ -1,10 +1,12 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 
-/** The match that somebody at the desk has chosen. */
+/** What a person at the desk has chosen, by id. */
 interface Choice {
   match?: number;
+  account?: number;
 }
+const kinds = ['match', 'account'] as const;
 const choices = new AsyncLocalStorage<Choice>();
 
 /** What whoever asks at this moment has chosen. */
@@ -19,11 +21,16 @@ export const withOwnChoice = <Result>(
   reply: FastifyReply,
   act: () => Promise<Result>,
 ) => {
-  const match = /(?:^|; )match=(\d+)/.exec(headers.cookie ?? '')?.[1];
-  return choices.run(match ? { match: Number(match) } : {}, async () => {
+  const known: Choice = {};
+  for (const kind of kinds) {
+    const id = new RegExp(`(?:^|; )${kind}=(\\d+)`).exec(headers.cookie ?? '')?.[1];
+    if (id) known[kind] = Number(id);
+  }
+  return choices.run(known, async () => {
     const result = await act();
-    const { match: chosen } = ownChoice();
-    if (chosen) reply.header('set-cookie', `match=${chosen}; Path=/desk; HttpOnly; SameSite=Strict`);
+    for (const kind of kinds)
+      if (known[kind])
+        reply.header('set-cookie', `${kind}=${known[kind]}; Path=/desk; HttpOnly; SameSite=Strict`);
     return result;
   });
 };

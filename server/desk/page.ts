@@ -62,8 +62,10 @@ const control = (place: string, it: Control) =>
         </form>
       `;
 
+const isShown = (it: Control) => 'isOn' in it || (it.isShown?.() ?? true);
+
 const controlsOf = (name: string, controls: Record<string, Control> = {}) =>
-  Object.entries(controls).map(([key, one]) => control(`${name}/${key}`, one));
+  Object.entries(controls).map(([key, one]) => (isShown(one) ? control(`${name}/${key}`, one) : ''));
 
 /** One open at a time, so that a camera sees only that one. */
 const drawnCodes = ({ name: panel, codes }: Panel) =>

@@ -47,6 +47,8 @@ export interface Form {
   note?: () => string;
   /** What has to be thought of first: the page shows it, and asks for a second press. */
   ask?: () => string;
+  /** The page leaves the form out while there is nothing to press it for. */
+  isShown?: () => boolean;
   /** Throws a `Refusal` to say why nothing was done. */
   press: (input: Record<string, string>) => void | Promise<void>;
 }
@@ -58,7 +60,7 @@ export const form = <Name extends string>(
   label: string,
   fields: Record<Name, Field>,
   press: (input: Record<Name, string>) => void | Promise<void>,
-  more: Pick<Form, 'note' | 'ask'> = {},
+  more: Pick<Form, 'note' | 'ask' | 'isShown'> = {},
 ): Form => ({ label, fields, press, ...more });
 
 export const button = (label: string, press: () => void | Promise<void>) => form(label, {}, press);

@@ -75,8 +75,14 @@ export function tryAreas(...areas: Area[]) {
       };
     },
     /** Presses a button of the desk, such as `accounts/end`. */
-    press: (control: string, input: Record<string, string> = {}) =>
-      app.inject({ method: 'POST', url: `/desk/${control}`, headers, payload: input }),
-    desk: async (place: string) => (await app.inject({ url: `/desk/${place}`, headers })).body,
+    press: (control: string, input: Record<string, string> = {}, more = {}) =>
+      app.inject({
+        method: 'POST',
+        url: `/desk/${control}`,
+        headers: { ...headers, ...more },
+        payload: input,
+      }),
+    desk: async (place: string, more = {}) =>
+      (await app.inject({ url: `/desk/${place}`, headers: { ...headers, ...more } })).body,
   };
 }

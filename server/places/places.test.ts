@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { areaIndex, areaNamed, areas, areaTree } from './areas.ts';
-import { organisationsIn, schoolsIn } from './schools.ts';
+import { fullNameOf, organisationsIn, schoolsIn } from './schools.ts';
 
 test.each([
   ['厦门市', 'X', '福建省'],
@@ -38,4 +38,5 @@ test('every district that can be chosen has schools and organisations, each with
   }
   expect(schoolsIn('110105').map(({ schoolName }) => schoolName)).toContain('向阳小学');
   expect(schoolsIn('')).toEqual([]);
+  expect(['1101050', '1101059', ''].map(fullNameOf)).toEqual(['北京市朝阳区 向阳小学', undefined, undefined]);
 });
