@@ -1,9 +1,10 @@
 import { availableParallelism } from 'node:os';
+import { setImmediate } from 'node:timers/promises';
 import { createThreads } from '../thread.ts';
 import { secondsOf, type Heard } from './heard.ts';
 import type { Found, Stretch } from './hearing.ts';
 import { paces } from './likeness.ts';
-import { loudnessOf, openDecoder, sampleRate } from './sound.ts';
+import { join, longestTake, loudnessOf, openDecoder, sampleRate } from './sound.ts';
 
 const openEars = (module: string, threads: number) =>
   createThreads<Stretch, Found>(new URL(module, import.meta.url), threads);
@@ -36,13 +37,6 @@ function pauseIn(sound: Float32Array) {
   const isPause = best.loudness < average / 5;
   return isPause || sound.length > longest * sampleRate ? (best.at * sampleRate) / 100 : undefined;
 }
-
-const join = (one: Float32Array, other: Float32Array) => {
-  const both = new Float32Array(one.length + other.length);
-  both.set(one);
-  both.set(other, one.length);
-  return both;
-};
 
 /** Seconds from the first sound of a voice to the last one. */
 function span(loudness: number[]) {
@@ -78,6 +72,8 @@ export async function listen(kind: keyof typeof ears = 'answer') {
   const loudness: number[] = [];
   let rest = new Float32Array();
 
+  const secondsSoFar = () => loudness.length / 100 + rest.length / sampleRate;
+
   function send(sound: Float32Array) {
     loudness.push(...loudnessOf(sound));
     last = last.then(async () => {
@@ -89,14 +85,18 @@ export async function listen(kind: keyof typeof ears = 'answer') {
   }
 
   return {
-    add(mp3: Uint8Array) {
-      // A whole take, too, is heard in stretches.
-      for (let at = 0; at < mp3.length; at += run) {
+    /** Calls must not overlap. */
+    async add(mp3: Uint8Array) {
+      // A whole take, too, is heard in stretches. What comes after the longest take is not heard at all.
+      for (let at = 0; at < mp3.length && secondsSoFar() < longestTake; at += run) {
         rest = join(rest, decoder.add(mp3.subarray(at, at + run)));
-        const cut = pauseIn(rest);
-        if (cut === undefined) continue;
-        send(rest.slice(0, cut));
-        rest = rest.slice(cut);
+        do {
+          const cut = pauseIn(rest);
+          if (cut === undefined) break;
+          send(rest.slice(0, cut));
+          rest = rest.slice(cut);
+        } while (rest.length > longest * sampleRate); // slow sound has many seconds in few bytes
+        await setImmediate(); // lets the event loop handle other requests
       }
     },
     /** All words, and how long it took to say them. */

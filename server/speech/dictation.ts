@@ -14,7 +14,7 @@ const mostKept = 200;
 async function listenTo(mp3: Uint8Array) {
   const ear = await listen('talk');
   try {
-    ear.add(mp3);
+    await ear.add(mp3);
     return await ear.end();
   } finally {
     ear.close();

@@ -11,7 +11,7 @@ export type Wanted =
 export type Verdict = NonNullable<EvaluationResult['result']>;
 
 interface Ear {
-  add: (mp3: Uint8Array) => void;
+  add: (mp3: Uint8Array) => void | Promise<void>;
   end: () => Promise<Verdict>;
   close: () => void;
 }
@@ -72,7 +72,7 @@ export async function openJudge(wanted: Wanted) {
   return {
     add(mp3: Uint8Array) {
       hash.update(mp3);
-      ear.add(mp3);
+      return ear.add(mp3);
     },
     end: () => keep(keyOf(hash.digest('hex'), wanted), ear.end()),
     close: ear.close,
@@ -85,7 +85,7 @@ export async function judge(mp3: Uint8Array, wanted: Wanted) {
   if (known) return known;
   const own = await openJudge(wanted);
   try {
-    own.add(mp3);
+    await own.add(mp3);
     return await own.end();
   } finally {
     own.close();

@@ -18,6 +18,9 @@ const textOf = (sound: Float32Array) =>
     .filter((word) => /^[a-z']/.test(word)) // without pauses and noises
     .join(' ');
 
+/** Seconds of a recording that are heard: no request takes longer. */
+const longest = 15;
+
 /** Seconds in which a letter or a word is said, with the silence around it. */
 const oneWord = 1.3;
 
@@ -27,7 +30,7 @@ const mostWords = Math.max(...[...requests, ...questions].map(lengthOf)) + 2;
 
 /** Where it could have been one question or another, both are told: "is it a bird or is it a bridge". */
 takeOrders(async (recording: Uint8Array | Float32Array) => {
-  const take = recording instanceof Float32Array ? recording : await decode(recording);
+  const take = recording instanceof Float32Array ? recording : await decode(recording, longest);
   const speech = speechIn(take);
   if (speech.length < oneWord * sampleRate && hasVoice(take)) {
     const likely = likelihoods(engine, shortSounds, speech, forLetters).map(

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '../../contract/records/speech.ts';
 import { createThreads } from '../thread.ts';
+import { largestTake } from '../uploads/recordings.ts';
 import { transcribe } from './dictation.ts';
 import { isSigned } from './signature.ts';
 
@@ -11,7 +12,11 @@ export const recognise = createThreads<Uint8Array | Float32Array, string>(
   5,
 );
 
-const largest = 4 * 1024 * 1024;
+/** Bytes of a request: the longest take, written in text. */
+const largest = 1.4 * largestTake;
+
+/** Bytes of ten seconds. Hardly any request is longer; those that are leave one thread to the others. */
+const longRequest = 20_000;
 
 const reply = (response: Omit<SentenceRecognitionReply['Response'], 'RequestId'>) => ({
   Response: { RequestId: randomUUID(), ...response },
@@ -21,8 +26,12 @@ const refuse = (Code: string, Message: string) => reply({ Error: { Code, Message
 async function answer(body: Buffer) {
   try {
     const { Data, EngSerViceType } = JSON.parse(body.toString()) as SentenceRecognitionPayload;
-    const hear = EngSerViceType === '16k_en' ? recognise : transcribe;
-    return reply({ Result: await hear(Buffer.from(Data, 'base64')) });
+    const take = Buffer.from(Data, 'base64');
+    const text =
+      EngSerViceType === '16k_en'
+        ? await recognise(take, { isUrgent: take.length < longRequest })
+        : await transcribe(take);
+    return reply({ Result: text });
   } catch (problem) {
     return refuse('FailedOperation.ErrorRecognize', String(problem));
   }

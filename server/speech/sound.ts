@@ -42,13 +42,31 @@ export async function openDecoder() {
   };
 }
 
-/** A whole recording at once. */
-export async function decode(mp3: Uint8Array) {
+/** Seconds of the longest take that is heard, a little more than the app records. */
+export const longestTake = 70;
+
+export function join(...parts: Float32Array[]) {
+  const whole = new Float32Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let at = 0;
+  for (const part of parts) {
+    whole.set(part, at);
+    at += part.length;
+  }
+  return whole;
+}
+
+/** Bytes that are decoded at once: fifteen seconds of a take of the app. */
+const portion = 30_000;
+
+/** A recording up to so many seconds. Few bytes can hold an hour of slow sound, which would keep others waiting. */
+export async function decode(mp3: Uint8Array, seconds = longestTake) {
   const decoder = await openDecoder();
-  const sound = decoder.add(mp3);
+  let sound = new Float32Array();
+  for (let at = 0; at < mp3.length && sound.length < seconds * sampleRate; at += portion)
+    sound = join(sound, decoder.add(mp3.subarray(at, at + portion)));
   decoder.close();
   if (sound.length === 0) throw new Error('This is no MP3 recording.');
-  return sound;
+  return sound.subarray(0, seconds * sampleRate);
 }
 
 /** How loud each hundredth of a second is. */

@@ -84,5 +84,8 @@ test('a request that is not signed gets an answer without a result', async () =>
   });
   expect(statusCode).toBe(200);
   expect(json().Response).toMatchObject({ Error: { Code: 'AuthFailure.SignatureFailure' } });
+  const longer = { Data: 'a'.repeat(250_000) }; // than the longest take
+  const refused = await app.inject({ method: 'POST', url: '/servers/speech/', payload: longer });
+  expect(refused.statusCode).toBe(413);
   await app.close();
 });
