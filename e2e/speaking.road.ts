@@ -18,7 +18,7 @@ async function handIn({ screen, tap, page }: Speaker, button: string) {
 }
 
 test('a pupil describes a picture, and his report shows what his voice has earned', async () => {
-  const pupil = await speaker('13900000001');
+  const pupil = await speaker('13900000001', { hoursAhead: 24 });
   const { page, screen, tap, speak, open, score } = pupil;
   const task = '/pages/zinmaster/oralAssessment_socket?questionId=1';
   await open(task);
@@ -46,7 +46,7 @@ test('a pupil describes a picture, and his report shows what his voice has earne
 });
 
 test('a reading item is judged in the same way', async () => {
-  const pupil = await speaker('13900000003');
+  const pupil = await speaker('13900000003', { hoursAhead: -365 * 24 });
   await pupil.open('/pages/zinread/item?questionId=5');
   await pupil.speak(scenes[4]!.answer);
   const right = await pupil.score();

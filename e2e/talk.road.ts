@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { speaker } from './support/speaker.ts';
 
 test('a pupil talks with the bee, who answers what he has said', { timeout: 120_000 }, async () => {
-  const { page, screen, tap, speak, open } = await speaker('13900000001');
+  const { page, screen, tap, speak, open } = await speaker('13900000001', { hoursAhead: -1 / 6 });
   await open('/pages/zintalk/index');
   await tap('确认');
 

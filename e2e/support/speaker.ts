@@ -6,10 +6,22 @@ import { address } from './site.ts';
 /** Seconds that a voice takes for a text, and a little more. */
 const lengthOf = (text: string) => 2 + text.split(' ').length / 2.3;
 
-/** A pupil who answers aloud. */
-export async function speaker(phone: string) {
+/** Sets the clock of a device wrong by so many milliseconds. */
+function setClock(ahead: number) {
+  const Right = Date;
+  globalThis.Date = class extends Right {
+    constructor(...time: []) {
+      super(...((time.length > 0 ? time : [Right.now() + ahead]) as []));
+    }
+    static now = () => Right.now() + ahead;
+  } as DateConstructor;
+}
+
+/** A pupil who answers aloud. The clock of his device may be ahead by some hours. */
+export async function speaker(phone: string, { hoursAhead = 0 } = {}) {
   const { browser, say } = await browserWithMicrophone();
   const page = await openDevice(await loggedIn(phone, address), browser);
+  if (hoursAhead) await page.addInitScript(setClock, hoursAhead * 3600_000);
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name }).tap();
   const score = screen.locator('.score');

@@ -46,3 +46,35 @@ test('a take in pieces comes back as what was said, or as nothing', async () => 
   fetch.mockRejectedValue(new TypeError('Failed to fetch'));
   expect(await takeToText([])).toBe('');
 });
+
+test('a request that was refused is signed anew, once', async () => {
+  const refusal = {
+    Response: { RequestId: '', Error: { Code: 'AuthFailure.SignatureFailure', Message: '' } },
+  };
+  const fetch = vi.fn(async () => Response.json(refusal));
+  vi.stubGlobal('fetch', fetch);
+  expect(await takeToText([])).toBe('');
+  expect(fetch).toHaveBeenCalledTimes(2);
+  fetch.mockImplementationOnce(async () => Response.json(refusal));
+  fetch.mockImplementationOnce(async () => Response.json({ Response: { RequestId: '', Result: 'yes' } }));
+  expect(await takeToText([])).toBe('yes');
+});
+
+test('a device whose clock is wrong signs with the time of the servers', async () => {
+  const now = Date.UTC(2026, 0, 1, 12);
+  vi.useFakeTimers({ toFake: ['Date'], now });
+  let ahead = 10 * 60_000;
+  const fetch = vi.fn(async (_address: string, _request: { headers: Record<string, string> }) =>
+    Response.json({}, { headers: { date: new Date(Date.now() + ahead).toUTCString() } }),
+  );
+  vi.stubGlobal('fetch', fetch);
+  const signedAt = async () => {
+    await txSentenceRecognition({ secretId: 'id', secretKey: 'key', payload });
+    return Number(fetch.mock.lastCall![1].headers['X-TC-Timestamp']) * 1000;
+  };
+  await signedAt(); // its reply tells the time
+  expect(await signedAt()).toBe(now + ahead - 1000);
+  ahead = 0; // the clock is put right
+  await signedAt();
+  expect(await signedAt()).toBe(now - 1000);
+});

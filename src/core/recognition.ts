@@ -1,5 +1,5 @@
 import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '@contract/records/speech.ts';
-import { request } from '@/platform/request.ts';
+import { request, serverTime } from '@/platform/request.ts';
 import { $config } from './settings.ts';
 
 const contentType = 'application/json; charset=utf-8';
@@ -42,7 +42,7 @@ export async function txSentenceRecognition({
   payload,
   ...account
 }: Account & { payload: SentenceRecognitionPayload }): Promise<SentenceRecognitionReply> {
-  const timestamp = Math.floor(Date.now() / 1000) - 1;
+  const timestamp = Math.floor(serverTime() / 1000) - 1;
   const body = JSON.stringify(payload);
   const reply = await request({
     url: $config.speech.endpoint,
@@ -82,8 +82,11 @@ export async function recognise(take: Uint8Array[], language: Language): Promise
     Data: await takeToBase64(take),
     DataLen: take.reduce((length, piece) => length + piece.length, 0),
   };
-  const reply = await txSentenceRecognition({ secretId, secretKey, payload });
-  return reply.Response?.Result;
+  const ask = () => txSentenceRecognition({ secretId, secretKey, payload });
+  const { Response: first } = await ask();
+  // The app may have known the servers' time only from this refusal.
+  const isRefused = first?.Error?.Code.startsWith('AuthFailure');
+  return isRefused ? (await ask()).Response?.Result : first?.Result;
 }
 
 /** The same for a short English recording, where it makes no difference why nothing was understood. */

@@ -12,6 +12,21 @@ export interface RequestOptions {
   timeout: number;
 }
 
+/** Milliseconds by which the servers' clock is ahead of the device's. */
+let ahead = 0;
+
+/**
+ * The time by the servers' clock, as their latest reply told it. The clocks of many devices are wrong, and the servers
+ * refuse what was signed at another time.
+ */
+export const serverTime = () => Date.now() + ahead;
+
+/** Has to be called when the head of a reply arrives: its body may take long. */
+function compareClocks({ headers }: Response) {
+  const date = Date.parse(headers.get('date') ?? '');
+  if (date) ahead = date - Date.now();
+}
+
 function asQueryText(data: Record<string, unknown>) {
   const query = new URLSearchParams();
   for (const [key, value] of Object.entries(data)) {
@@ -67,8 +82,11 @@ export async function request({ url, method, headers, data, timeout }: RequestOp
   const address = query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
   const body = method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data);
   try {
-    const { status, text } = await fetchText(address, { method, headers, body }, timeout);
-    return { status, body: parse(text) };
+    const reply = await fetchWhole(address, { method, headers, body }, timeout, (response) => {
+      compareClocks(response);
+      return response.text();
+    });
+    return { status: reply.status, body: parse(reply.body) };
   } catch (problem) {
     throw { errMsg: `request:fail ${(problem as Error).message}` } satisfies RequestFailure;
   }

@@ -11,6 +11,7 @@ import { digest, takeToBase64 } from '@/core/recognition.ts';
 import { $config } from '@/core/settings.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
 import { useLink } from '@/platform/link.ts';
+import { serverTime } from '@/platform/request.ts';
 import { useTimers } from '@/platform/timers.ts';
 
 /** A take ends by itself after so many seconds. */
@@ -85,7 +86,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
 
   async function introduce() {
     const { aievalAppKey, aievalSecretKey, evaluation } = $config;
-    const timestamp = String(Date.now());
+    const timestamp = String(serverTime());
     const sig = await digest(aievalAppKey + timestamp + aievalSecretKey);
     const app = {
       applicationId: aievalAppKey,

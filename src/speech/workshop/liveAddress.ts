@@ -1,12 +1,13 @@
 import { bytesOf, hmac, toBase64 } from '@/core/recognition.ts';
 import { $config } from '@/core/settings.ts';
+import { serverTime } from '@/platform/request.ts';
 
 export type LiveParams = Record<string, string | number>;
 
 /** The address at which the service writes along while somebody speaks, signed for an hour. */
 export async function liveAddress(params: LiveParams) {
   const { live, appId, secretId, secretKey } = $config.speech;
-  const timestamp = Math.floor(Date.now() / 1000) - 1;
+  const timestamp = Math.floor(serverTime() / 1000) - 1;
   const all: LiveParams = {
     secretid: secretId,
     timestamp,
