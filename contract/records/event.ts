@@ -19,6 +19,8 @@ export interface EventDetails extends EventInfo {
   /** 1: this player's fee is settled. */
   jiaofei_status: Flag;
   is_resurrection_event: Flag;
+  /** 1: nobody can sign up any more. */
+  is_over?: Flag;
 }
 
 /** The kinds of events that several players play on one device. */

@@ -27,6 +27,8 @@ export interface UserMatchItem {
   match_name: string;
   match_alias: string;
   match_type: MatchType;
+  /** When it was played, as it is shown: for a match that was played more than once. */
+  time?: string;
 }
 
 /** An event that a pupil took part in. One with a single match is that match; others list theirs. */

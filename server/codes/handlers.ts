@@ -2,7 +2,8 @@ import { busyCode } from '../../contract/index.ts';
 import type { RevivalEntry } from '../../contract/records/codes.ts';
 import { accountById, findAccount, openSession, type Account } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
-import { invitedTo, revival } from '../competition/contests.ts';
+import { revival } from '../competition/contests.ts';
+import { eventOf, invitedTo } from '../competition/find.ts';
 import { checkGrade, join } from '../competition/signUps.ts';
 import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
@@ -23,7 +24,7 @@ function enterRevival(
   if (phone !== user.info.phone) throw new Refusal('', 403); // the app asks whether to change the account
   if (reviveRound !== round) throw new Refusal('数据异常');
   checkGrade(revival, user);
-  join(revival, user.info.id, { isCheckedIn: true });
+  join(eventOf(revival.id), user.info.id, { isCheckedIn: true });
   return { event_id: revival.id, point_id: revival.pointCode };
 }
 

@@ -258,7 +258,6 @@ export const contests: readonly Contest[] = [
 export const stages = new Map(contests.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
 
 export const contestById = (id: unknown) => contests.find((one) => one.id === Number(id));
-export const invitedTo = (inviteNo: unknown) => contests.find((one) => one.inviteNo === inviteNo);
 
 /** Lists tell an event's own code, and organisers give out that of their point. */
 export const atPoint = (code: string) =>

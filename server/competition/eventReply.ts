@@ -3,6 +3,7 @@ import type { EventInfo } from '../../contract/records/home.ts';
 import type { Flag } from '../../contract/records/user.ts';
 import { addDays } from '../dates.ts';
 import { allGrades, type Contest } from './contests.ts';
+import { isOver } from './matches.ts';
 
 /** An event on its card in a list. */
 export const infoOf = ({
@@ -42,5 +43,6 @@ export function detailsOf(one: Contest, isSettled: boolean): EventDetails {
     product_flag: 'tavr_match_kelt_tour',
     jiaofei_status: flag(isSettled),
     is_resurrection_event: flag(kind === 'revival'),
+    is_over: flag(isOver(one)),
   };
 }

@@ -1,5 +1,6 @@
 import type { MatchStage } from '../../contract/records/event.ts';
-import { contestById, stages as allStages, type Contest, type Stage } from './contests.ts';
+import { moveOn } from './calendar.ts';
+import { contestById, contests, stages as allStages, type Contest, type Stage } from './contests.ts';
 import { entryIn, hasReached } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
 import { progressOn, statusOf } from './progress.ts';
@@ -8,12 +9,20 @@ import { refusal } from './refusal.ts';
 export function eventOf(event_id: unknown) {
   const contest = contestById(event_id);
   if (!contest) throw refusal('没有找到这场赛事');
+  moveOn(contest);
+  return contest;
+}
+
+export function invitedTo(inviteNo: unknown) {
+  const contest = contests.find((one) => one.inviteNo === inviteNo);
+  if (contest) moveOn(contest);
   return contest;
 }
 
 export function stageOf(match_id: unknown) {
   const stage = allStages.get(Number(match_id));
   if (!stage) throw refusal('没有找到这场比赛');
+  moveOn(stage.contest);
   return stage;
 }
 

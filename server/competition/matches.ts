@@ -41,6 +41,9 @@ const states = new KeptMap<number, MatchState>('matches');
 export const stateOf = ({ id, isAlwaysOpen }: Stage): MatchState =>
   states.get(id) ?? { run: 1, status: isAlwaysOpen ? 1 : 0, isCalledIn: false, isPublished: false };
 
+/** Nobody can begin an event any more whose first match has ended. */
+export const isOver = ({ stages }: Contest) => stateOf(stages[0]!).status === 2;
+
 type Listener = (stage: Stage, push: MatchPushMessage) => void;
 const listeners = new Set<Listener>();
 

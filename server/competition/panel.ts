@@ -4,10 +4,11 @@ import { slipsPage } from '../desk/page.ts';
 import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
+import { pastDateOf, setLed, startByHand } from './calendar.ts';
 import { matchServer } from './channel.ts';
 import { contestById, contests, isFinal, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf, type Player } from './entries.ts';
-import { callIn, endMatch, isLed, lead, rules, startMatch, startsByItself, stateOf } from './matches.ts';
+import { callIn, endMatch, isLed, rules, startsByItself, stateOf } from './matches.ts';
 import { publishResults, whyNotPublish } from './publishing.ts';
 import { beginAfresh, promotedIn, rankTabs, standingsOf } from './rankings.ts';
 import { isSeries } from './series.ts';
@@ -77,8 +78,14 @@ function aboutEvent(contest: Contest) {
   const joined = joinedBy(contest);
   const checkedIn = joined.filter(({ isCheckedIn }) => isCheckedIn).length;
   const { free, used } = entryCodesOf(contest);
+  const past = pastDateOf(contest);
   return [
     `${name} · ${day} ${hour} · ${point.name}`,
+    ...(past
+      ? [
+          `日期已到下一场；${past}的成绩和报名都保留，直到您在各场比赛按“重新比赛” The date has moved on. Results and sign-ups of ${past} stay until you begin each match afresh.`,
+        ]
+      : []),
     [
       `报名 joined ${joined.length}`,
       ...(checkedIn ? [`签到 checked in ${checkedIn}`] : []), // only those who scan a code do
@@ -186,7 +193,7 @@ export const matchPanel: Panel = {
     lead: {
       label: '由我来开赛 I start the matches of this event',
       isOn: () => isLed(chosen().contest),
-      turn: (on) => lead(chosen().contest, on),
+      turn: (on) => setLed(chosen().contest, on),
     },
     codes: form(
       '制作报名码 Make entry codes',
@@ -196,7 +203,7 @@ export const matchPanel: Panel = {
         makeEntryCodes(chosen().contest, Math.floor(Number(count)));
       },
     ),
-    start: matchButton('开始 Start', startMatch, { note: whatStartDoes }),
+    start: matchButton('开始 Start', startByHand, { note: whatStartDoes }),
     end: matchButton('结束 End', endMatch, {
       note: () => '正在答题的可以答完 whoever plays may finish',
     }),

@@ -2,6 +2,7 @@ import { createHash, createHmac, randomBytes } from 'node:crypto';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { KeptMap, keptRecord } from '../store/index.ts';
+import { moveOn } from './calendar.ts';
 import { contestById, type Contest } from './contests.ts';
 import { refusal } from './refusal.ts';
 
@@ -46,6 +47,7 @@ export function sessionOf(token: unknown): { contest: Contest; player: UserInfo;
   const player = session && accountById(session.player)?.info;
   const contest = contestById(session?.event);
   if (!player || !contest) throw refusal('签到信息已失效，请重新签到');
+  moveOn(contest);
   return { contest, player, openedBy: session.openedBy };
 }
 

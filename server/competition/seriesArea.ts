@@ -3,6 +3,7 @@ import { findAccount } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { read, text } from '../http/body.ts';
 import type { Area } from '../http/handlers.ts';
+import { moveOn } from './calendar.ts';
 import { contestById, contests, type Contest } from './contests.ts';
 import { detailsOf } from './eventReply.ts';
 import { levelStatus, stagesOf } from './find.ts';
@@ -24,6 +25,7 @@ function organisedBy(token: string, unlock_code: string, asker: number): Contest
   const found = all.find((one) => one.inviteNo === token || entryCodeOf(one) === unlock_code?.trim());
   if (!found) throw refusal('赛事码无效');
   codeTries.forget(String(asker));
+  moveOn(found);
   return found;
 }
 

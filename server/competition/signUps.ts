@@ -3,12 +3,15 @@ import type { Account } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { KeptMap, keptMaps } from '../store/index.ts';
 import { contestById, contests, schoolTour, type Contest } from './contests.ts';
+import { isOver } from './matches.ts';
 import { refusal } from './refusal.ts';
 
 interface SignUp {
   isCheckedIn: boolean;
-  /** The fee is paid, or an entry code was taken in its place. */
+  /** The fee is paid, or an entry code was taken in its place. False after a refund, and once the event was played. */
   isSettled?: boolean;
+  /** How often the user has played the event on earlier dates. Each time a new sign-up follows. */
+  turn?: number;
 }
 /** By the event and the user. */
 const signUps = keptMaps<number, SignUp>('sign-ups');
@@ -17,8 +20,12 @@ const signUps = keptMaps<number, SignUp>('sign-ups');
 const latest = new KeptMap<number, number>('latest sign-ups');
 
 /** Pupils of the school are entered for its tour; they join its point when they first open it. */
-const enteredBySchool = ({ info: { school_name, grade } }: Account) =>
-  school_name === '向阳小学' && (!grade || schoolTour.grades.includes(grade)) ? schoolTour : undefined;
+const enteredBySchool = ({ info: { id, school_name, grade } }: Account) =>
+  school_name === '向阳小学' &&
+  (!grade || schoolTour.grades.includes(grade)) &&
+  signUps(schoolTour.id).get(id)?.isSettled !== false
+    ? schoolTour
+    : undefined;
 
 export const entryOf = (user: Account) => contestById(latest.get(user.info.id)) ?? enteredBySchool(user);
 
@@ -28,28 +35,53 @@ export const belongsTo = ({ point }: Contest, userId: number) =>
 
 export function join({ id }: Contest, userId: number, change: Partial<SignUp> = {}) {
   const known = signUps(id).get(userId) ?? { isCheckedIn: false };
-  signUps(id).set(userId, { ...known, ...change });
+  signUps(id).set(userId, { ...known, isSettled: known.isSettled || undefined, ...change });
   showAtHome(userId, id);
 }
 
 export const showAtHome = (userId: number, event: number) => void latest.set(userId, event);
 
-/** For whoever got his money back. He still belongs to the point. */
+const isSignedUp = ({ hasFee }: Contest, signUp?: SignUp) =>
+  signUp !== undefined && !(hasFee && signUp.isSettled === false);
+
+/** For a user who got the fee back: the home page shows another event. The user still belongs to the point. */
 export function unsettle({ id }: Contest, userId: number) {
   const known = signUps(id).get(userId);
   if (known) signUps(id).set(userId, { ...known, isSettled: false });
+  if (latest.get(userId) !== id) return;
+  const other = contests.find((one) => isSignedUp(one, signUps(one.id).get(userId)));
+  if (other) showAtHome(userId, other.id);
+  else latest.delete(userId);
+}
+
+/** Which of a user's sign-ups for an event is the present one. */
+export const turnOf = ({ id }: Contest, userId: number) => signUps(id).get(userId)?.turn ?? 0;
+
+/** The event moves on to its next date: those who have played sign up anew, and everybody checks in anew. */
+export function renewSignUps({ id }: Contest, played: Set<number>) {
+  for (const [userId, { isSettled, turn = 0 }] of signUps(id)) {
+    const next = played.has(userId) ? { isSettled: false, turn: turn + 1 } : { isSettled, turn };
+    signUps(id).set(userId, { isCheckedIn: false, ...next });
+  }
 }
 
 export const isSettled = ({ id, hasFee }: Contest, userId: number) =>
   !hasFee || signUps(id).get(userId)?.isSettled === true;
 
 /** Who has joined an event, and whether they have checked in. */
-export const joinedBy = ({ id }: Contest) =>
-  [...signUps(id)].map(([userId, { isCheckedIn }]) => ({ userId, isCheckedIn }));
+export const joinedBy = (contest: Contest) =>
+  [...signUps(contest.id)].flatMap(([userId, signUp]) =>
+    isSignedUp(contest, signUp) ? { userId, isCheckedIn: signUp.isCheckedIn } : [],
+  );
 
 export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>) {
   if (grades.includes(info.grade)) return;
   throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
+}
+
+/** Nobody pays for a competition that is over. */
+export function checkNotOver(contest: Contest) {
+  if (isOver(contest)) throw refusal('比赛已结束');
 }
 
 /** The entry codes of each event. One lets one player in, whose id it then bears. */
@@ -84,6 +116,7 @@ const codeTries = limitTries(10, 10);
 
 export function useEntryCode(contest: Contest, typed: string, asker: number, player: number) {
   if (isSettled(contest, player)) return; // the reply was lost
+  checkNotOver(contest);
   codeTries.take(String(asker));
   const codes = entryCodes(contest.id);
   const code = typed.trim();

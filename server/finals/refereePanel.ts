@@ -1,9 +1,10 @@
 import fastifyStatic from '@fastify/static';
 import { findAccount } from '../accounts/accounts.ts';
+import { startByHand } from '../competition/calendar.ts';
 import { isFinal, stages, type FinalStage } from '../competition/contests.ts';
 import { admit } from '../competition/entries.ts';
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
-import { startMatch, stateOf } from '../competition/matches.ts';
+import { stateOf } from '../competition/matches.ts';
 import type { Panel } from '../desk/panel.ts';
 import type { Final } from './final.ts';
 import { countWaiting, lastOf, ledBy, press, refereeSeatOf, seatedIn, withdraw } from './finals.ts';
@@ -88,7 +89,7 @@ export const refereePanel: Panel = {
       const { press: wish, login, match, page } = body!;
       const seat = refereeSeatOf(stage, group);
       if (wish === 'leave') seat.leave();
-      else if (wish === 'open') startMatch(stage);
+      else if (wish === 'open') startByHand(stage);
       else if (wish === 'sit' || isPress(wish)) {
         seat.take(page === undefined ? undefined : String(page));
         const final = ledBy(stage, group);

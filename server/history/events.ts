@@ -24,13 +24,18 @@ function rowOf(plays: EventPlay[]): EventTrackItem {
   const { contest, match_type } = latest.stage;
   const row = { name: contest.name, time: timeOf(latest), match_type };
   if (contest.stages.length === 1) return { ...row, id: latest.id };
-  const user_match_list = plays.toReversed().map(({ id, points: point, stage }) => ({
-    id,
-    point,
-    match_name: stage.name,
-    match_alias: stage.en_name,
-    match_type: stage.match_type,
-  }));
+  const user_match_list = plays.toReversed().map((play) => {
+    const { id, points: point, stage } = play;
+    const isRepeated = plays.some((one) => one !== play && one.stage === stage);
+    return {
+      id,
+      point,
+      match_name: stage.name,
+      match_alias: stage.en_name,
+      match_type: stage.match_type,
+      ...(isRepeated && { time: timeOf(play) }),
+    };
+  });
   return { ...row, id: contest.id, user_match_list };
 }
 

@@ -3,7 +3,7 @@ import type { Account } from '../accounts/accounts.ts';
 import type { Contest } from '../competition/contests.ts';
 import { eventOf } from '../competition/find.ts';
 import { isSeries } from '../competition/series.ts';
-import { checkGrade, isSettled, join } from '../competition/signUps.ts';
+import { checkGrade, checkNotOver, isSettled, join } from '../competition/signUps.ts';
 import { numeric, read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
@@ -34,6 +34,7 @@ const orderOf = (id: unknown, user: Account) =>
 /** True when there is nothing left to pay. An event that is free at the moment is joined with this. */
 function isFree(contest: Contest, user: Account) {
   if (isSettled(contest, user.info.id)) return true;
+  checkNotOver(contest);
   checkGrade(contest, user);
   if (offers.freeEvent !== contest.id) return false;
   join(contest, user.info.id, { isSettled: true });

@@ -10,7 +10,7 @@ import {
 } from '../../contract/records/order.ts';
 import type { Account } from '../accounts/accounts.ts';
 import { contestById, type Contest } from '../competition/contests.ts';
-import { isSettled, join, unsettle } from '../competition/signUps.ts';
+import { isSettled, join, turnOf, unsettle } from '../competition/signUps.ts';
 import { dateOf, momentOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
 import { KeptMap, newId } from '../store/index.ts';
@@ -25,6 +25,8 @@ export interface Order {
   payment: PaymentState;
   /** The sign-up hangs on this payment, and on no entry code that came first. */
   isEntry?: boolean;
+  /** Which of the user's sign-ups for the event it pays. */
+  turn?: number;
   /** The last one that was asked for. */
   refund?: RefundRecord;
 }
@@ -39,10 +41,17 @@ function change(order: Order, state: OrderState, more: Partial<Order> = {}) {
 
 export const stateOf = ({ record }: Order) => record.order_status;
 
+const isForPresentSignUp = (contest: Contest, { user, turn = 0 }: Order) => turnOf(contest, user) === turn;
+
 /** It can be paid: nothing else has settled the fee meanwhile. */
 export function isOpen(order: Order) {
   const contest = contestById(order.event);
-  return stateOf(order) === orderStates.unpaid && !!contest && !isSettled(contest, order.user);
+  return (
+    stateOf(order) === orderStates.unpaid &&
+    !!contest &&
+    !isSettled(contest, order.user) &&
+    isForPresentSignUp(contest, order)
+  );
 }
 
 /** The latest first. An open order whose fee was settled in another way has left the list. */
@@ -67,6 +76,7 @@ export function placeOrder(contest: Contest, { info }: Account, requestNo: strin
   const order: Order = {
     user: info.id,
     event: contest.id,
+    turn: turnOf(contest, info.id),
     requestNo,
     payment: paymentStates.pending,
     record: {
@@ -120,7 +130,7 @@ function decide(order: Order, state: OrderState, decision: Partial<RefundRecord>
   change(order, state, { refund: { ...order.refund!, ...decision } });
 }
 
-/** The money goes back, and with it the sign-up. */
+/** The money goes back, and with it the sign-up that it paid. */
 export function grantRefund(order: Order, at = Date.now()) {
   const time = momentOf(at);
   decide(order, orderStates.completed, {
@@ -130,7 +140,7 @@ export function grantRefund(order: Order, at = Date.now()) {
   });
   change(order, stateOf(order), { payment: paymentStates.cancelled });
   const contest = contestById(order.event);
-  if (order.isEntry && contest) unsettle(contest, order.user);
+  if (order.isEntry && contest && isForPresentSignUp(contest, order)) unsettle(contest, order.user);
 }
 
 export const refuseRefund = (order: Order, review_remark: string, at = Date.now()) =>

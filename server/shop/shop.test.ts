@@ -168,6 +168,20 @@ test('nobody sees, pays or returns what is not his, or pays for what is closed t
   info.grade = grade;
 });
 
+test('after a refund the home page shows another event that was joined, and the desk counts one pupil less', async () => {
+  const { order, orders, ask } = parentOf('13900000006', 310);
+  const home = async () => (await ask<{ event?: { id: number } }>('getMyEventEntry')).data.event?.id;
+  const joined = async () => Number(/310 .*: (\d+) joined/.exec(await desk('events'))![1]);
+  const before = await joined();
+  await ask('addPointUser', { code: 'XY2305' });
+  pay((await order()).data.pay_params);
+  expect([await home(), await joined()]).toEqual([310, before + 1]);
+  const order_id = (await orders())[0]!.id;
+  await ask('applyRefund', { order_id, refund_desc: '生病了' });
+  await press('shop/grant', { order: String(order_id) });
+  expect([await home(), await joined()]).toEqual([305, before]);
+});
+
 test('the demo pupil has more than a page of orders, in every state, and the event of his home page', async () => {
   layDemoOrders();
   const { orders, account } = parentOf('13900000001');
