@@ -11,7 +11,8 @@ const androidPhone =
 
 /** A phone whose time can be driven on: nobody waits for applause or for a clock to run out. */
 async function device(phone: string, userAgent?: string) {
-  const page = await openDevice({ ...(await loggedIn(phone, address)), userAgent });
+  const isMobile = userAgent !== undefined; // else the screen would count as one that lies on its side
+  const page = await openDevice({ ...(await loggedIn(phone, address)), userAgent, isMobile });
   await page.clock.install();
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name }).tap();

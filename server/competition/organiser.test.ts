@@ -246,6 +246,15 @@ test('a player of a series sees the right answers once no other device can use t
   await third.info();
   await foreign.handIn(setOf(questions, 3));
   expect(await seen()).toEqual(nowhere);
+  await press('matches/end', series);
+  expect(await points(third.result()), 'on the device that has not handed in').toBe(3);
+  await third.handIn(setOf(questions, 5));
+  expect(await points(third.result())).toBe(5);
+  expect(await seen(), 'nobody can play any more').toEqual(everywhere);
+
+  questions = await begin();
+  await third.info();
+  await foreign.handIn(setOf(questions, 3));
   await press('matches/afresh', series);
   expect(await seen(), 'of an earlier run').toEqual(everywhere);
 });

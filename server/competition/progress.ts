@@ -48,14 +48,15 @@ export function gamesOn(stage: Stage, entry: Entry, login: number): PlayedGame[]
   return games.map((game) => ({ ...game, status: 0, answers: [], endedAt: undefined, isSolved: false }));
 }
 
-/** How a match stands for a player, as one of his devices knows it. Who has begun before the end may finish. */
+/** How a match stands for a player, as one device knows it. A player who has begun before the end may finish. */
 export function progressOn(stage: Stage, entry: Entry | undefined, login: number): Progress {
   const { run, status, isCalledIn } = stateOf(stage);
   if (entry && entry.run !== run) return 'done';
   const games = entry ? gamesOn(stage, entry, login) : [];
   if (entry && games.every((game) => game.status === 2)) return 'done';
   if (status !== 2) return status === 1 ? 'open' : 'waiting';
-  if (games.every((game) => game.status === 0)) return 'missed';
+  // Another device may have handed in: this one can still do so, too, or show the points.
+  if (games.every((game) => game.status === 0)) return entry?.handedInAt ? 'done' : 'missed';
   return isCalledIn || isTooLate(stage, games) ? 'done' : 'open';
 }
 
