@@ -62,6 +62,7 @@ export const dubbings: Dubbing[] = [
       'Good morning, I would like two apples, please.',
       'Yes, I am looking for apples and bananas.',
       'I want to buy some apples.',
+      'I would like some bananas, please.',
     ],
     [
       'What would you like?',

@@ -2,7 +2,8 @@ import type { WritingScore } from '../../contract/records/assessment.ts';
 import { markContent } from '../speech/content.ts';
 import { wordsOf } from '../speech/language.ts';
 import { senseOf, sensible } from '../speech/marks.ts';
-import { fullWordsOf, isSaid, small } from '../speech/wording.ts';
+import { fullWordsOf } from '../speech/shortForms.ts';
+import { isSaid, small } from '../speech/wording.ts';
 import { compositions, type Composition } from './compositions.ts';
 import { slipsIn } from './slips.ts';
 

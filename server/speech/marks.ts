@@ -4,7 +4,7 @@ import { words } from '../words/index.ts';
 import type { Answer } from './answers.ts';
 import { costOf } from './heard.ts';
 import { markContent } from './content.ts';
-import { fullWordsOf } from './wording.ts';
+import { fullWordsOf } from './shortForms.ts';
 
 /** All figures by which an answer is marked, for tuning them with real voices. */
 const figures = {

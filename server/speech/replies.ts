@@ -1,7 +1,8 @@
 import type { Subject } from '../assessment/subjects.ts';
 import { words } from '../words/index.ts';
 import { wordsOf } from './language.ts';
-import { fullWordsOf, small, stem, stemsOf } from './wording.ts';
+import { fullWordsOf } from './shortForms.ts';
+import { small, stem, stemsOf } from './wording.ts';
 
 /** So many words of weight may be added to a right answer. */
 const added = 2;
@@ -12,7 +13,7 @@ const light = new Set([
   ...words
     .filter(({ partOfSpeech }) => partOfSpeech === 'pronoun' || partOfSpeech === 'exclamation')
     .map(({ spelling }) => spelling.toLowerCase()),
-  ...wordsOf('thank thanks sorry have go get got very'),
+  ...wordsOf('thank thanks sorry have go get got very some'),
 ]);
 for (const word of ['no', 'not']) light.delete(word);
 

@@ -11,21 +11,6 @@ export const stem = (word: string) =>
     .replace(/(?<=..)(ing|ed|e)$/, '')
     .replace(/(.)\1$/, '$1');
 
-const shortForms: [RegExp, string][] = [
-  [/\b(can)(?:no|')t\b/g, '$1 not'],
-  [/\bwon't\b/g, 'will not'],
-  [/n't\b/g, ' not'],
-  [/'m\b/g, ' am'],
-  [/'re\b/g, ' are'],
-  [/'ll\b/g, ' will'],
-  [/'ve\b/g, ' have'],
-  [/\b(he|she|it|that|there|here|what|where|who|how)'s\b/g, '$1 is'],
-];
-
-/** The words of a text, with "I am" for "I'm". */
-export const fullWordsOf = (text: string) =>
-  wordsOf(shortForms.reduce((whole, [short, long]) => whole.replace(short, long), text.toLowerCase()));
-
 /** Words that stand in every answer. */
 export const small = new Set([
   ...words.filter(({ topic }) => topic === 'grammar').map(({ spelling }) => spelling.toLowerCase()),
