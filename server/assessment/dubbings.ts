@@ -279,6 +279,7 @@ export const dubbings: Dubbing[] = [
       'I have lost my school bag. Can you help me?',
       'lost, bag',
       'I lost my bag this morning.',
+      'I lost my bag.',
       'I am looking for my school bag.',
       'I cannot find my bag. Can you help me, please?',
     ],

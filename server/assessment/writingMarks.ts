@@ -54,25 +54,29 @@ function content(said: string[], task: Composition): Mark {
   };
 }
 
+/** More slips at once would only discourage. */
+const mostTold = 6;
+
 function grammar(text: string, sense: number, { length }: Composition): Mark {
   const slips = slipsIn(text);
   const count = wordsOf(text).length;
   const loss = (slips.length * figures.slip) / 100 / Math.max(20, count);
   const score = Math.max(0, sense - loss) * share(count, length / 3);
   const told = slips
-    .slice(0, 4)
-    .map(({ wrong, right }) => (right ? `“${wrong}” 应为 “${right}”` : `“${wrong}” 拼写有误`))
-    .join('；');
+    .slice(0, mostTold)
+    .map(({ wrong, right }) => (right ? `“${wrong}” 应为 “${right}”` : `“${wrong}” 拼写有误`));
+  if (slips.length > mostTold) told.push(`另外还有 ${slips.length - mostTold} 处`);
   return {
     score,
-    evaluate: told
-      ? `请检查：${told}。`
-      : comment(
-          score,
-          '读起来很通顺。',
-          '大部分句子通顺，再读一遍会更好。',
-          '有些句子不太通顺，试着写短一点的句子。',
-        ),
+    evaluate:
+      told.length > 0
+        ? `请检查：${told.join('；')}。`
+        : comment(
+            score,
+            '读起来很通顺。',
+            '大部分句子通顺，再读一遍会更好。',
+            '有些句子不太通顺，试着写短一点的句子。',
+          ),
   };
 }
 
