@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { findAccount } from '../accounts/accounts.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
+import { createAccount } from '../accounts/accounts.ts';
 import { revival, type Stage } from './contests.ts';
 import { keepEntry, latestEntry, openEntry } from './entries.ts';
 import { endMatch, lead, publish, startMatch } from './matches.ts';
@@ -7,29 +8,30 @@ import { beginAfresh, outcomeOf, standingsOf } from './rankings.ts';
 
 const [first, last] = revival.stages as [Stage, Stage];
 
-function play(stage: Stage, player: number, count: number) {
-  const info = { ...findAccount(`1390000000${player}`)!.info, grade: '3' };
+/** Hands in a stage with so many right answers. */
+function play(stage: Stage, info: UserInfo, count: number) {
   const entry = openEntry(stage, info);
   for (const game of entry.games) game.status = 2;
   const { questions, answers } = entry.games[0]!;
   for (const index of questions.slice(0, count).keys())
     answers.push({ index, text: 'right', isRight: true, left: 0 });
   keepEntry(info.id, entry);
-  return info.id;
 }
 
 test('a player reads the place that the ranking page shows, also when the stages have begun afresh', () => {
   lead(revival, true); // no robots
   [first, last].forEach(startMatch);
-  const earned: [player: number, first: number, last: number][] = [
-    [1, 2, 1],
-    [2, 0, 2],
-    [5, 1, 0],
-    [6, 0, 0],
-  ];
-  const players = earned.map(([player, one, two]) => {
-    play(first, player, one);
-    return play(last, player, two);
+  const earned = [
+    [2, 1],
+    [0, 2],
+    [1, 0],
+    [0, 0],
+  ] as const;
+  const players = earned.map(([one, two], place) => {
+    const { info } = createAccount(`1560000005${place}`, { grade: '3' });
+    play(first, info, one);
+    play(last, info, two);
+    return info.id;
   });
   endMatch(last);
   publish(last);
