@@ -15,6 +15,9 @@ export const noonOf = (date: string) => Date.parse(`${date}T12:00+08:00`);
 
 export const addDays = (date: string, count: number) => dateOf(noonOf(date) + count * dayLength);
 
+export const daysBetween = (first: string, last: string) =>
+  Math.round((noonOf(last) - noonOf(first)) / dayLength);
+
 /** 0 is Sunday. */
 export const weekdayOf = (date: string) => new Date(date).getUTCDay();
 

@@ -6,7 +6,7 @@ import type {
   TaskListQuery,
   TaskSummary,
 } from '../../contract/records/assessment.ts';
-import { addDays, dateOf } from '../dates.ts';
+import { addDays, dateOf, daysBetween } from '../dates.ts';
 import { numeric, read, text } from '../http/body.ts';
 import { Refusal } from '../http/handlers.ts';
 import { withoutHost } from '../http/hosts.ts';
@@ -21,17 +21,30 @@ const answers = keptMaps<string, MissionAnswer[]>('assessment');
 const keyOf = (kind: AssessmentKind, { id }: Task) => `${kind}-${id}`;
 
 /** The day on which the tasks were given out. */
-const start = keptRecord('assessment tasks', { day: dateOf(Date.now()) });
-/** Days from then until each task is due: the first one was late already, and the second one presses. */
-const dueAfter = (index: number) => (index < 2 ? [-1, 2][index]! : 7 * index);
-/** So many days before, a task presses. */
-const nearly = 3;
+const start = keptRecord('assessment tasks', { day: '' });
+start.day ||= dateOf(Date.now());
+
+const week = 7;
+
+/**
+ * One task of each kind falls due every week, in turn, and the first one was due the day before the start. A task that is
+ * due stays overdue for a week, then its next date counts. So there is always one that is overdue, and one that presses.
+ */
+function dueDate(index: number, count: number, today: string) {
+  const first = addDays(start.day, week * index - 1);
+  const rounds = Math.max(0, Math.ceil((daysBetween(first, today) - week) / (week * count)));
+  return addDays(first, week * count * rounds);
+}
 
 function findTask(kind: AssessmentKind, id: unknown) {
   const task = tasks[kind]?.find((one) => one.id === Number(id));
   if (!task) throw new Refusal('没有找到这道题，请返回重试');
   return task;
 }
+
+/** The tasks of a kind that a pupil finds: those that are offered, and older ones that he has handed in. */
+const tasksFor = (kind: AssessmentKind, pupil: number) =>
+  (tasks[kind] ?? []).filter((task) => !task.isHidden || answers(pupil).has(keyOf(kind, task)));
 
 /** A page of the tasks of a kind, with how each stands. */
 export function listTasks(
@@ -41,14 +54,15 @@ export function listTasks(
 ): { list: TaskSummary[] } {
   const own = answers(pupil);
   const today = dateOf(Date.now());
-  const list = (tasks[kind] ?? []).map((task, index) => {
-    const due = addDays(start.day, dueAfter(index));
+  const offered = (tasks[kind] ?? []).filter(({ isHidden }) => !isHidden);
+  const list = tasksFor(kind, pupil).map((task) => {
+    const due = dueDate(offered.indexOf(task), offered.length, today);
     return {
       id: task.id,
       title: task.title,
       finishStatus: Number(own.has(keyOf(kind, task))),
       expireStatus: today > due,
-      nearExpire: today <= due && addDays(today, nearly) >= due,
+      nearExpire: today <= due && daysBetween(today, due) < week,
       finishTime: `${due} 23:59:59`,
     };
   });
@@ -63,7 +77,7 @@ export function listTasks(
 
 /** What a pupil has done of a kind, with the mean of his scores. */
 export const doneTasks = (kind: AssessmentKind, pupil: number) =>
-  (tasks[kind] ?? []).flatMap((task) => {
+  tasksFor(kind, pupil).flatMap((task) => {
     const given = answers(pupil).get(keyOf(kind, task));
     if (!given) return [];
     const sum = given.reduce((total, { totalScore }) => total + totalScore, 0);

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { EvaluationResult } from '../../contract/records/assessment.ts';
 import { tryAreas } from '../http/trial.ts';
 import { wordsOf } from '../speech/language.ts';
@@ -61,6 +61,25 @@ test(
     expect((await list(other.ask))[1]).toMatchObject({ finishStatus: 0 });
   },
 );
+
+test('every week another task presses and the last one is overdue, for ever, and each has words of its level', async () => {
+  const { ask } = pupil('13900000004');
+  const places = new Set<number>();
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (let week = 0; week < 40; week++) {
+    const { list } = await ask('getTavrRecognitionLiteracy', { pageNum: 1, pageSize: 30 });
+    const pressing = list.findIndex(({ nearExpire }) => nearExpire);
+    expect(list.flatMap(({ expireStatus }, index) => (expireStatus ? index : []))).toEqual([
+      (pressing + list.length - 1) % list.length,
+    ]);
+    expect(list.filter(({ nearExpire }) => nearExpire)).toHaveLength(1);
+    places.add(pressing);
+    expect(new Set(list.map(({ title }) => title.split(' · ')[1])).size).toBe(8);
+    vi.setSystemTime(Date.now() + 7 * 24 * 3600_000);
+  }
+  vi.useRealTimers();
+  expect(places.size).toBe(30);
+});
 
 test('tasks come page by page, and are found by their titles', async () => {
   const { ask } = pupil('13900000001');

@@ -7,7 +7,7 @@ import { subjects } from './subjects.ts';
 import { tasks, type Task } from './tasks.ts';
 
 /** What he has done, by the numbers of the tasks. */
-const chosen = { stxs: 3, scfy: 9, cjpy: 3, htsk: 3 } as const;
+const chosen = { stxs: 3, scfy: 10, cjpy: 3, htsk: 3 } as const;
 
 const state = keptRecord('assessment demo', { isDone: false });
 

@@ -18,7 +18,10 @@ interface Question {
 }
 
 export interface Task {
+  /** Answers are kept by it. */
   id: number;
+  /** A task that is not in the list: pupils who have handed it in still find it there. */
+  isHidden?: boolean;
   title: string;
   /** What the report names as the question. */
   topic: string;
@@ -69,25 +72,34 @@ function wordsOf(topic: Topic, level: number) {
   return own.toSorted((one, other) => one.rank - other.rank).slice(0, wordsPerTask);
 }
 
-const readings = levels
-  .flatMap((level) =>
-    (Object.keys(topicNames) as Topic[]).map((topic) => ({ topic, own: wordsOf(topic, level) })),
-  )
-  .filter(({ topic, own }) => own.length === wordsPerTask && topic !== 'grammar')
-  .slice(0, wordTasks)
-  .map(({ topic, own }, index): Task => {
-    const questions = own.map(({ spelling }) => ({
-      id: numberOf(spelling),
-      wanted: { coreType: 'en.word.score', refText: spelling } as const,
-    }));
-    return {
-      id: index + 1,
-      title: `${topicNames[topic]} · ${ratingOf(own[0]!)}`,
-      topic: topicNames[topic],
-      record: { words: questions.map(({ id, wanted }) => ({ id, spell: wanted.refText })) },
-      questions,
-    };
-  });
+const wordLists = levels.flatMap((level) =>
+  (Object.keys(topicNames) as Topic[])
+    .map((topic) => ({ topic, own: wordsOf(topic, level) }))
+    .filter(({ topic, own }) => own.length === wordsPerTask && topic !== 'grammar'),
+);
+/** They are spread over all levels, so that pupils of every school year find words of their own. */
+const offered = new Set(
+  Array.from(
+    { length: wordTasks },
+    (_, place) => wordLists[Math.floor((place * wordLists.length) / wordTasks)],
+  ),
+);
+
+const readings = wordLists.map((list, index): Task => {
+  const { topic, own } = list;
+  const questions = own.map(({ spelling }) => ({
+    id: numberOf(spelling),
+    wanted: { coreType: 'en.word.score', refText: spelling } as const,
+  }));
+  return {
+    id: index + 1,
+    isHidden: !offered.has(list),
+    title: `${topicNames[topic]} · ${ratingOf(own[0]!)}`,
+    topic: topicNames[topic],
+    record: { words: questions.map(({ id, wanted }) => ({ id, spell: wanted.refText })) },
+    questions,
+  };
+});
 
 /** All pupils get the same tasks, from easy to hard. */
 export const tasks: Partial<Record<AssessmentKind, Task[]>> = {

@@ -163,9 +163,12 @@ test("the demo pupils' tasks tell what they have learned, and which one is late"
   const { ask } = pupil('13900000002');
   const { list } = await ask('myTasks', { user_id: 0 });
   expect(list.map(({ status }) => status)).toEqual(['in_progress', 'not_started', 'completed']);
-  const latest = await ask('taskDetail', {});
-  expect(latest).toMatchObject({ id: 72, finished_unit: 0, overall_progress: 0 });
-  expect(await ask('taskDetail', { assignment_id: 70 })).toMatchObject({
+  expect(await ask('taskDetail', { assignment_id: 72 })).toMatchObject({
+    finished_unit: 0,
+    overall_progress: 0,
+  });
+  expect(await ask('taskDetail', {}), 'the latest one that is past').toMatchObject({
+    id: 70,
     finished_unit: 1,
     overall_progress: 100,
   });

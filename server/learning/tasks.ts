@@ -54,7 +54,8 @@ export const courseOf = ({ library }: Task) => courses.get(numberOf(library))!;
 export const unitsOf = ({ stages }: Course) => stages.flatMap(({ units }) => units);
 
 /** The day on which the tasks were given, and whether the demo pupils have begun with them. */
-export const start = keptRecord('learning tasks', { day: dateOf(Date.now()), isBegun: false });
+export const start = keptRecord('learning tasks', { day: '', isBegun: false });
+start.day ||= dateOf(Date.now());
 
 function taskStatus(task: Task, progress: Progress) {
   const units = unitsOf(courseOf(task));
@@ -92,14 +93,15 @@ function statusInTask(unit: Unit, progress: Progress): StudyStatus {
   return status === 'locked' || status === 'ready' ? 'not_started' : 'in_progress';
 }
 
-/** A task by its id, or the latest one. */
+/** A task by its id. Without one it is the latest that is finished or overdue, or the latest of all if there is none. */
 export function taskDetail(pupil: number, id: string): TaskDetail | null {
-  const own = givenTo(pupil);
-  const task = Number(id)
-    ? own.find((one) => one.id === Number(id))
-    : own.toSorted((one, other) => other.id - one.id)[0];
-  if (!task) return null;
   const progress = progressOf(pupil);
+  const latestFirst = givenTo(pupil).toSorted((one, other) => other.id - one.id);
+  const isPast = (task: Task) => ['completed', 'overdue'].includes(taskStatus(task, progress));
+  const task = Number(id)
+    ? latestFirst.find((one) => one.id === Number(id))
+    : (latestFirst.find(isPast) ?? latestFirst[0]);
+  if (!task) return null;
   const units = unitsOf(courseOf(task));
   return {
     id: task.id,
@@ -114,7 +116,7 @@ export function taskDetail(pupil: number, id: string): TaskDetail | null {
       progress: {
         status: statusInTask(unit, progress),
         completion_rate: progress.walked([unit]),
-        learned_word_count: progress.trained(unit).length,
+        learned_word_count: progress.learned(unit).length,
         wrong_word_count: progress.trained(unit).length - progress.learned(unit).length,
         correct_rate: progress.correctRate(unit),
       },

@@ -1,5 +1,5 @@
 import type { LadderPeriod, LadderQuery } from '../../contract/records/plan.ts';
-import { addDays, dateOf, noonOf, partsOf, weekdayOf } from '../dates.ts';
+import { addDays, dateOf, daysBetween, partsOf, weekdayOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
 import type { AsText } from '../http/query.ts';
 
@@ -62,7 +62,7 @@ function weeks(): Board[] {
     const { from, to } = weekOf(date);
     const thursday = addDays(from, 3);
     const [year] = partsOf(thursday);
-    const dayOfYear = Math.round((noonOf(thursday) - noonOf(`${year}-01-01`)) / (24 * 3600_000));
+    const dayOfYear = daysBetween(`${year}-01-01`, thursday);
     const timeTag = `${shortDate(from)}-${shortDate(to)}`;
     return { id: from, year, week: 1 + Math.floor(dayOfYear / 7), timeTag, from, to };
   });
