@@ -79,6 +79,23 @@ test('a fee is paid from the event card, and given back when the desk agrees', a
   await screen.getByRole('button', { name: '比赛报名' }).waitFor();
 });
 
+test('money that was taken counts, though the payment app has lost its connection', async () => {
+  const { page, screen, tap, openCard, openCheckout, sheet } = await parentOf('13900000005');
+  await openCard();
+  await openCheckout();
+  await tap(/立即支付/);
+  await page.route('**/servers/pay', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await sheet('支付');
+  await page.getByText('连不上支付服务，请检查网络后再试').waitFor();
+  await page.unroute('**/servers/pay');
+  await sheet('取消');
+  await screen.getByText('感谢您的支付').waitFor();
+  forgive(/ERR_FAILED/);
+});
+
 test('an order that was left open is paid later', async () => {
   const { page, tap, openCard, openCheckout, sheet, answer, openOrder } = await parentOf('13900000004');
   await openCard();
@@ -116,9 +133,12 @@ test('nothing is paid before the notice has come, and nothing twice', async () =
   await answer('已取消支付');
 
   await openOrder('待付款');
+  await desk.press('shop/damage', { on: 'true' });
   await tap('继续支付');
   await tap('支付宝支付');
-  await sheet('签名错误', '支付宝');
+  await page.getByRole('dialog', { name: '支付宝' }).waitFor();
+  await desk.press('shop/damage', { on: 'false' });
+  await sheet('支付', '支付宝');
   await page.getByText('签名错误，请重试').waitFor();
   await tap('继续支付');
   await tap('支付宝支付');

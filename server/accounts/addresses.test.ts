@@ -49,6 +49,16 @@ test('one address is the default, and stands first; nobody touches those of othe
   expect((await list()).map(({ receiptName }) => receiptName)).toEqual(['爸爸', '奶奶']);
 });
 
+test('a request that is repeated saves no second address, and twenty are enough', async () => {
+  const before = (await list()).length;
+  for (let number = 1; number <= 20; number++) await save({ receiptAddress: `向阳路${number}号` });
+  const all = async () => (await call('getUserAddressList', { page: 1, limit: 50 }, own)).data;
+  expect(await all()).toHaveLength(20);
+  expect((await save({ receiptAddress: `向阳路${20 - before}号`, isDefault: 1 })).code).toBe(200);
+  expect((await all())[0]).toMatchObject({ receiptAddress: `向阳路${20 - before}号` });
+  expect(await all()).toHaveLength(20);
+});
+
 test.each([{ receiptPhone: '12900000001' }, { receiptName: '' }, { province: '' }, { areaCode: '朝阳' }])(
   '%o is no address',
   async (change) => {

@@ -23,6 +23,8 @@ const shape = {
   isDefault: numeric,
 };
 
+const mostAddresses = 20;
+
 /** Where parcels for a pupil go. */
 export const addressArea: Area = {
   users: {
@@ -37,9 +39,15 @@ export const addressArea: Area = {
       const { id: known, isDefault, ...address } = read(sent, shape);
       const own = addresses(info.id);
       if (known && !own.has(Number(known))) throw new Refusal('没有找到这个地址');
+      // The same address again is a request whose response was lost.
+      const again = [...own.values()].find((one) =>
+        Object.entries(address).every(([member, value]) => one[member as keyof AddressRecord] === value),
+      );
+      if (!known && !again && own.size >= mostAddresses)
+        throw new Refusal(`最多保存${mostAddresses}个地址，请先删除不用的地址`);
       if (isDefault)
         for (const [id, other] of own) if (other.isDefault) own.set(id, { ...other, isDefault: 0 });
-      const id = Number(known) || newId('addresses', 1);
+      const id = Number(known || again?.id) || newId('addresses', 1);
       own.set(id, { ...address, id, isDefault: isDefault ? 1 : 0 });
       return null;
     },

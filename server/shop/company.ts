@@ -11,7 +11,7 @@ import { cancelPayment, isOpen, orderOfPayment, settleOrder } from './orders.ts'
  * Plays the payment company. It takes money only for what the shop has signed, and then tells the shop: nothing else
  * settles a payment, whatever an app says.
  */
-const company = keptRecord('payment company', { key: '', holdsNotices: false });
+const company = keptRecord('payment company', { key: '', holdsNotices: false, signsWrongly: false });
 company.key ||= randomBytes(32).toString('base64url');
 
 /** The payments for which it has the money, and whether the shop knows. */
@@ -36,7 +36,7 @@ export function signedParams(payment_no: string): PaymentParams {
     noncestr: randomBytes(12).toString('hex'),
     timestamp: String(Math.floor(Date.now() / 1000)),
   };
-  const signed = { ...fields, sign: signOf(fields) };
+  const signed = { ...fields, sign: company.signsWrongly ? '0' : signOf(fields) };
   return { ...signed, orderString: new URLSearchParams(signed).toString() };
 }
 
@@ -44,6 +44,12 @@ function tell(payment_no: string) {
   taken.set(payment_no, { isTold: true });
   settleOrder(orderOfPayment(payment_no)!);
 }
+
+/** Gives orders a wrong signature, so that payment apps refuse them. */
+export const wrongSignatures = {
+  areGiven: () => company.signsWrongly,
+  give: (on: boolean) => void (company.signsWrongly = on),
+};
 
 export const notices = {
   areHeld: () => company.holdsNotices,

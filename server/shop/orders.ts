@@ -111,10 +111,15 @@ export function settleOrder(order: Order) {
   if (isEntry) join(contestById(order.event)!, order.user, { isSettled: true });
 }
 
+const longestReason = 500;
+
 export function askForRefund(order: Order, reason: string, at = Date.now()) {
+  // The response to the first request was lost.
+  if (stateOf(order) === orderStates.refunding && order.refund?.refund_desc === reason) return;
   const wasRefused = order.refund?.refund_status === refundStates.rejected;
   if (stateOf(order) !== orderStates.paid && !wasRefused) throw new Refusal('这笔订单现在不能申请退款');
   if (!reason) throw new Refusal('请输入退费原因');
+  if (reason.length > longestReason) throw new Refusal(`退费原因最多${longestReason}个字`);
   const refund: RefundRecord = {
     refund_no: `T${dateOf(at).replaceAll('-', '')}${String(newId('refunds')).padStart(6, '0')}`,
     refund_desc: reason,

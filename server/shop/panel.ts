@@ -4,7 +4,7 @@ import { contests } from '../competition/contests.ts';
 import { isSeries } from '../competition/series.ts';
 import { form, type Field, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
-import { notices } from './company.ts';
+import { notices, wrongSignatures } from './company.ts';
 import { allOrders, grantRefund, refuseRefund, stateOf, steps, takeStep, type Order } from './orders.ts';
 import { offers } from './product.ts';
 
@@ -80,6 +80,11 @@ export const shopPanel: Panel = {
       label: "The payment company's notices are held back",
       isOn: notices.areHeld,
       turn: notices.hold,
+    },
+    damage: {
+      label: 'New payments are signed wrongly, so that payment apps refuse them',
+      isOn: wrongSignatures.areGiven,
+      turn: wrongSignatures.give,
     },
     free: form(
       'Make an event free',

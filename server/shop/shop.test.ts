@@ -85,7 +85,10 @@ test('a fee is paid once, whatever is pressed, and given back when the desk agre
   const apply = (refund_desc: string) => ask('applyRefund', { order_id, refund_desc });
   expect((await apply('')).msg).toBe('请输入退费原因');
   await apply('生病了');
-  expect((await apply('生病了')).code, 'one at a time').not.toBe(200);
+  const { refund_no } = await refund(order_id);
+  expect((await apply('生病了')).code, 'the response was lost').toBe(200);
+  expect((await apply('不想参加了')).code, 'one at a time').not.toBe(200);
+  expect(await refund(order_id)).toMatchObject({ refund_no, refund_desc: '生病了' });
   expect([await isIn(), (await orders())[0]!.order_status]).toEqual([true, orderStates.refunding]);
   await press('shop/refuse', { order: String(order_id), remark: '请补充说明' });
   expect(await refund(order_id)).toMatchObject({
