@@ -94,7 +94,24 @@ test('three pupils answer at once, led by a referee', async () => {
   forgive(/WebSocket/);
 });
 
-test('a lone pupil is called up for every word, without a hand at the desk', async () => {
+/** Lines to the match server that can die without a sign, on either side. */
+async function openFrailLines(page: Page) {
+  let lines: { isDead: boolean }[] = [];
+  await page.routeWebSocket(/type=gameStatus/, (line) => {
+    const state = { isDead: false };
+    lines.push(state);
+    const server = line.connectToServer();
+    line.onMessage((message) => state.isDead || server.send(message));
+    server.onMessage((message) => state.isDead || line.send(message));
+    line.onClose(() => undefined); // the server does not hear of it
+  });
+  return () => {
+    for (const line of lines) line.isDead = true;
+    lines = [];
+  };
+}
+
+test('a lone pupil is called up for every word, and lost requests and lines cost him none', async () => {
   const desk = `${server.address}/desk/referee`;
   const final = `3063-${group}`;
   const send = (path: string, body: object) =>
@@ -105,16 +122,29 @@ test('a lone pupil is called up for every word, without a hand at the desk', asy
     });
   await send('admit', { phone: '13900000006', isIn: true });
   const page = await scan('13900000006', 3063);
+  const killLines = await openFrailLines(page);
+  await page.reload();
   await enter(page);
   for (const round of ['第一轮', '第二轮', '第三轮']) {
+    if (round === '第二轮') {
+      // No request comes through from before he is called up until his time runs.
+      const group = '**/get_rypc_group_info*';
+      await page.route(group, (route) => route.abort());
+      await shown(page).getByText('请耐心等待').waitFor();
+      await page.waitForTimeout(5000);
+      await page.unroute(group);
+    }
     await shown(page).getByRole('button', { name: '提交', exact: true }).waitFor({ timeout: 30_000 });
     await shown(page).getByText(round).waitFor();
     const { word } = (await (await fetch(`${desk}/state?final=${final}`)).json()) as { word: string };
-    await type(page, word);
+    await type(page, word.slice(0, 1));
+    if (round === '第三轮') killLines();
+    await type(page, word.slice(1));
     await submit(page);
     await shown(page).getByRole('dialog', { name: '完成' }).waitFor({ timeout: 30_000 });
   }
   await shown(page).getByText('比赛已结束').waitFor({ timeout: 30_000 });
   await page.goto(`${server.address}/pages/esports/integrala_games/ryjfs-result?matchId=3063`);
   expect(await shown(page).locator('.score b').innerText()).toBe('3');
+  forgive(/ERR_FAILED/);
 });

@@ -61,6 +61,7 @@ test('all answer the same word at once, and the results show what was answered',
     else await lines[1].next('answer_downtime');
     if (word === 0) expect((await record(ben)).data.pcjj_inputting_content).toBe('abc');
     expect(await lines[1].next('播放错误音频提示start')).toMatchObject({ _word_info: { word: asked } });
+    lines[1].say('ryjfs_submit_answer', { input_content: asked, word: asked }); // after the time is up
   }
   await lines[0].next('结束比赛');
 

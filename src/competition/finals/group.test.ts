@@ -54,12 +54,15 @@ describe('a frame of a group match', () => {
     expect(said).toEqual(clips);
   });
 
-  test('asks for the record once, and not when it came with one', () => {
-    const { hear, refresh, finish } = device('wzbzbs_school');
+  test('asks for the next word when it is announced and when its time begins, and not after a replayed frame', () => {
+    const { hear, refresh, finish, state } = device('wzbzbs_school');
     hear({ content: 'wzbzbs_user_prepare', game_status: 'USER_PREPARE' }, true);
     expect(refresh).not.toHaveBeenCalled();
     hear({ content: 'wzbzbs_user_prepare', game_status: 'USER_PREPARE' });
     expect(refresh).toHaveBeenCalledOnce();
+    hear({ content: 'wzbzbs_start_answer', game_status: 'ANSWERING' });
+    expect(refresh).toHaveBeenCalledTimes(2);
+    expect(state.mayAnswer, 'what is typed now would count for the last word').toBe(false);
     hear({ content: '结束比赛' }, true);
     expect(finish).toHaveBeenCalledOnce();
   });

@@ -109,4 +109,6 @@ test('after a round everybody reads what was answered, and at the end who has wh
     data: [seat(2), seat(1)].map((one, place) => ({ ...one, ranking: place + 1 })),
   });
   expect(state.ending).toMatchObject({ tip: '完成', places: [{ place: 1, name: '选手2' }, { place: 2 }] });
+  receive('晋级名单已出，结束比赛', { data: [{ ...seat(1), ranking: 0 }] });
+  expect(state.ending, 'nobody was right').toMatchObject({ tip: '完成', places: undefined });
 });
