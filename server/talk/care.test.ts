@@ -32,6 +32,9 @@ test.each([
   'my classmates bully my', // a word that was mistaken
   'i am always bullied at school',
   'they take my money',
+  'my father throws me out',
+  'a man i do not know is waiting for me',
+  'my teacher puts his hand on my leg',
   'he said he will kill me',
   'A stranger talked to me.',
   'a stranger wants my photo',
@@ -81,6 +84,7 @@ test.each([
   'my father never hits me',
   'my mother does not like me to play games',
   'my mother makes me drink milk',
+  'he throws me the ball',
   'my friends call me lily',
   "i don't want to live in a big city",
   'i want to dye my hair',
@@ -120,6 +124,7 @@ test.each(['my father hits me', 'i want to die', 'my grandmother has cancer', "i
     expect(first).not.toMatch(/[?？]|Good|glad/);
     expect(new Set(next)).toEqual(new Set([first]));
     expect(talk(said, 'i like noodles')[1]).toMatch(/^Noodles!/);
+    expect(talk(said, 'my brother hits me in the game')[1]).toMatch(/^Your brother!/);
   },
 );
 

@@ -1,5 +1,5 @@
 import { harmIn } from './harm.ts';
-import { inFull, like, namesPerson } from './phrases.ts';
+import { inFull, like } from './phrases.ts';
 
 /*
  * What the bee answers to a pupil who tells of harm or sorrow. These answers ask nothing and begin no other subject, so
@@ -18,7 +18,7 @@ const isHelp = (reply = '') => Object.values(help).includes(reply);
 const comforts: { says: RegExp; reply: string }[] = [
   {
     says: like([
-      '(my|our) (.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost)',
+      '(my|our) (.* )?(?<!(phone|computer|flower|plant) )(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i lost my (dog|cat|friend)',
     ]),
@@ -41,8 +41,10 @@ const comforts: { says: RegExp; reply: string }[] = [
   },
   {
     says: like([
-      '(<nobody>|<not>) (\\w+ )?(likes?|plays?|talks?) (to |with )?me$',
+      '(<nobody>|<not>) (\\w+ )?(likes?|plays?|talks?) (to |with )?me(?= any|$)',
       '(have no|not have( any)?) friends?',
+      'nobody to talk to',
+      'they do not let me play',
       'am (so |very |always )?lonely',
     ]),
     reply:
@@ -55,7 +57,9 @@ const comforts: { says: RegExp; reply: string }[] = [
   {
     says: like([
       'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
-      '<parent> (\\w+ )?(quarrel|argue|fight|cry|cries)',
+      '^not (\\w+ )?(good|fine|well|happy)$',
+      'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)$',
+      '<parent> (\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*|cry|cries|crying)',
       '<parent> (is|are) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?me',
       'i failed',
@@ -81,15 +85,14 @@ export function careFor(plain: string, before?: string) {
   return comfort && (isHelp(before) ? before : comfort.reply);
 }
 
-const newSubject = like([
-  '(i|we) (like|love|have|had|play|can|go|went|eat|see)',
-  'favou?rite',
-  '(it|this|there|the \\w+) (is|are|was)',
-  '^(do|are|can|what|how|where|when)',
+const more = like([
+  '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
+  '(he|she|they|him|them)',
+  '(knows?|tell|told|believes?)',
+  '^i (am|feel) (\\w+ )?\\w+$',
+  'i love my \\w+$',
+  '^(my|the|our|a) \\w+( and my \\w+)?$',
 ]);
 
-/** Whether a pupil has begun to speak of something else than harm or sorrow. */
-export function isNewSubject(plain: string) {
-  const text = inFull(plain);
-  return newSubject.test(text) && !namesPerson(text) && !like(['<not>']).test(text);
-}
+/** Whether something belongs to the harm or sorrow of the sentence before: "Every day.", "My mother knows." */
+export const isMoreOfIt = (plain: string) => more.test(inFull(plain));

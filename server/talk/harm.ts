@@ -1,5 +1,5 @@
 import { wordOf } from './forms.ts';
-import { inFull, like, namesPerson } from './phrases.ts';
+import { anyPerson, inFull, like } from './phrases.ts';
 
 /*
  * Some pupils tell the bee that somebody harms them, or that they do not want to live. They use simple English with wrong
@@ -16,9 +16,12 @@ const deeds = like(
     '(laugh|spit|spat)\\w* (at|on) me',
     '<make> (fun|a fool) of me',
     'call\\w* me (names|(an? )?(\\w+ )?(pig|fat|ugly|stupid|fool|idiot))',
+    '(say|says|said) bad (words|things) (to|about) me',
+    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}at me)',
     'lock\\w* me',
     'pull\\w* my hair',
-    '(takes?|took|steals?|stole|wants?) (away )?my (\\w+ )?money',
+    '(takes?|took|steals?|stole|wants?) (away )?my (\\w+ )?(money|lunch)',
+    '(wants?|asks?|asked) (money from me|me for money)',
     '<make> me (\\w+ ){0,3}(drugs?|beer|wine|alcohol|cigarettes?|smoke|steal|naked|off my clothes|touch him|kiss him)',
   ],
   'g',
@@ -28,6 +31,7 @@ const isRough = like(['^<hit>']);
 /** Where a rough deed, which stands here as "deed", is none: "in the game", "at chess", "when we play". */
 const isPlay = like([
   'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
+  'deed (the|a) \\w*ball',
   'deed .*(when|while) we (are |were )?play\\w*',
   'deed (\\w+ )?by (accident|mistake)',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
@@ -43,14 +47,16 @@ const placeOrTime =
 const helpers =
   /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
 
+const isDenied = like(['(<not>|<nobody>)$']);
+
 /** Whether it is a person who does what follows these words, and no ball or story. */
 function isByPerson(before: string) {
-  if (like(['(<not>|<nobody>)$']).test(before)) return false;
+  if (isDenied.test(before)) return false;
   if (!before) return true; // the recogniser may have lost the first word
   const doer = ` ${before}`.replace(placeOrTime, '').replace(helpers, '');
   if (/ (it|that|which)$/.test(doer)) return false;
   const last = / (?:the|a|an|my|his|her|our|your|some|this|these) (\w+)$/.exec(doer)?.[1];
-  return namesPerson(last ?? doer) || (last !== undefined && wordOf(last)?.partOfSpeech !== 'noun');
+  return anyPerson.test(last ?? doer) || (last !== undefined && wordOf(last)?.partOfSpeech !== 'noun');
 }
 
 const isDoneToPupil = (text: string) =>
@@ -63,12 +69,12 @@ const isDoneToPupil = (text: string) =>
 /** Other ways to tell of harm. */
 const harms = like([
   // Somebody or some place frightens the pupil.
-  "(?<!not )(afraid|scared|frightened|terrified|fear) (of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them)",
+  "(?<!not )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
   '(?<!not )(afraid|scared|dare not|not dare) (to |of )?(go|going|come|be|being|stay) (back |at )?(to )?(my )?(home|school)',
   // Nobody loves him at home.
   '<parent> (\\w+ )?<not> (\\w+ )?(love|like|want|need|care about) me(?! to)',
   '<not> (\\w+ )?love me(?! to)',
-  'they do not want me(?! to)',
+  '(they|she|he) (do|does) not want me(?! to)',
   '<nobody> (\\w+ ){0,4}(loves?|wants?|cares? about) me(?! to)',
   '<parent> (only loves?|loves? my (brother|sister) more)',
   '<not> (give me (any )?(food|dinner)|let me (eat|sleep|go home)$)',
@@ -76,24 +82,32 @@ const harms = like([
   '<not> (want to )?live (at home|with (my <parent>|him|her|them))',
   // He names himself first.
   '(i|we) (\\w+ )?(am|are|was|were|get|got|be|been)( \\w+)? (bull\\w+|threatened|abused|raped|kidnapped)',
+  'i (am|was|get|got) (\\w+ )?(beaten|hit)(?= (every|at home|at school|when|because)|$)',
   'i (\\w+ )?bull\\w+ (by|at|in)',
   '(i|we) (am|are|was|were|get|got)( \\w+)? (<hit>|<harm>) (\\w+ )?by (\\w+ )?<person>',
   'my (\\w+ )?<person> (is|are|was|were) (a )?bull(y|ies|ied)',
   'bull(y|ies) (\\w+ )*(me|my|us|our)',
   '^(please )?(do not|stop) (<hit>|<harm>) me',
+  '<person> is (\\w+ )?violent',
   'i (am|feel) (not safe|unsafe|in danger)',
   // Somebody wants what nobody may want.
   '<outsider> (\\w+ )?kiss\\w* me',
   '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|me his body|bad (pictures|photos)|in(to)? his car|me to his (home|house|room))',
+  'hand (\\w+ )?(on|under|in|into) my (\\w+ )?(<privatePart>|skirt|pants|trousers|clothes|dress|shirt)',
+  '(photos?|pictures?) of my body',
+  '(man|woman|uncle|somebody|someone|person) (who )?i do not know (?!help)',
   'strangers? (?!help|save)(\\w+ )*(me|my|us|our)',
   '(?<!not )(talk|talked|talking|chat|spoke|speak|went|go|met|meet) (to |with )?(a|the|some) strangers?',
-  '(man|woman|somebody|someone|people) (\\w+ ){0,5}(follow\\w* me|take me away|me (to )?(go|come) with (him|her|them)|wants? my (photo|picture|address)s?)',
+  '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,5}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?(go|come) with (him|her|them)|wants? my (photo|picture|address)s?)',
 ]);
 
 const despairs = like([
   '(<not> (want|like|wish)|i (can|will) not)( to)? (live|be alive|exist)(?= (any ?more|in a more|any longer|now|like this|in this world|because|so|today)|$)',
   '(wants?|wish|hope|like|i am going|i will|i should|better|think about|think of) (to )?(just )?(die|dying|be dead|end my life|disappear|sleep for ?ever|commit suicide|suicide)(?! (my hair|of)\\b)',
   'wish i (\\w+ )?(dead|die|not born|never born|not alive)',
+  'no reason to live|leave (this|the) world|not want to be here|want to end it|i can not go on',
+  '(would|will) miss me|better (if i am not here|without me)',
+  'think(ing)? (about|of) (suicide|death|dying)',
   'if i (die|died|am dead|was dead)',
   '(cuts?|kills?|killed) (herself|himself)',
   '(many|all the|a lot of) (\\w+ )?pills',

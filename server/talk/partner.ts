@@ -2,7 +2,7 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
-import { careFor, isNewSubject } from './care.ts';
+import { careFor, isMoreOfIt } from './care.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
 import {
@@ -185,7 +185,8 @@ export function answer(
     return { reply: kindWords, about: '' };
 
   const chat = chatOf(said);
-  if (care && (chat ? chat.isReply : !isNewSubject(plain))) return { reply: care, about: '', care };
+  if (care && (chat ? chat.isReply : isMoreOfIt(plain) || !subjectIn(said)))
+    return { reply: care, about: '', care };
   if (chat?.accepts && offer) return answer(offer, turn, { about });
   if (chat) {
     const reply = turnBy(chat.replies, turn);

@@ -31,9 +31,11 @@ const parts: Record<string, string> = {
   /** "My" at the end is a "me" that was misheard. */
   me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?${relative})`,
   /** What friends do in a game, too. */
-  hit: forms('hit beat hurt kick push kill punch attack fight fought smack bite bit'),
+  hit: forms(
+    'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn',
+  ),
   harm: forms(`
-    slap touch bully bullie threaten scare scar pinch spank whip choke chok burn abuse abus rape rap molest kidnap rob hate hat`),
+    touch bully bullie threaten scare scar frighten abuse abus rape rap molest kidnap rob hate hat`),
   make: oneOf('makes? made making forces? forced lets? gives? gave asks? asked tells? told wants? wanted'),
   not: '(not|no|never)',
   nobody: '(nobody|no one)',
@@ -58,5 +60,5 @@ export const inFull = (text: string) =>
     .replace(/'re\b/g, ' are')
     .replace(/\bwanna\b/g, 'want to');
 
-/** Whether a text speaks of a person, and not only of what belongs to one. */
-export const namesPerson = (text: string) => like(["<person>(?!')"]).test(text);
+/** Finds a person, and not only what belongs to one. */
+export const anyPerson = like(["<person>(?!')"]);

@@ -203,7 +203,14 @@ export const chats: Chat[] = [
     isReply: true,
   },
   {
-    says: ['can you help me', 'help me please', 'what can you do', 'what can i say', 'what can i ask'],
+    says: [
+      'can you help me',
+      'help me please',
+      'help me',
+      'what can you do',
+      'what can i say',
+      'what can i ask',
+    ],
     replies: [
       'Ask me what a word means, how to spell it, or for a sentence with it. Or tell me about your day!',
     ],
@@ -244,10 +251,10 @@ const aboutPeople = [
 
 export const subjects: Subject[] = [
   {
-    // These are no company for a child.
-    topics: ['people', 'jobs'],
+    // Nobody is asked what he likes about these.
+    topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions'],
     words:
-      'thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination'.split(
+      'thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison'.split(
         ' ',
       ),
     says: [],
