@@ -99,4 +99,6 @@ test('an event that was played begins afresh on its next date, unless an organis
   expect(await isIn(next.parentOf('13900000006', 306))).toBe(1);
   await next.press('matches/choose', { match: '3061' });
   expect(await next.desk('matches')).toMatch(/日期已到下一场[^]*3061 .*: 进行中/);
+  await next.press('matches/afresh', { match: '3061' });
+  expect(await next.desk('matches')).not.toContain('日期已到下一场');
 });

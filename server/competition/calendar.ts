@@ -14,10 +14,10 @@ const today = () => dateOf(Date.now() - 4 * 3600_000);
 
 const wasHeld = (contest: Contest) => isOver(contest) || contest.stages.some(hasPlayers);
 
-/** The past date of an event that waits for its organiser: matches and sign-ups still belong to it. */
+/** The date of an event that is past, as long as matches and sign-ups still belong to it. */
 export function pastDateOf(contest: Contest) {
   const date = dates.get(contest.id);
-  return date && date < today() && isLed(contest) && wasHeld(contest) ? date : undefined;
+  return date && date < today() && wasHeld(contest) ? date : undefined;
 }
 
 /**
@@ -26,9 +26,9 @@ export function pastDateOf(contest: Contest) {
  */
 export function moveOn(contest: Contest) {
   const { id, stages } = contest;
-  const date = dates.get(id);
-  if ((date && date >= today()) || pastDateOf(contest)) return;
-  if (date && wasHeld(contest)) {
+  if ((dates.get(id) ?? '') >= today()) return;
+  if (pastDateOf(contest)) {
+    if (isLed(contest)) return;
     const players = stages.flatMap((stage) => playersOf(stage));
     renewSignUps(contest, new Set(players.flatMap(([userId, { hasBegun }]) => (hasBegun ? userId : []))));
     // Each stage counts the points of those before it.
@@ -39,12 +39,20 @@ export function moveOn(contest: Contest) {
 
 /** Takes an event over, or gives it back. What was played by then stays until the next morning. */
 export function setLed(contest: Contest, isOn: boolean) {
-  if (!isOn && pastDateOf(contest)) dates.set(contest.id, today());
+  if (!isOn && isLed(contest) && pastDateOf(contest)) dates.set(contest.id, today());
   lead(contest, isOn);
 }
 
-/** For the desk, where an event may be started before the first pupil looks at it. */
+/** For the desk, where a match may be started before the first pupil looks at it. */
 export function startByHand(stage: Stage) {
   moveOn(stage.contest);
   startMatch(stage);
+}
+
+/** An organiser who begins a match of a past date afresh holds the event once more. */
+export function beginAfreshByHand(stage: Stage) {
+  const { contest } = stage;
+  moveOn(contest);
+  beginAfresh(stage);
+  if (pastDateOf(contest)) dates.set(contest.id, contest.day);
 }

@@ -1,5 +1,6 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
+import { moveOn } from './calendar.ts';
 import { isFinal, stages } from './contests.ts';
 import { allEntries, hasReached, keepEntry, latestEntry } from './entries.ts';
 import { stageOf } from './find.ts';
@@ -31,6 +32,7 @@ function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) =
 /** A game that has not begun can begin only while its player may still play. */
 function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>, { id }: UserInfo) {
   if (game.status !== 0) return;
+  moveOn(stage.contest); // the player's lobby may have been open since yesterday
   const progress = progressOn(stage, entry, id);
   if (progress === 'waiting') throw refusal('比赛未开始');
   if (progress !== 'open') throw refusal('比赛已结束');

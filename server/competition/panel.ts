@@ -4,13 +4,13 @@ import { slipsPage } from '../desk/page.ts';
 import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
-import { pastDateOf, setLed, startByHand } from './calendar.ts';
+import { beginAfreshByHand, pastDateOf, setLed, startByHand } from './calendar.ts';
 import { matchServer } from './channel.ts';
 import { contestById, contests, isFinal, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf, type Player } from './entries.ts';
 import { callIn, endMatch, isLed, rules, startsByItself, stateOf } from './matches.ts';
 import { publishResults, whyNotPublish } from './publishing.ts';
-import { beginAfresh, promotedIn, rankTabs, standingsOf } from './rankings.ts';
+import { promotedIn, rankTabs, standingsOf } from './rankings.ts';
 import { isSeries } from './series.ts';
 import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.ts';
 
@@ -73,6 +73,11 @@ function turnoutIn(stage: Stage) {
   );
 }
 
+const whatIsKept = (contest: Contest, date: string) =>
+  isLed(contest)
+    ? `日期已到下一场；${date}的成绩和报名都保留。要再办一场，请在各场比赛按“重新比赛” The date has moved on. Results and sign-ups of ${date} stay: to hold the event once more, begin each match afresh.`
+    : `${date}的比赛已过，下一位选手打开赛事时重新开始；需要的排名请先保存 The date has passed. The event begins afresh when the next pupil opens it: save the rankings that you need.`;
+
 function aboutEvent(contest: Contest) {
   const { id, name, day, hour, point, hasFee } = contest;
   const joined = joinedBy(contest);
@@ -81,11 +86,7 @@ function aboutEvent(contest: Contest) {
   const past = pastDateOf(contest);
   return [
     `${name} · ${day} ${hour} · ${point.name}`,
-    ...(past
-      ? [
-          `日期已到下一场；${past}的成绩和报名都保留，直到您在各场比赛按“重新比赛” The date has moved on. Results and sign-ups of ${past} stay until you begin each match afresh.`,
-        ]
-      : []),
+    ...(past ? [whatIsKept(contest, past)] : []),
     [
       `报名 joined ${joined.length}`,
       ...(checkedIn ? [`签到 checked in ${checkedIn}`] : []), // only those who scan a code do
@@ -126,6 +127,8 @@ function rankingOf(stage: Stage) {
 
 function whatStartDoes(stage: Stage) {
   const { status, isPublished } = stateOf(stage);
+  if (pastDateOf(stage.contest) && !isLed(stage.contest))
+    return `${stage.name}: 按下后整场赛事重新开始 the whole event begins afresh when you press`;
   if (status === 2 && !isPublished)
     return `${stage.name}: 已结束，按下后迟到的选手还能参加 finished; press to let latecomers play`;
   if (status !== 0) return `${stage.name}: ${states[status]}`;
@@ -218,7 +221,7 @@ export const matchPanel: Panel = {
         return `${stage.name}: ${count}名选手正在答题，将立即停止 ${count} pupils are playing, and stop at once`;
       },
     }),
-    afresh: matchButton('重新比赛 Begin afresh, with other words', beginAfresh, {
+    afresh: matchButton('重新比赛 Begin afresh, with other words', beginAfreshByHand, {
       ask: (stage) => {
         const count = playersOf(stage).filter(([, { hasBegun }]) => hasBegun).length;
         return `${stage.name}: ${count}名选手的成绩将退出排名 the results of ${count} pupils leave the ranking`;
