@@ -9,7 +9,7 @@ export type MascotState =
   | 'donghua_shuohua' // speaking
   | 'donghua_keai' // a correct answer
   | 'donghua_ku' // a wrong answer
-  | 'donghua_fanu' // angry
+  | 'donghua_fanu' // puffs its cheeks, and tries again
   | 'donghua_bixin' // gives its heart
   | 'donghua_jubei'; // champion
 
@@ -51,6 +51,13 @@ export interface Playing {
 }
 
 export const idle: Playing = { state: 'donghua_daiji', at: 0, pass: 0 };
+
+/** So many passes of the idle clip make one round of the movement. */
+export const idleRound = 6;
+/** After a round the figure stands still for so many rounds: it is on the screen all day, and phones get warm. */
+export const idleRest = 2;
+
+export const isResting = ({ state, pass }: Playing) => state === idle.state && pass >= idleRound;
 
 /** A page names a state: it starts at once. An empty name means idle, an unknown one changes nothing. */
 export function follow(playing: Playing, name: string): Playing {

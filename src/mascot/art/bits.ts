@@ -37,10 +37,6 @@ export const bits = {
       width: 2.5,
     },
   ],
-  vein: [
-    { d: 'M-4-12Q-2-2-12-4M4-12Q2-2 12-4M-4 12Q-2 2-12 4M4 12Q2 2 12 4', line: '#8f1d1d', width: 7 },
-    { d: 'M-4-12Q-2-2-12-4M4-12Q2-2 12-4M-4 12Q-2 2-12 4M4 12Q2 2 12 4', line: '#ff4a3d', width: 3.5 },
-  ],
   red: [{ d: 'M-5-3L5-4L4 4L-4 3Z', fill: '#ff6b5e' }],
   blue: [{ d: 'M-5-3L5-4L4 4L-4 3Z', fill: '#4db8f0' }],
   green: [{ d: 'M-5-3L5-4L4 4L-4 3Z', fill: '#63c768' }],

@@ -3,7 +3,7 @@ import { bits, cup } from './bits.ts';
 import type { Costume } from './costumes.ts';
 import { acts, poseAt, type Act, type Bit, type Pose } from './poses.ts';
 import * as rig from './rig.ts';
-import { colour, crescent, ellipse, INK, joint, paint, pathOf, type Ctx, type Shape } from './shape.ts';
+import { colour, crescent, ellipse, INK, joint, paint, pathOf, type Ctx } from './shape.ts';
 
 const SIDES = [-1, 1] as const;
 
@@ -28,9 +28,7 @@ export function drawFigure(ctx: Ctx, state: MascotState, t: number, wear: Costum
     for (const side of SIDES) drawWings(ctx, side, beat, wear.wings);
     atHead(() => paint(ctx, wear.crest));
     for (const side of SIDES) {
-      // A stamping foot goes up by itself; in the air both hang.
-      const up = Math.max(0, pose.stamp * side);
-      const foot = { x: side * 22, y: -4 - up * 12, turn: side * (pose.lift / 70 - up * 0.3), wide: side };
+      const foot = { x: side * 22, y: -4, turn: (side * pose.lift) / 70, wide: side };
       joint(ctx, foot, () => paint(ctx, rig.foot(wear.boot)));
     }
     paint(ctx, [
@@ -72,17 +70,17 @@ function drawHead(ctx: Ctx, pose: Pose, wear: Costume) {
     );
   }
   if (!wear.covered) paint(ctx, rig.tuft);
+  const { outline, cheek } = rig.headWith(pose.cheeks);
   const blush = `rgb(255 125 94 / ${0.6 * pose.blush})`;
   paint(ctx, [
     {
-      d: rig.HEAD,
+      d: outline,
       fill: rig.BEE.base,
       line: INK,
       inside: [
         crescent(-5, -10, 81, 66, rig.BEE.shade),
         ...rig.gloss,
-        ...(pose.heat ? flush(pose.heat) : []),
-        { d: ellipse(57, 28, 12, 8), fill: blush, pair: true },
+        { d: cheek, fill: blush, pair: true },
         ...(wear.hood ?? []),
       ],
     },
@@ -99,12 +97,6 @@ function drawHead(ctx: Ctx, pose: Pose, wear: Costume) {
   });
   paint(ctx, wear.hat);
 }
-
-/** The anger rises in the face, from the chin to the top. */
-const flush = (heat: number): Shape[] => [
-  { d: 'M-90-80H90V80H-90Z', fill: `rgb(255 74 38 / ${0.3 * heat})` },
-  { d: 'M-90-80H90V-8Q0 22-90-8Z', fill: `rgb(240 50 30 / ${0.34 * heat})` },
-];
 
 const SHOULDER = [43, -89] as const;
 const [ARM_LENGTH, ARM_THICK, HAND] = [44, 8.5, 11.5];

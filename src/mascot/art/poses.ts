@@ -1,4 +1,4 @@
-import type { MascotState } from '../clips.ts';
+import { idleRound, type MascotState } from '../clips.ts';
 import type { bits } from './bits.ts';
 import type { eyes, mouths } from './rig.ts';
 
@@ -15,10 +15,8 @@ export interface Pose {
   feelers: number;
   /** The eyes and the mouth turn aside. */
   look: number;
-  /** 1 lifts the right foot, -1 the left one. */
-  stamp: number;
-  /** How red with anger the face is. */
-  heat: number;
+  /** How far the cheeks are puffed out. */
+  cheeks: number;
   /** How far the lids are down, on the way into a blink and out of it. */
   lids: number;
   blush: number;
@@ -42,8 +40,7 @@ const rest: Pose = {
   nod: 0,
   feelers: 0,
   look: 0,
-  stamp: 0,
-  heat: 0,
+  cheeks: 0,
   lids: 0,
   blush: 1,
   leftX: -78,
@@ -107,7 +104,7 @@ const confetti = Array.from(
 
 export const acts: Record<MascotState, Act> = {
   donghua_daiji: {
-    passes: 6,
+    passes: idleRound,
     beats: 24,
     moves: {
       squash: { 0.17: 1.025, 0.33: 1, 0.5: 1.025, 0.67: 1, 0.83: 1.025 },
@@ -192,33 +189,37 @@ export const acts: Record<MascotState, Act> = {
   },
   donghua_fanu: {
     passes: 1,
-    beats: 12,
+    beats: 10,
     moves: {
-      squash: { 0.12: 0.92, 0.2: 1.03, 0.28: 0.95, 0.36: 1.03, 0.44: 0.95, 0.52: 1.03, 0.6: 0.95, 0.8: 0.97 },
-      lean: { 0.2: -0.05, 0.28: 0, 0.36: 0.05, 0.44: 0, 0.52: -0.05, 0.6: 0, 0.7: 0.02, 0.8: -0.02 },
-      stamp: { 0.12: 0, 0.2: 1, 0.28: 0, 0.36: -1, 0.44: 0, 0.52: 1, 0.6: 0 },
-      feelers: { 0.12: -0.4, 0.85: -0.4 },
-      leftX: { 0.12: -72, 0.85: -72 },
-      leftY: { 0.12: -98, 0.2: -98, 0.28: -98, 0.36: -134, 0.44: -98, 0.6: -98, 0.85: -98 },
-      rightX: { 0.12: 72, 0.85: 72 },
-      rightY: { 0.12: -98, 0.2: -134, 0.28: -98, 0.44: -98, 0.52: -134, 0.6: -98, 0.85: -98 },
-      heat: { 0.04: 0, 0.3: 1, 0.8: 1, 0.97: 0 },
-      eyes: { 0.06: 'cross', 0.94: 'open' },
-      mouth: { 0.06: 'grit', 0.2: 'rant', 0.62: 'grit', 0.84: 'pout', 0.94: 'smile' },
+      cheeks: { 0.06: 0, 0.2: 1, 0.42: 1, 0.49: 0 },
+      lift: { 0.6: 0, 0.68: 12, 0.76: 0, 0.84: 12, 0.92: 0 },
+      squash: {
+        0.06: 0.96,
+        0.22: 1.03,
+        0.42: 1.03,
+        0.5: 0.93,
+        0.6: 0.95,
+        0.68: 1.03,
+        0.76: 0.95,
+        0.84: 1.03,
+      },
+      tilt: { 0.14: 0, 0.22: 0.04, 0.28: -0.04, 0.34: 0.04, 0.4: 0 },
+      nod: { 0.22: -4, 0.42: -4, 0.5: 4, 0.6: 0 },
+      feelers: { 0.22: -0.3, 0.42: -0.3, 0.5: 0.35, 0.68: 0.1, 0.76: 0.25, 0.84: 0.1 },
+      leftX: { 0.12: -66, 0.46: -66, 0.6: -88, 0.92: -88 },
+      leftY: { 0.12: -92, 0.46: -92, 0.6: -124, 0.68: -156, 0.76: -124, 0.84: -156 },
+      rightX: { 0.12: 66, 0.46: 66, 0.6: 88, 0.92: 88 },
+      rightY: { 0.12: -92, 0.46: -92, 0.6: -124, 0.68: -156, 0.76: -124, 0.84: -156 },
+      eyes: { 0.58: 'glad', 0.95: 'open' },
+      mouth: { 0.06: 'pout', 0.44: 'oh', 0.58: 'laugh', 0.94: 'smile' },
+      blush: { 0.2: 1.35, 0.42: 1.35, 0.6: 1.2, 0.85: 1.2 },
     },
-    bits: [
-      ...bothSides(
-        [0.12, 0.24, 0.36, 0.48, 0.6].flatMap((at, n) => ({
-          kind: 'puff' as const,
-          from: [78, -206] as const,
-          to: [n % 2 ? 116 : 132, n % 2 ? -254 : -226] as const,
-          at,
-          life: 0.24,
-          size: n % 2 ? 1.5 : 1.2,
-        })),
-      ),
-      { kind: 'vein', from: [56, -214], to: [56, -214], at: 0.1, life: 0.8, size: 1.5, throbs: 5 },
-    ],
+    bits: bothSides([
+      { kind: 'puff', from: [20, -138], to: [84, -126], at: 0.45, life: 0.2, size: 1.3 },
+      { kind: 'puff', from: [16, -134], to: [62, -104], at: 0.48, life: 0.2 },
+      { kind: 'sparkle', from: [102, -186], to: [130, -222], at: 0.66, life: 0.24, size: 1.2 },
+      { kind: 'star', from: [98, -196], to: [116, -250], at: 0.8, life: 0.18 },
+    ]),
   },
   donghua_bixin: {
     passes: 1,

@@ -13,7 +13,15 @@ export const BEE = {
   sheen: '#a2653a',
 };
 
-export const HEAD = 'M0-66C46-66 80-40 81 2C82 44 50 63 0 63C-50 63-82 44-81 2C-80-40-46-66 0-66Z';
+/** The head with its cheeks puffed out, from 0 to 1. The cheeks move in few steps, since every path is kept. */
+export function headWith(cheeks: number) {
+  const puff = Math.round(cheeks * 8) / 8;
+  const [top, side, chin] = [2 - 10 * puff, 82 + 30 * puff, 50 + 22 * puff];
+  return {
+    outline: `M0-66C46-66 80-40 81 ${top}C${side} 44 ${chin} 63 0 63C${-chin} 63 ${-side} 44-81 ${top}C-80-40-46-66 0-66Z`,
+    cheek: ellipse(57 + 11 * puff, 28, 12 + 6 * puff, 8 + 6 * puff),
+  };
+}
 export const BODY = 'M0-128C36-128 56-94 56-62C56-30 32-15 0-15C-32-15-56-30-56-62C-56-94-36-128 0-128Z';
 
 export const gloss: Shape[] = [
@@ -99,14 +107,6 @@ export const eyes = {
   shut: shut('M-15 4Q0 14 15 4'),
   glad: shut('M-15 6Q0-16 15 6'),
   tight: shut('M12-9L-9 1L12 11'),
-  cross: [
-    {
-      d: 'M-17-6L17-15C20 6 12 20 0 20C-12 20-19 8-17-6Z',
-      fill: EYE,
-      inside: [...glow, { d: ellipse(2, -2, 5), fill: '#fff' }],
-    },
-    { d: 'M-20-8L17-18', line: EYE, width: 6 },
-  ],
 } satisfies Record<string, Shape[]>;
 
 export { shine };
@@ -124,14 +124,5 @@ export const mouths = {
   ee: open('M-14 26Q0 30 14 26Q12 36 0 36Q-12 36-14 26Z', ellipse(0, 38, 8, 4)),
   laugh: open('M-19 22Q0 28 19 22Q19 50 0 50Q-19 50-19 22Z', ellipse(0, 50, 13, 11)),
   sob: open('M-17 45C-22 30-12 23 0 23C12 23 22 30 17 45Q8 39 0 42Q-8 39-17 45Z', ellipse(0, 43, 9, 7)),
-  grit: [
-    {
-      d: 'M-21 41C-24 26-12 23 0 23C12 23 24 26 21 41C19 46 12 41 0 41C-12 41-19 46-21 41Z',
-      fill: '#fff',
-      line: THROAT,
-      inside: [{ d: 'M-24 33Q0 31 24 33M-10 20V46M0 20V46M10 20V46', line: THROAT, width: 2.5 }],
-    },
-  ],
-  rant: open('M-19 46C-25 28-14 20 0 20C14 20 25 28 19 46Q0 40-19 46Z', ellipse(0, 46, 11, 9)),
   pout: [{ d: 'M-12 36Q-6 27 0 32Q6 27 12 36', line: INK }],
 } satisfies Record<string, Shape[]>;
