@@ -67,6 +67,25 @@ test('a mascot that stands there leaves most frames alone', () => {
   expect(frames.mock.calls.length).toBeLessThan(20);
 });
 
+test('a mascot that stands there moves for one round and rests for two, unless something happens', () => {
+  const { player } = start();
+  const round = (6 * 54 * 1000) / 60;
+  const pictures = (rounds: number) => {
+    drawn = [];
+    refresh(rounds * round);
+    return drawn.length;
+  };
+  expect(pictures(1)).toBeGreaterThan(80);
+  expect(pictures(1.9)).toBeLessThan(3);
+  expect(pictures(1)).toBeGreaterThan(70);
+  expect(pictures(1)).toBeLessThan(20);
+  player.dress({ ...look });
+  expect(pictures(0.5), 'in another costume').toBeGreaterThan(40);
+  refresh(round);
+  player.follow('donghua_keai');
+  expect(pictures(0.1), 'at a new state').toBeGreaterThan(2);
+});
+
 test('nothing runs while the mascot is hidden, and the clip then goes on where it was', () => {
   const { canvas, player } = start();
   player.follow('donghua_ku');

@@ -1,4 +1,14 @@
-import { follow, idle, step, type Clips, type MascotState, type Playing } from './clips.ts';
+import {
+  follow,
+  idle,
+  idleRest,
+  idleRound,
+  isResting,
+  step,
+  type Clips,
+  type MascotState,
+  type Playing,
+} from './clips.ts';
 import { CELL, type Area, type Size } from './placement.ts';
 
 /** Whoever draws the cells: the bee drawn by us, or the organiser's picture strips. */
@@ -47,8 +57,13 @@ export function createPlayer(canvas: HTMLCanvasElement) {
 
   const wake = () => (frame = requestAnimationFrame(tick));
 
-  /** Between two pictures the machine rests. */
+  /** Between two pictures the machine rests, and longer while the figure stands still. */
   function sleep() {
+    if (isResting(playing)) {
+      const { cells, speed } = look!.clips[playing.state];
+      nap = setTimeout(wake, idleRest * idleRound * Math.ceil(cells / speed) * STEP);
+      return;
+    }
     const pictures = look!.pictures(playing.state);
     const next = (Math.floor(playing.at * pictures) + 1) / pictures;
     const steps = Math.ceil((next - playing.at) / look!.clips[playing.state].speed);
@@ -62,13 +77,22 @@ export function createPlayer(canvas: HTMLCanvasElement) {
   }
 
   function tick(now: number) {
+    if (isResting(playing)) playing = idle; // the rest is over, or was cut short
     if (now - last > BREAK) last = now - STEP;
     // Screens differ in their rate and are never quite on time; clips are.
     const steps = Math.floor((now - last + 1) / STEP);
     last += steps * STEP;
-    for (let n = 0; n < steps; n++) playing = step(playing, look!.clips);
+    for (let n = 0; n < steps && !isResting(playing); n++) playing = step(playing, look!.clips);
     if (steps) draw();
     sleep();
+  }
+
+  /** The next picture comes at once. */
+  function startAnew() {
+    if (!isRunning) return;
+    stop();
+    last = 0; // the new clip begins now, and not when the last picture was drawn
+    wake();
   }
 
   /** Runs only while there is something to see. */
@@ -86,14 +110,12 @@ export function createPlayer(canvas: HTMLCanvasElement) {
     follow(name: string) {
       playing = follow(playing, name);
       draw();
-      if (!isRunning) return;
-      stop();
-      last = 0; // the new clip begins now, and not when the last picture was drawn
-      wake();
+      startAnew();
     },
     dress(next: Look) {
       look = next;
       update();
+      if (isResting(playing)) startAnew();
     },
     /** The box was measured; a hidden one has no size. */
     fit(box: Size, next: Area) {
