@@ -63,7 +63,8 @@ export default defineConfig({
       // Who takes one component from a feature's index does not load all the others with it.
       treeshake: { moduleSideEffects: [{ test: /\/src\/.*(\.vue|\/index\.ts)$/, sideEffects: false }] },
       output: {
-        // What many pages share comes with the app, and not in dozens of little files with the first page.
+        // What many pages share comes with the app, and what game rooms share with the first of them: dozens of little
+        // files take long on a slow line.
         codeSplitting: {
           groups: [
             {
@@ -71,6 +72,13 @@ export default defineConfig({
               test: /\/src\/(platform|core|widgets)\/|~icons|\/vant\//,
               minShareCount: 9,
               maxModuleSize: 30_000,
+            },
+            {
+              // The home page needs some of what these modules import: with it in here, it would load them all.
+              includeDependenciesRecursively: false,
+              name: 'room',
+              test: /\/src\/games\/(boards|header|keys|room|spelling|voice)\//,
+              minShareCount: 4,
             },
           ],
         },
