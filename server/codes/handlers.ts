@@ -2,7 +2,7 @@ import { busyCode } from '../../contract/index.ts';
 import type { RevivalEntry } from '../../contract/records/codes.ts';
 import { accountById, findAccount, openSession, type Account } from '../accounts/accounts.ts';
 import { codeTickets } from '../accounts/tickets.ts';
-import { revival } from '../competition/contests.ts';
+import { contestById, revival } from '../competition/contests.ts';
 import { eventOf, invitedTo } from '../competition/find.ts';
 import { checkGrade, join } from '../competition/signUps.ts';
 import { read, text } from '../http/body.ts';
@@ -10,6 +10,7 @@ import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, keptRecord } from '../store/index.ts';
 import { holderForm, printedCode, printedCodes } from './printed.ts';
+import { revivalSheet } from './revivalCodes.ts';
 
 const signUps = keptRecord('free sign-ups', { areTooMany: false });
 
@@ -79,6 +80,12 @@ export const codeArea: Area = {
     lines: () => [...pens].map(([sn, id]) => `Reading pen ${sn}: ${accountById(id)?.info.username}`),
     find: ({ kind }) => printedCode(kind),
     codes: printedCodes,
+    pages(desk) {
+      desk.get<{ Params: { event: string } }>('/revival/:event', async ({ params }, reply) => {
+        const contest = contestById(params.event);
+        return contest ? reply.type('text/html').send(await revivalSheet(contest)) : reply.code(404).send();
+      });
+    },
     controls: {
       holder: holderForm,
       crowd: {

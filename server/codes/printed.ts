@@ -16,6 +16,7 @@ import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
+import { revivalCode } from './revivalCodes.ts';
 
 /** For which pupil, and for which phase of the revival event, the desk wants codes that log somebody in. */
 const chosen = keptRecord('printed codes', { phone: '', round: '1' });
@@ -23,8 +24,7 @@ const holder = () => (findAccount(chosen.phone) ?? demoAccount(1))?.info;
 
 const link = (rest: string) => `${address}/${rest}`;
 
-const revivalCode = ({ user_name, phone }: UserInfo) =>
-  `#EN#${user_name},${phone},小学组,${chosen.round},${codeTickets.current(phone)}#EN#`;
+const revivalLogin = (pupil: UserInfo) => revivalCode(pupil, chosen.round, codeTickets.current(pupil.phone));
 
 const loginCode = ({ phone }: UserInfo) =>
   JSON.stringify({
@@ -69,7 +69,7 @@ const championship = finals.find(({ contest }) => contest === schoolTour)!;
 
 /** One code of each kind that the app's scanner knows. */
 const codes: Record<string, Printed> = {
-  revival: { label: 'Revival event', text: forHolder(revivalCode) },
+  revival: { label: 'Revival event', text: forHolder(revivalLogin) },
   pen: { label: 'Reading pen', text: () => link('qrcode?loginCodeStr=PEN20260718') },
   invitation: {
     label: 'Invitation to sign up',

@@ -8,8 +8,8 @@ import { beginAfreshByHand, pastDateOf, setLed, startByHand } from './calendar.t
 import { matchServer } from './channel.ts';
 import { contestById, contests, isFinal, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf, type Player } from './entries.ts';
-import { callIn, endMatch, isLed, rules, startsByItself, stateOf } from './matches.ts';
-import { publishResults, whyNotPublish } from './publishing.ts';
+import { callIn, endMatch, hasRobots, isLed, rules, startsByItself, stateOf } from './matches.ts';
+import { publishResults, stillPlaying, whyNotPublish } from './publishing.ts';
 import { promotedIn, rankTabs, standingsOf } from './rankings.ts';
 import { isSeries } from './series.ts';
 import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.ts';
@@ -60,12 +60,11 @@ function turnoutIn(stage: Stage) {
   const those = (isMeant: (player: Player) => unknown) =>
     players.filter(([, player]) => isMeant(player)).map(([userId]) => userId);
   const { status, isCalledIn } = stateOf(stage);
+  const playing = stillPlaying(stage);
   const groups = {
     [status === 2 ? '没有答题 did not play' : '等候 waiting']: those(({ hasBegun }) => !hasBegun),
-    [isCalledIn ? '还没交卷 not handed in' : '答题中 playing']: those(
-      ({ hasBegun, handedInAt }) => hasBegun && !handedInAt,
-    ),
-    '已完成 done': those(({ handedInAt }) => handedInAt),
+    [isCalledIn ? '还没交卷 not handed in' : '答题中 playing']: playing,
+    '已完成 done': those(({ hasBegun }) => hasBegun).filter((userId) => !playing.includes(userId)),
     '未到 not here': stage === chosen() ? absent.map(({ userId }) => userId) : [],
   };
   return Object.entries(groups).flatMap(([name, ids]) =>
@@ -98,6 +97,7 @@ function aboutEvent(contest: Contest) {
           `报名码 entry codes: ${free.length} 可用 free, ${used} 已用 used · 打印 print: /desk/events/slips/${id}`,
         ]
       : []),
+    ...(isSeries(contest) ? [] : [`复活赛二维码 revival codes · 打印 print: /desk/codes/revival/${id}`]),
   ];
 }
 
@@ -135,6 +135,17 @@ function whatStartDoes(stage: Stage) {
   return startsByItself(stage)
     ? `${stage.name}: 第一位选手到场${rules.secondsToStart}秒后自动开始 starts by itself ${rules.secondsToStart} s after the first pupil has come`
     : `${stage.name}: 按下后才开始 starts only when you press`;
+}
+
+/** Matches that had started before the organiser took the event over. */
+function whatRunsAlready(contest: Contest) {
+  const begun = contest.stages.filter((stage) => {
+    const { run, status } = stateOf(stage);
+    return status === 1 && !stage.isAlwaysOpen && hasRobots(stage, run);
+  });
+  if (!isLed(contest) || begun.length === 0) return '';
+  const names = begun.map(({ name }) => name).join('、');
+  return `${names}：在您接手前已经开始，要由您开始请先“重新比赛” already running before you took over: begin afresh to start it yourself`;
 }
 
 function choose(match: string) {
@@ -195,6 +206,7 @@ export const matchPanel: Panel = {
     ),
     lead: {
       label: '由我来开赛 I start the matches of this event',
+      note: () => whatRunsAlready(chosen().contest),
       isOn: () => isLed(chosen().contest),
       turn: (on) => setLed(chosen().contest, on),
     },
@@ -210,14 +222,12 @@ export const matchPanel: Panel = {
     end: matchButton('结束 End', endMatch, {
       note: () => '正在答题的可以答完 whoever plays may finish',
     }),
-    publish: matchButton('公布复活赛成绩 Publish the results of a revival', publishResults, {
+    publish: matchButton('公布成绩 Publish results', publishResults, {
       note: (stage) => whyNotPublish(stage) ?? '选手将看到自己是否晋级 pupils will see who is promoted',
     }),
     submit_all: matchButton('全部交卷 Call in all answers', callIn, {
       ask: (stage) => {
-        const count = playersOf(stage).filter(
-          ([, { hasBegun, handedInAt }]) => hasBegun && !handedInAt,
-        ).length;
+        const count = stillPlaying(stage).length;
         return `${stage.name}: ${count}名选手正在答题，将立即停止 ${count} pupils are playing, and stop at once`;
       },
     }),
@@ -281,10 +291,11 @@ export const eventPanel: Panel = {
       : [`${contest.name} 报名码（每个限一人使用）`, ...entryCodesOf(contest).free].join('\n');
   },
   pages(desk) {
-    desk.get<{ Params: { event: string } }>('/slips/:event', ({ params }, reply) => {
+    desk.get<{ Params: { event: string } }>('/slips/:event', async ({ params }, reply) => {
       const contest = contestById(params.event);
       if (!contest) return reply.code(404).send();
-      const page = slipsPage(contest.name, '比赛报名 → 解锁码解锁', entryCodesOf(contest).free);
+      const slips = entryCodesOf(contest).free.map((text) => ({ text }));
+      const page = await slipsPage(contest.name, '比赛报名 → 解锁码解锁', slips);
       return reply.type('text/html').send(page);
     });
   },

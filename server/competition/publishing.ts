@@ -13,8 +13,15 @@ const decides = (stage: Stage) => stage.contest.kind === 'revival' && isLastStag
 export const awaitsPublishing = (stage: Stage, run = stateOf(stage).run) =>
   decides(stage) && isLed(stage.contest) && run === stateOf(stage).run && !stateOf(stage).isPublished;
 
-const stillPlaying = (stage: Stage) =>
+const unfinished = (stage: Stage) =>
   playersOf(stage).filter(([, { hasBegun, handedInAt }]) => hasBegun && !handedInAt);
+
+/** Once all answers are called in, a player ends the game that is running, and begins no other one. */
+export function stillPlaying(stage: Stage) {
+  const isRunning = (userId: number) => entryIn(stage, userId)?.games.some(({ status }) => status === 1);
+  const { isCalledIn } = stateOf(stage);
+  return unfinished(stage).flatMap(([userId]) => (!isCalledIn || isRunning(userId) ? userId : []));
+}
 
 /** After all answers have been called in, devices need this time to send them. */
 const secondsToHandIn = 10;
@@ -41,7 +48,7 @@ export function publishResults(stage: Stage) {
   if (reason) throw new Refusal(`${stage.name}: ${reason}`);
   if (decides(stage)) {
     endMatch(stage);
-    for (const [userId] of stillPlaying(stage)) {
+    for (const [userId] of unfinished(stage)) {
       const entry = entryIn(stage, userId)!;
       entry.games.forEach(solveGame);
       keepEntry(userId, entry);

@@ -1,10 +1,11 @@
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { createAccount } from '../accounts/accounts.ts';
+import { codeArea } from '../codes/handlers.ts';
 import { tryAreas } from '../http/trial.ts';
 import { settings } from '../settings.ts';
 import { competitionAreas } from './index.ts';
 
-const { pupil, press, desk } = tryAreas(...competitionAreas);
+const { pupil, press, desk } = tryAreas(...competitionAreas, codeArea);
 const first = { match_id: 3031 };
 const last = { match_id: 3032 };
 
@@ -60,6 +61,9 @@ test('with an organiser nobody is promoted before all have finished', async () =
   await expect
     .poll(() => weak.outcome(first), { message: 'the first phase leads on everybody by itself' })
     .toMatchObject({ is_promotion: 1, point: 0 });
+  const sheet = await desk('codes/revival/303');
+  expect(sheet.match(/<b>.*?<\/b>/g), 'their codes for the second phase').toHaveLength(4);
+  expect(await desk('codes/revival/301')).toContain('There are none yet');
 
   await press('matches/start', { match: '3032' });
   await weak.playLast(0);

@@ -47,7 +47,9 @@ const control = (place: string, it: Control) =>
   'isOn' in it
     ? html`
         <form method="post" action="/desk/${place}" class="switch">
-          <span>${it.label}</span>
+          <span>
+            ${it.label} ${it.note && html`<small data-live="${place}"><span>${it.note()}</span></small>`}
+          </span>
           <button name="on" value="${!it.isOn()}" role="switch" aria-checked="${it.isOn()}">
             ${it.isOn() ? 'On' : 'Off'}
           </button>
@@ -188,8 +190,17 @@ export const deskPage = async (panels: Panel[], problem?: string) =>
       </body>
     </html>`.text;
 
+interface Slip {
+  text: string;
+  /** Drawn as a QR code. */
+  code?: string;
+}
+
+const slipOf = async (title: string, hint: string, { text, code }: Slip) =>
+  html`<li>${title}${code && new Html(await drawQrCode(code))}<b>${text}</b>${hint}</li>`;
+
 /** Slips to be printed, cut apart and handed out. */
-export const slipsPage = (title: string, hint: string, slips: string[]) =>
+export const slipsPage = async (title: string, hint: string, slips: Slip[]) =>
   html`<!doctype html>
     <html lang="zh">
       <head>
@@ -218,6 +229,11 @@ export const slipsPage = (title: string, hint: string, slips: string[]) =>
             text-align: center;
             break-inside: avoid;
           }
+          svg {
+            display: block;
+            width: 130px;
+            margin: auto;
+          }
           b {
             display: block;
             font-size: 22px;
@@ -228,7 +244,7 @@ export const slipsPage = (title: string, hint: string, slips: string[]) =>
       <body>
         ${slips.length > 0 ? '' : '还没有可用的码 There are none yet'}
         <ul>
-          ${slips.map((slip) => html`<li>${title}<b>${slip}</b>${hint}</li>`)}
+          ${await Promise.all(slips.map((slip) => slipOf(title, hint, slip)))}
         </ul>
       </body>
     </html>`.text;

@@ -24,6 +24,8 @@ export interface Panel {
 /** Turned by a POST of `on`, "true" or "false". */
 export interface Switch {
   label: string;
+  /** What it means for the present moment. */
+  note?: () => string;
   isOn: () => boolean;
   turn: (on: boolean) => void;
 }

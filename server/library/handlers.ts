@@ -73,6 +73,7 @@ export const libraryArea: Area = {
       const wrong = Object.entries(faults).flatMap(([type, name]) => (types.includes(type) ? name : []));
       keepLetter(
         `${word.spelling}${wrong.length > 0 ? ` (${wrong.join(', ')})` : ''}: ${describe.slice(0, 200)} (${info.username})`,
+        info.id,
       );
       return null;
     },

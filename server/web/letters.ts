@@ -2,16 +2,32 @@ import type { Panel } from '../desk/panel.ts';
 import { KeptMap, newId } from '../store/index.ts';
 
 const most = 50;
-/** What people have written on the page for reports and feedback, and about words. */
-const letters = new KeptMap<number, string>('letters');
+interface Letter {
+  text: string;
+  /** The id of the user; all who write without a login count as one sender. */
+  sender?: number;
+}
 
-export function keepLetter(text: string) {
-  letters.set(newId('letters'), text);
-  if (letters.size > most) letters.delete(letters.keys().next().value!);
+/** What people have written on the page for reports and feedback, and about words. Earlier versions kept the text alone. */
+const letters = new KeptMap<number, Letter | string>('letters');
+const senderOf = (letter: Letter | string) => (typeof letter === 'string' ? undefined : letter.sender);
+
+/** The oldest letter of the sender with the most letters: one sender cannot push off those of others. */
+function oldestOfMost() {
+  const counts = new Map<number | undefined, number>();
+  for (const sender of [...letters.values()].map(senderOf)) counts.set(sender, (counts.get(sender) ?? 0) + 1);
+  const highest = Math.max(...counts.values());
+  return [...letters].find(([, letter]) => counts.get(senderOf(letter)) === highest)![0];
+}
+
+export function keepLetter(text: string, sender?: number) {
+  letters.set(newId('letters'), { text, sender });
+  if (letters.size > most) letters.delete(oldestOfMost());
 }
 
 export const lettersPanel: Panel = {
   name: 'letters',
   title: 'Reports and feedback',
-  lines: () => [...letters.values()].toReversed(),
+  lines: () =>
+    [...letters.values()].toReversed().map((letter) => (typeof letter === 'string' ? letter : letter.text)),
 };

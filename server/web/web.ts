@@ -29,11 +29,11 @@ export const openWebPages = (app: FastifyInstance) =>
       web.post<{ Body: { text?: unknown; contact?: unknown } }>(
         '/feedback',
         { bodyLimit: 20_000 },
-        async ({ body }, reply) => {
+        async ({ body, headers }, reply) => {
           const { text, contact } = body ?? {};
           if (typeof text !== 'string' || !text.trim()) return reply.code(400).send();
           const letter = `${text.slice(0, 1000)}${contact ? ` (${String(contact).slice(0, 100)})` : ''}`;
-          keepLetter(letter);
+          keepLetter(letter, accountOf(headers.authorization)?.info.id);
           return reply.code(204).send();
         },
       );

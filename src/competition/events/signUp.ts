@@ -4,6 +4,13 @@ export type Step = 1 | 2 | 3 | 4;
 /** What opened the dialog: a look at one's own details ends with the first step. */
 export type Purpose = 'details' | 'signUp';
 
+/** The pupil who is signed up, as far as it is known. Who has checked in for a series has told no school. */
+export interface Entrant {
+  name: string;
+  grade: string;
+  school?: string;
+}
+
 export const steps: Record<Step, { title: string; confirm: string; cancel?: string }> = {
   1: { title: '确认选手信息', confirm: '确认无误', cancel: '修改个人信息' },
   2: { title: '确认考场信息', confirm: '确认无误' },

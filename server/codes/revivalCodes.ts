@@ -1,0 +1,43 @@
+import { accountById } from '../accounts/accounts.ts';
+import { revival, type Contest } from '../competition/contests.ts';
+import { hasFinished, playersOf } from '../competition/entries.ts';
+import { groupsOfGrades } from '../competition/gradeGroups.ts';
+import { promotedIn } from '../competition/rankings.ts';
+import { slipsPage } from '../desk/page.ts';
+
+interface Competitor {
+  user_name: string;
+  phone: string;
+}
+
+/** Without a ticket, the code is only good for a device on which its competitor is logged in. */
+export const revivalCode = ({ user_name, phone }: Competitor, round: string, ticket?: string) =>
+  `#EN#${[user_name, phone, '小学组', round, ...(ticket ? [ticket] : [])].join()}#EN#`;
+
+/** The pupils who have played in an event, and are not promoted by its last match. */
+function eliminatedFrom({ stages, grades }: Contest) {
+  const matches = stages.filter(({ isAlwaysOpen }) => !isAlwaysOpen);
+  const played = matches.flatMap((stage) => playersOf(stage).filter(([, { hasBegun }]) => hasBegun));
+  const promoted = groupsOfGrades(grades).map((group) => promotedIn(matches.at(-1)!, group));
+  return [...new Set(played.map(([userId]) => userId))].filter(
+    (userId) => !promoted.some((group) => group.has(userId)),
+  );
+}
+
+/** After the first phase of the revival its players go on to the second one. */
+function playersOfSecondPhase() {
+  const [first] = revival.stages;
+  return playersOf(first!).flatMap(([userId, player]) => (hasFinished(first!, player) ? userId : []));
+}
+
+/** The codes for the pupils of an event whom the next phase of the revival is open to, to be cut apart. */
+export function revivalSheet(contest: Contest) {
+  const isSecond = contest === revival;
+  const slips = (isSecond ? playersOfSecondPhase() : eliminatedFrom(contest)).flatMap((userId) => {
+    const info = accountById(userId)?.info;
+    if (!info || !revival.grades.includes(info.grade)) return [];
+    return { text: info.user_name || info.username, code: revivalCode(info, isSecond ? '2' : '1') };
+  });
+  const title = `${revival.name} 第${isSecond ? '二' : '一'}阶段`;
+  return slipsPage(title, '登录自己的账号，再用首页的扫一扫', slips);
+}
