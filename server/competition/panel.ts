@@ -60,11 +60,11 @@ function turnoutIn(stage: Stage) {
   const those = (isMeant: (player: Player) => unknown) =>
     players.filter(([, player]) => isMeant(player)).map(([userId]) => userId);
   const { status, isCalledIn } = stateOf(stage);
-  const playing = stillPlaying(stage);
+  const playing = new Set(stillPlaying(stage));
   const groups = {
     [status === 2 ? '没有答题 did not play' : '等候 waiting']: those(({ hasBegun }) => !hasBegun),
-    [isCalledIn ? '还没交卷 not handed in' : '答题中 playing']: playing,
-    '已完成 done': those(({ hasBegun }) => hasBegun).filter((userId) => !playing.includes(userId)),
+    [isCalledIn ? '还没交卷 not handed in' : '答题中 playing']: [...playing],
+    '已完成 done': those(({ hasBegun }) => hasBegun).filter((userId) => !playing.has(userId)),
     '未到 not here': stage === chosen() ? absent.map(({ userId }) => userId) : [],
   };
   return Object.entries(groups).flatMap(([name, ids]) =>

@@ -25,7 +25,7 @@ function newcomer(name: string, phone: string) {
       const groups = game_list.map(({ id }) => ({ group_id: id, test_wordlist: [{ id: 1 }] }));
       await ask('subAjaxRoundInfo', { ...first, user_answer: JSON.stringify(groups) });
     },
-    /** Spells so many words right in the first game, and may leave before the other games. */
+    /** Spells so many words right in the first game, and may leave in the middle of it. */
     async playLast(right: number, isLeaving = false) {
       const { game_list } = await ask('ajax_match_info', last);
       for (const { group_id = 0, test_wordlist } of isLeaving ? game_list.slice(0, 1) : game_list) {
@@ -39,7 +39,7 @@ function newcomer(name: string, phone: string) {
             current_time: 10,
             submit_time: 0,
           });
-        await ask('ajax_end', { group_id });
+        if (!isLeaving) await ask('ajax_end', { group_id });
         right = 0;
       }
     },
