@@ -7,6 +7,7 @@ import { Championship } from './championship.ts';
 import type { Final } from './final.ts';
 import { GroupMatch } from './groupMatch.ts';
 import { Referee, RefereeSeat, type Press } from './referee.ts';
+import type { Sheet } from './sheet.ts';
 
 /** The matches of finals by their numbers. They are gone after a restart: whoever sat there sits down in the next one. */
 const finals = new Map<number, Final>();
@@ -70,12 +71,13 @@ onPush((stage, { content }) => {
   for (const final of finals.values()) if (final.stage === stage && !final.isOver) final.stop();
 });
 
+const isOfThisRun = (sheet: Sheet) => sheet.isOfThisRun;
 const isConnected = (seat: Seat) => !isAway(seat);
 
-/** The match whose result came last. */
+/** The match whose result came last, in the present run of the stage. */
 export const lastOf = (stage: FinalStage, group: number) =>
   finalsOf(stage, group)
-    .filter(({ room }) => room.phase === 'finished' && room.people.length > 0)
+    .filter(({ room, sheets }) => room.phase === 'finished' && [...sheets.values()].some(isOfThisRun))
     .toSorted((one, other) => one.room.finishedAt - other.room.finishedAt)
     .at(-1);
 

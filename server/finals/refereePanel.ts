@@ -1,6 +1,6 @@
 import fastifyStatic from '@fastify/static';
 import { findAccount } from '../accounts/accounts.ts';
-import { startByHand } from '../competition/calendar.ts';
+import { moveOn, startByHand } from '../competition/calendar.ts';
 import { isFinal, stages, type FinalStage } from '../competition/contests.ts';
 import { admit } from '../competition/entries.ts';
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
@@ -105,6 +105,7 @@ export const refereePanel: Panel = {
       const account = findAccount(String(body?.phone));
       if (!chosen || !account) return reply.code(404).send();
       const isIn = String(body!.isIn) === 'true';
+      moveOn(chosen.stage.contest);
       admit(chosen.stage, account.info.id, isIn);
       if (!isIn) withdraw(chosen.stage, account.info.id);
       return { name: account.info.username };

@@ -4,10 +4,14 @@ import type { Stage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { endGame, pointsOf, startGame, type PlayedGame } from '../competition/play.ts';
 
+/** On which sheet each entry is played now, by the ids of the entries. */
+const inPlay = new Map<number, Sheet>();
+
 /** What one pupil is asked in a final and answers. It is kept with his entry, from which rankings and results follow. */
 export class Sheet {
-  /** Of this match: when he has begun another one, or the stage has begun afresh, nothing counts here any more. */
   private games: PlayedGame[] = [];
+  /** The entry for which this match counts. */
+  private entryId?: number;
 
   constructor(
     private readonly stage: Stage,
@@ -16,6 +20,11 @@ export class Sheet {
 
   get entry() {
     return entryIn(this.stage, this.player.id);
+  }
+
+  /** False when the stage has begun afresh since. */
+  get isOfThisRun() {
+    return this.entryId !== undefined && this.entry?.id === this.entryId;
   }
 
   get number() {
@@ -30,7 +39,9 @@ export class Sheet {
   begin() {
     const { entry } = this;
     if (!entry) return;
-    this.games = entry.games = freshGames(this.stage, entry.group);
+    this.games = freshGames(this.stage, entry.group);
+    this.entryId = entry.id;
+    inPlay.set(entry.id, this);
     this.keep();
   }
 
@@ -65,13 +76,19 @@ export class Sheet {
 
   /** Whoever was asked nothing has not played yet. */
   end() {
-    if (this.games.every(({ questions }) => questions.length === 0)) return;
-    this.games.forEach(endGame);
-    this.keep();
+    if (this.games.some(({ questions }) => questions.length > 0)) {
+      this.games.forEach(endGame);
+      this.keep();
+    }
+    if (this.isInPlay) inPlay.delete(this.entryId!);
   }
 
+  private get isInPlay() {
+    return this.isOfThisRun && inPlay.get(this.entryId!) === this;
+  }
+
+  /** Nothing counts any more once the player has begun another match, or the stage has begun afresh. */
   private keep() {
-    const { entry } = this;
-    if (entry?.games === this.games) keepEntry(this.player.id, entry);
+    if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, games: this.games });
   }
 }

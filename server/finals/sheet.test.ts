@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { createAccount } from '../accounts/accounts.ts';
+import { isFinal, stages } from '../competition/contests.ts';
+import { enter, entryIn, keepEntry } from '../competition/entries.ts';
+import { kinds } from '../competition/kinds/index.ts';
+import { beginAfresh } from '../competition/rankings.ts';
+import { pointsOf } from '../competition/play.ts';
+import { findWord } from '../words/index.ts';
+import { Sheet } from './sheet.ts';
+
+test('answers count until another match is played, also after the entry has been read from the disk again', () => {
+  const stage = [...stages.values()].find(isFinal)!;
+  const player = createAccount('15700000001', { grade: '3' }).info;
+  const points = () => pointsOf(entryIn(stage, player.id)!.games);
+  const answer = (sheet: Sheet) => {
+    sheet.ask(0, kinds[stage.plans[0]!.alias].ask(findWord('apple')!));
+    // A player may wait for his next turn so long that the store lets go of his entry.
+    keepEntry(player.id, structuredClone(entryIn(stage, player.id)!));
+    sheet.answer(0, 'apple', 10, true);
+  };
+  enter(stage, player);
+  const [first, second] = [new Sheet(stage, player), new Sheet(stage, player)];
+  first.begin();
+  answer(first);
+  answer(first);
+  expect(points()).toBe(2);
+  second.begin();
+  answer(first);
+  expect(points()).toBe(0);
+  answer(second);
+  second.end();
+  expect([points(), second.isOfThisRun]).toEqual([1, true]);
+
+  beginAfresh(stage);
+  enter(stage, player);
+  answer(second);
+  expect([points(), second.isOfThisRun]).toEqual([0, false]);
+});
