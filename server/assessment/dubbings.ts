@@ -33,6 +33,7 @@ export const dubbings: Dubbing[] = [
       'Hi, my name is Lucy.',
       'My name is Tom and I am happy to meet you.',
       'Hello, I am Lucy.',
+      'Hi Amy, I am Tom.',
     ],
     [
       'How old are you?',
@@ -63,6 +64,7 @@ export const dubbings: Dubbing[] = [
       'Yes, I am looking for apples and bananas.',
       'I want to buy some apples.',
       'I would like some bananas, please.',
+      'Yes, some fruit, please.',
     ],
     [
       'What would you like?',
@@ -150,6 +152,7 @@ export const dubbings: Dubbing[] = [
       'It is near here. It takes only five minutes.',
       'No, it is not far.',
       'Only five minutes.',
+      'It is not far.',
     ],
   ),
   dubbing(
@@ -181,6 +184,8 @@ export const dubbings: Dubbing[] = [
       'Very good.',
       'It was very nice.',
       'I liked it very much.',
+      'It was yummy.',
+      'I liked the chicken.',
     ],
     [
       'Is there anything else you would like?',
@@ -204,6 +209,7 @@ export const dubbings: Dubbing[] = [
       'I have a headache.',
       'I have a fever.',
       'My head hurts.',
+      'I feel sick.',
     ],
     [
       'When did it begin?',
@@ -231,6 +237,7 @@ export const dubbings: Dubbing[] = [
       'Thank you, doctor. Can I go to school tomorrow?',
       'Thank you, doctor.',
       'I will stay in bed and drink water.',
+      'OK, I will.',
     ],
   ),
   dubbing(
@@ -260,6 +267,7 @@ export const dubbings: Dubbing[] = [
       'We can meet at two in the afternoon.',
       "Two o'clock is fine for me.",
       "I can come at two o'clock.",
+      'At two.',
     ],
     [
       'And where shall I wait for you?',
@@ -348,6 +356,7 @@ export const dubbings: Dubbing[] = [
       'We are going to eat dumplings.',
       'We will have dumplings for dinner. I hope you like them.',
       'My family is making dumplings for you.',
+      'My mother made dumplings.',
     ],
   ),
   dubbing(
@@ -451,6 +460,7 @@ export const dubbings: Dubbing[] = [
       'I have many good ideas, and I want to use them for our school.',
       'Because I think that every student should be heard.',
       'I want to help the students.',
+      'I want to help my classmates.',
     ],
     [
       'What would you change first?',
@@ -467,6 +477,8 @@ export const dubbings: Dubbing[] = [
       'We should have a reading club every week.',
       'I would start a book club for all students.',
       'I am going to start a reading club because reading is important.',
+      'A reading club.',
+      'I want to have a book club.',
     ],
     [
       'What would you like to say at the end?',

@@ -43,7 +43,7 @@ const one = `(he|she|${begins}it)`;
 
 /** Verbs that are never things: "i like fish" is right. */
 const neverThings =
-  'go|eat|buy|see|be|become|have|make|take|give|get|learn|write|read|sing|listen|speak|bring|play(?= (?!and\\b|or\\b))';
+  'go|eat|buy|see|be|become|have|make|take|give|get|learn|write|read|sing|listen|speak|bring|play(?= (?!and\\b|or\\b|time\\b))';
 
 /** "Taller" as "tall", where it says how something is. */
 function withoutEr(word: string) {
@@ -95,7 +95,8 @@ const rules: Rule[] = [
     },
   },
   {
-    wrong: /\bthere (is|was) (many|two|three|four|five|six|seven|eight|nine|ten)\b/,
+    wrong:
+      /\bthere (is|was) (many|two|three|four|five|six|seven|eight|nine|ten)\b(?! (yuan|minutes|hours|metres)\b)/,
     right: (verb, count) => `there ${verb === 'is' ? 'are' : 'were'} ${count}`,
   },
   {
@@ -104,7 +105,7 @@ const rules: Rule[] = [
     right: (who, helper, verb) => `${who} ${helper} ${verb}`,
   },
   {
-    wrong: new RegExp(`${begins}(i|you|we|they|he|she) (wants?|likes?|loves?) (${neverThings})\\b`),
+    wrong: new RegExp(`${begins}(i|you|we|they|he|she) (wants?|likes?|loves?) (${neverThings})\\b(?!-)`),
     right: (who, wish, verb) =>
       `${who} ${/^s?he$/.test(who!) ? third(wish!.replace(/s$/, '')) : wish} to ${verb}`,
   },
@@ -113,7 +114,10 @@ const rules: Rule[] = [
     right: (word) => (/^(better|best)$/.test(word!) || withoutEr(word!) ? word : undefined),
   },
   {
-    wrong: /(?<=^\s*)(my (?:best |little |big )?[a-z]+) (he|she)\b/,
+    // But "my teacher he met" is no sentence.
+    wrong: new RegExp(
+      `(?<=^\\s*)(my (?:best |little |big )?[a-z]+) (?:he|she)(?= (?:is|was|has|can|will|often|always|${anyVerb}|${anyThird})\\b)`,
+    ),
     right(who) {
       const word = wordOf(who!.split(' ').at(-1)!);
       return word && ['people', 'jobs', 'animals'].includes(word.topic) && word.partOfSpeech === 'noun'

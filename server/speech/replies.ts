@@ -15,13 +15,15 @@ const light = new Set([
     .map(({ spelling }) => spelling.toLowerCase()),
   ...wordsOf('thank thanks sorry have go get got very some'),
 ]);
-for (const word of ['no', 'not']) light.delete(word);
+/** "Not far" differs from "far", but "not" alone tells nothing. */
+const denials = ['no', 'not'];
+for (const word of denials) light.delete(word);
 
 /** The words by which an answer differs from others. Words of the question only count where there are no others. */
 function toldBy(said: string[], asked: Set<string>) {
   const all = [...new Set(said.filter((word) => !light.has(word)).map(stem))];
   const own = all.filter((word) => !asked.has(word));
-  return own.length > 0 ? own : all;
+  return own.some((word) => !denials.includes(word)) ? own : all;
 }
 
 /** What is left without the question: to repeat it is no answer. */
