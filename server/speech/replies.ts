@@ -15,6 +15,7 @@ const light = new Set([
     .map(({ spelling }) => spelling.toLowerCase()),
   ...wordsOf('thank thanks sorry have go get got very some'),
 ]);
+
 /** "Not far" differs from "far", but "not" alone tells nothing. */
 const denials = ['no', 'not'];
 for (const word of denials) light.delete(word);

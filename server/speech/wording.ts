@@ -18,19 +18,24 @@ export const small = new Set([
 ]);
 
 /** What counts as a key word, too: other words for it, or all things of a kind. */
-const instead: Record<string, string[]> = {
-  mother: ['mom', 'mum', 'mommy', 'mummy'],
-  father: ['dad', 'daddy'],
-  pet: ['puppy', 'bunny'],
-};
-const kinds: Record<string, string> = { pet: 'animal', food: 'food' };
+const instead = new Map([
+  ['mother', ['mom', 'mum', 'mommy', 'mummy']],
+  ['father', ['dad', 'daddy']],
+  ['pet', ['puppy', 'bunny']],
+]);
+const kinds = new Map([
+  ['pet', 'animal'],
+  ['food', 'food'],
+]);
 
 /** Whether a key word is among the words that were said. */
 export function isSaid(key: string, said: string[]) {
   const text = ` ${said.map(stem).join(' ')} `;
-  if ([key, ...(instead[key] ?? [])].some((one) => text.includes(` ${wordsOf(one).map(stem).join(' ')} `)))
+  if (
+    [key, ...(instead.get(key) ?? [])].some((one) => text.includes(` ${wordsOf(one).map(stem).join(' ')} `))
+  )
     return true;
-  const kind = findWord(kinds[key] ?? '');
+  const kind = findWord(kinds.get(key) ?? '');
   const things = kind ? said.flatMap((word) => wordOf(word) ?? []) : [];
   return things.some((thing) => isOneOf(kind!, thing));
 }
