@@ -1,7 +1,7 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import { demoAccount } from '../accounts/demo.ts';
 import { keepAiGame, openAiGame } from '../competition/aiGames.ts';
-import { contests } from '../competition/contests.ts';
+import { contests, isFinal } from '../competition/contests.ts';
 import { keepEntry, openEntry } from '../competition/entries.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { startMatch } from '../competition/matches.ts';
@@ -87,11 +87,12 @@ function train(pupil: UserInfo, daysAgo: number) {
   keepResult(room, outcome.ranking);
 }
 
-/** Plays all matches of an event on a Saturday. It is open to everybody again afterwards. */
+/** Plays an event on a Saturday, as far as no referee is needed. It is open to everybody again afterwards. */
 function compete(pupil: UserInfo, event: number, weeksAgo: number) {
   contests
     .find(({ id }) => id === event)!
-    .stages.forEach((stage, place) => {
+    .stages.filter((stage) => !isFinal(stage))
+    .forEach((stage, place) => {
       const at = afternoon(weekdayOf(dateOf(Date.now())) + 1 + 7 * weeksAgo) + place * 1800_000;
       startMatch(stage);
       const entry = openEntry(stage, pupil);

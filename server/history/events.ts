@@ -66,10 +66,8 @@ export function latestEvent(pupil: number): EventTrackSummary | null {
   const own = all.filter(({ stage }) => stage.contest === all[0]!.stage.contest);
   const [best] = own.toSorted((one, two) => two.points - one.points);
   if (!best) return null;
-  const games = resultsOf(best.entry.games).map(({ game_short_name, user_answer }) => ({
-    name: game_short_name,
-    ...countRight(user_answer),
-  }));
+  const sections = resultsOf(best.entry.games);
+  const games = sections.map((section) => ({ name: section.game_short_name, ...countRight([section]) }));
   const [strongest] = games.toSorted((one, two) => two.accuracy - one.accuracy);
   return {
     name: best.stage.contest.name,
@@ -77,7 +75,7 @@ export function latestEvent(pupil: number): EventTrackSummary | null {
       game_name: strongest?.accuracy ? strongest.name : '',
       total_point: best.points,
       total_use_time: Math.round(secondsOf(best.entry.games)),
-      ...countRight(resultsOf(best.entry.games).flatMap(({ user_answer }) => user_answer)),
+      ...countRight(sections),
     },
   };
 }

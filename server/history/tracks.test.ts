@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import type { AnswerRow } from '../../contract/records/results.ts';
 import type { MatchGame } from '../../contract/records/stage.ts';
 import type { EventTrackItem, EventTrackQuery, TrainingTrackItem } from '../../contract/records/track.ts';
 import { aiGameArea } from '../competition/aiGames.ts';
@@ -7,6 +8,7 @@ import { dateOf, momentOf } from '../dates.ts';
 import { tryAreas } from '../http/trial.ts';
 import { layDemoHistory } from './demo.ts';
 import { historyArea } from './handlers.ts';
+import { countRight } from './training.ts';
 
 afterEach(() => vi.useRealTimers());
 
@@ -101,6 +103,18 @@ test('nobody finds the solutions of what he can still play on', async () => {
   expect(await stranger.send('ajax_game_train_detail', { user_game_id, type: 1 })).toMatchObject({
     data: null,
   });
+});
+
+test('words that nobody got to see do not count where all share one clock', () => {
+  const rowOf = (answer: string) => ({
+    ok_status: Number(answer === 'right'),
+    is_submit: Number(answer !== ''),
+  });
+  const user_answer = ['right', 'wrong', '', ''].map(rowOf) as AnswerRow[];
+  const count = (game_alias: 'jspc' | 'cytz') =>
+    countRight([{ game_alias, game_short_name: '', user_answer }]);
+  expect(count('jspc')).toEqual({ total_question_num: 2, answer_success_num: 1, accuracy: 50 });
+  expect(count('cytz')).toEqual({ total_question_num: 4, answer_success_num: 1, accuracy: 25 });
 });
 
 test('games that are played alone are found under the room game of the same name', async () => {

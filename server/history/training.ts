@@ -1,4 +1,4 @@
-import type { AnswerRow } from '../../contract/records/results.ts';
+import type { AnswerRow, ResultSection } from '../../contract/records/results.ts';
 import type { TrainingDetail, TrainingTrackItem } from '../../contract/records/track.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { solvedAiGame } from '../competition/aiGames.ts';
@@ -9,7 +9,12 @@ import { games } from '../games/catalog.ts';
 import { Refusal } from '../http/handlers.ts';
 import { latestFirst, roomPlays, soloPlays, timeOf, type RoomPlay, type SoloPlay } from './history.ts';
 
-export function countRight(answers: AnswerRow[]) {
+/** Where all words share one clock, the player did not get to see those that have no answer. */
+const wasSeen = ({ game_alias }: ResultSection, { is_submit }: AnswerRow) =>
+  is_submit === 1 || !kinds[game_alias].hasOneClock || kinds[game_alias].isOneGrid;
+
+export function countRight(sections: ResultSection[]) {
+  const answers = sections.flatMap((section) => section.user_answer.filter((row) => wasSeen(section, row)));
   const answer_success_num = answers.filter(({ ok_status }) => ok_status).length;
   return {
     total_question_num: answers.length,
@@ -48,8 +53,9 @@ export function trainingResult(user: UserInfo, user_game_id: unknown): TrainingD
   const play = soloPlays(user.id).find(({ id, isOver }) => isOver && id === Number(user_game_id));
   if (!play) throw new Refusal('没有找到这次训练的成绩');
   const game = solvedAiGame(user, play.id);
-  const [{ game_alias, user_answer }] = resultsOf([game]) as [ReturnType<typeof resultsOf>[number]];
-  const { accuracy: _, ...counts } = countRight(user_answer);
+  const sections = resultsOf([game]);
+  const [{ game_alias, user_answer }] = sections as [ResultSection];
+  const { accuracy: _, ...counts } = countRight(sections);
   return {
     game_alias,
     user_answer,
