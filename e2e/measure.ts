@@ -1,6 +1,7 @@
 import { chromium, type Browser, type Page } from 'playwright-core';
 import { findBrowser } from './support/browser.ts';
 import { serverFigures } from './support/classes.ts';
+import { roomFigures } from './support/gameRoom.ts';
 import { pupil } from './support/pupil.ts';
 import { startServer } from './support/server.ts';
 import { typeLetters } from './support/typing.ts';
@@ -11,6 +12,8 @@ const limits = {
   'home page: largest picture on a slow phone, ms': 2500,
   'games hub: text, style and script over the wire, KB': 200,
   'games hub: largest picture on a slow phone, ms': 2500,
+  'first game room on a slow processor until it is painted, ms': 500,
+  'game room that is left alone, % of a processor': 8,
   'tap until a loaded page is painted, ms': 100,
   'memory kept after opening and closing 100 pages, MB': 1,
   'key of a game until its letter shows, ms': 16,
@@ -97,6 +100,7 @@ const ofServer = await serverFigures();
 const server = await startServer();
 const browser = await chromium.launch({ executablePath: findBrowser() });
 try {
+  const rooms = await roomFigures(browser, server.address, slowProcessor);
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
   await page.addInitScript('globalThis.__name = (value) => value'); // tsx marks the functions that we send over
   const visits = [
@@ -113,7 +117,7 @@ try {
 
   const letters = await typeLetters(page, server.address);
 
-  const figures = [...visits, median(openings), growth, median(letters), ...ofServer];
+  const figures = [...visits, ...rooms, median(openings), growth, median(letters), ...ofServer];
   Object.entries(limits).forEach(([what, limit], index) => {
     const kept = figures[index]! <= limit;
     console.log(`${kept ? 'ok  ' : 'OVER'}  ${what}: ${figures[index]!.toFixed(1)} (limit ${limit})`);
