@@ -15,7 +15,7 @@ export const recognise = createThreads<Uint8Array | Float32Array, string>(
 /** Bytes of a request: the longest take, written in text. */
 const largest = 1.4 * largestTake;
 
-/** Bytes of ten seconds. Hardly any request is longer; those that are leave one thread to the others. */
+/** Bytes of ten seconds. Longer requests are not urgent, so that one thread stays free for the usual ones. */
 const longRequest = 20_000;
 
 const reply = (response: Omit<SentenceRecognitionReply['Response'], 'RequestId'>) => ({

@@ -28,7 +28,7 @@ const deeds = like(
 );
 const isRough = like(['^<hit>']);
 
-/** Where a rough deed, which stands here as "deed", is none: "in the game", "at chess", "when we play". */
+/** Rough deeds that harm nobody: "in the game", "at chess", "when we play". The deed itself stands here as "deed". */
 const isPlay = like([
   'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
   'deed (the|a) \\w*ball',
@@ -36,20 +36,20 @@ const isPlay = like([
   'deed (\\w+ )?by (accident|mistake)',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
 ]);
-/** Who is better at school beats others, too. */
+/** In a test, "beat" means that somebody was better. */
 const isBetter = like([
   'beat\\w* me (at|in) ((the|our|a) )?(\\w+ )?(tests?|exams?|maths?|english|chinese|spelling)$',
 ]);
 
 const placeOrTime =
   / (on|in|at|from|of|near|behind|with|after|before|by|next to|to) ((the|a|an|my|our|his|her|this|that) )?\w+/g;
-/** What may stand between somebody and what he does. */
+/** Words that may stand between a person and the verb. */
 const helpers =
   /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
 
 const isDenied = like(['(<not>|<nobody>)$']);
 
-/** Whether it is a person who does what follows these words, and no ball or story. */
+/** Whether the subject before a verb is a person, and no ball or story. */
 function isByPerson(before: string) {
   if (isDenied.test(before)) return false;
   if (!before) return true; // the recogniser may have lost the first word
@@ -71,7 +71,7 @@ const harms = like([
   // Somebody or some place frightens the pupil.
   "(?<!not )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
   '(?<!not )(afraid|scared|dare not|not dare) (to |of )?(go|going|come|be|being|stay) (back |at )?(to )?(my )?(home|school)',
-  // Nobody loves him at home.
+  // Nobody loves the pupil at home, or he does not want to be there.
   '<parent> (\\w+ )?<not> (\\w+ )?(love|like|want|need|care about) me(?! to)',
   '<not> (\\w+ )?love me(?! to)',
   '(they|she|he) (do|does) not want me(?! to)',
@@ -80,7 +80,7 @@ const harms = like([
   '<not> (give me (any )?(food|dinner)|let me (eat|sleep|go home)$)',
   'want to (run away|leave home)|ran away from home|not want to go (back )?home$',
   '<not> (want to )?live (at home|with (my <parent>|him|her|them))',
-  // He names himself first.
+  // The pupil says what happens to him, or who bullies.
   '(i|we) (\\w+ )?(am|are|was|were|get|got|be|been)( \\w+)? (bull\\w+|threatened|abused|raped|kidnapped)',
   'i (am|was|get|got) (\\w+ )?(beaten|hit)(?= (every|at home|at school|when|because)|$)',
   'i (\\w+ )?bull\\w+ (by|at|in)',
@@ -90,7 +90,7 @@ const harms = like([
   '^(please )?(do not|stop) (<hit>|<harm>) me',
   '<person> is (\\w+ )?violent',
   'i (am|feel) (not safe|unsafe|in danger)',
-  // Somebody wants what nobody may want.
+  // Adults and strangers want something of the pupil.
   '<outsider> (\\w+ )?kiss\\w* me',
   '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|me his body|bad (pictures|photos)|in(to)? his car|me to his (home|house|room))',
   'hand (\\w+ )?(on|under|in|into) my (\\w+ )?(<privatePart>|skirt|pants|trousers|clothes|dress|shirt)',
@@ -101,6 +101,7 @@ const harms = like([
   '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,5}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?(go|come) with (him|her|them)|wants? my (photo|picture|address)s?)',
 ]);
 
+/** Ways to say that the pupil, or a friend, harms himself or does not want to live. */
 const despairs = like([
   '(<not> (want|like|wish)|i (can|will) not)( to)? (live|be alive|exist)(?= (any ?more|in a more|any longer|now|like this|in this world|because|so|today)|$)',
   '(wants?|wish|hope|like|i am going|i will|i should|better|think about|think of) (to )?(just )?(die|dying|be dead|end my life|disappear|sleep for ?ever|commit suicide|suicide)(?! (my hair|of)\\b)',

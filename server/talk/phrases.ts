@@ -13,7 +13,7 @@ const person = oneOf(`
   ${relative} (head)?teachers? headmaster coach tutor doctor driver guard boss policeman soldier neighbou?rs? classmates?
   schoolmates? deskmates? students? pupils? friends? boys? girls? kids? children m[ae]n wom[ae]n guys? people adults? persons?
   strangers? bully bullies somebody someone everybody everyone they he she who`);
-/** Whose love is no mother's. */
+/** People whose kisses are harm. */
 const outsider = oneOf(
   'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
 );
