@@ -101,5 +101,5 @@ export async function checkDemoLogin(account: Account, way: string, isLocal: boo
   const { demo } = settings;
   const isOpen = demo === 'everywhere' || (demo === 'this machine' ? isLocal : way !== 'password');
   if (!isOpen && (await hasPublicPassword(account)))
-    throw new Refusal('演示账号仅供在服务器本机试用，请使用自己的手机号登录');
+    throw new Refusal('演示账号已停用，请使用自己的手机号登录');
 }

@@ -105,6 +105,6 @@ export const teacherForms = {
       ownChoice().account = info.id;
     },
   ),
-  teach: teacherForm('设为该校老师 Make a teacher of this school', 1),
+  teach: teacherForm('设为老师 Make a teacher', 1),
   stop: teacherForm('取消老师身份 No longer a teacher', 0),
 };

@@ -1,6 +1,7 @@
 import { busyCode } from '../../contract/index.ts';
 import type { RevivalEntry } from '../../contract/records/codes.ts';
 import { accountById, findAccount, openSession, type Account } from '../accounts/accounts.ts';
+import { checkDemoLogin } from '../accounts/demo.ts';
 import { codeTickets } from '../accounts/tickets.ts';
 import { contestById, revival } from '../competition/contests.ts';
 import { eventOf, invitedTo } from '../competition/find.ts';
@@ -33,7 +34,7 @@ function enterRevival(
 export const codeArea: Area = {
   visitors: {
     /** Two settings and a ticket: what every copy of the app knows must not open anybody's account. */
-    qrcodeLogin(request) {
+    async qrcodeLogin(request, _, _sender, isLocal) {
       const [given, ours] =
         request.login_type === 'password'
           ? [request.password, settings.scanLoginPassword]
@@ -41,7 +42,9 @@ export const codeArea: Area = {
       if (!ours || given !== ours) throw new Refusal('扫码登录暂未开放');
       const { phone, ticket } = read(request, { phone: text, ticket: text });
       codeTickets.use(phone, ticket);
-      return openSession(findAccount(phone)!); // the desk makes tickets for known numbers only
+      const account = findAccount(phone)!; // the desk makes tickets for known numbers only
+      await checkDemoLogin(account, 'scan', isLocal);
+      return openSession(account);
     },
   },
   users: {
