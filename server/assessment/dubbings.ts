@@ -85,6 +85,7 @@ export const dubbings: Dubbing[] = [
       'Here is the money.',
       'Thank you very much.',
       'Here you are.',
+      'Thanks a lot.',
     ],
   ),
   dubbing(
@@ -153,6 +154,7 @@ export const dubbings: Dubbing[] = [
       'No, it is not far.',
       'Only five minutes.',
       'It is not far.',
+      'You can walk there.',
     ],
   ),
   dubbing(
@@ -186,6 +188,7 @@ export const dubbings: Dubbing[] = [
       'I liked it very much.',
       'It was yummy.',
       'I liked the chicken.',
+      'It tasted great.',
     ],
     [
       'Is there anything else you would like?',
@@ -251,6 +254,7 @@ export const dubbings: Dubbing[] = [
       'Sorry, I am busy in the morning because I have a piano lesson.',
       'I cannot come in the morning.',
       'Sorry, I am busy.',
+      'Sorry, I have to play the piano.',
     ],
     [
       'What about the afternoon? We could see a film.',
@@ -357,6 +361,7 @@ export const dubbings: Dubbing[] = [
       'We will have dumplings for dinner. I hope you like them.',
       'My family is making dumplings for you.',
       'My mother made dumplings.',
+      'We are having dumplings tonight.',
     ],
   ),
   dubbing(
@@ -408,6 +413,7 @@ export const dubbings: Dubbing[] = [
       'There is only one earth, so we should take care of it.',
       'If we do not protect the earth, plants and animals will die.',
       'We have only one earth.',
+      'Because we need clean air and water.',
     ],
     [
       'What do you do at home to help?',
@@ -451,6 +457,7 @@ export const dubbings: Dubbing[] = [
       'I am friendly and careful, and I like helping people.',
       'My classmates know that I work hard and help everybody.',
       'I am careful and friendly.',
+      'I am kind and hardworking.',
     ],
     [
       'Why do you want to be our president?',
