@@ -30,17 +30,21 @@ test('a pupil finds an event, signs up with a code, and waits for its first stag
   expect(new URL(page.url()).pathname).toBe('/pages/esports/promotion/integrala_game_list_1');
 });
 
-test('a player of a school series checks in by phone and finds the event under his name', async () => {
+test('a player of a school series checks in on the device of another pupil, and signs up under his own name', async () => {
   const page = await openDevice(await loggedIn('13900000005', address));
   const screen = shown(page);
   await page.goto(`${address}/pages/esports/integrala_index`);
   await screen.getByRole('button', { name: '校园赛' }).tap();
   await screen.getByRole('button', { name: /Kelt/ }).first().tap();
-  await screen.getByPlaceholder('请输入手机号').fill('13900000005');
+  await screen.getByPlaceholder('请输入手机号').fill('13900000003');
   await screen.getByRole('button', { name: '确定' }).tap();
   await screen.getByRole('button', { name: '确认无误' }).tap();
   await screen.getByText('考试地点：').waitFor();
   expect(new URL(page.url()).pathname).toBe('/pages/esports/integrala_game_exam_info_school');
+  await screen.getByRole('button', { name: '比赛报名' }).tap();
+  const dialog = screen.getByRole('dialog');
+  await dialog.getByText('姓名：王一诺').waitFor();
+  expect(await dialog.getByRole('button').allInnerTexts()).not.toContain('修改个人信息');
 });
 
 test('the stage menu leads to pairs of words and pictures, and to the next game of its match', async () => {

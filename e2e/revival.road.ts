@@ -12,7 +12,8 @@ test('a player who is out comes back through both phases of the revival', async 
   onTestFinished(server.stop);
   const desk = deskOf(server.address);
   const press = (control: string, match: string) => desk.press(`matches/${control}`, { match });
-  await desk.press('matches/start_after', { seconds: '0' });
+  await press('choose', '3032');
+  await desk.press('matches/lead', { on: 'true' });
   const page = await openDevice(await loggedIn('13900000004', server.address));
   await page.clock.install();
   const player = timedPlayer(page);
@@ -61,11 +62,13 @@ test('a player who is out comes back through both phases of the revival', async 
   await player.answer(right);
   await press('submit_all', '3032');
   await until(button('确定'));
-  await press('publish', '3032');
   await tap('确定');
 
   await tap(/第二阶段.*成绩查询/);
-  await screen.getByText(/^[已未]晋级$/).waitFor();
+  await told('晋级结果请等待组委会公布后再查询');
+  await press('publish', '3032');
+  await tap(/第二阶段.*成绩查询/);
+  await screen.getByText('已晋级').waitFor();
   const row = screen.getByRole('row').filter({ hasText: /2$/ });
   await expect.poll(() => row.count()).toBe(2);
 }, 120_000);

@@ -6,7 +6,8 @@ import { words } from '../words/index.ts';
 import { libraryArea } from './handlers.ts';
 import { categories, morvLibraries, officialLibraries } from './libraries.ts';
 
-const { ask, send } = tryAreas(libraryArea).pupil('13900000001');
+const { pupil } = tryAreas(libraryArea);
+const { ask, send } = pupil('13900000001');
 
 const query: WordPageQuery = { terminal: 'TAVR_APP', pageNum: 1, pageSize: 200_000, firstType: true };
 const look = async (asked: Partial<LibraryWordsQuery>) =>
@@ -89,6 +90,11 @@ test('a word is found by its id and by both spellings, and a fault in it lies on
 
   await ask('wordFeedback', { wordId: 'colour', types: ['def', 'exp'], describe: '例句里的单词看不懂' });
   expect(lettersPanel.lines!()[0]).toBe('colour (definition, example): 例句里的单词看不懂 (林小雨)');
+  const other = pupil('13900000002');
+  for (let count = 0; count < 60; count++)
+    await other.ask('wordFeedback', { wordId: 'colour', types: [], describe: String(count) });
+  expect(lettersPanel.lines!(), 'nobody pushes off the letters of others').toHaveLength(50);
+  expect(lettersPanel.lines!().at(-1)).toContain('林小雨');
   const odd = { wordId: 'colour', types: null as never, describe: '' };
   expect(await send('wordFeedback', odd)).toMatchObject({ code: 400 });
 });
