@@ -9,6 +9,8 @@ test('a word is mastered as long as four of five answers were right, wherever th
   expect(answers('training', true, true)).toBe(1);
   expect(answers('plan 7', false)).toBe(0);
   expect(answers('training', true, true)).toBe(1);
+  note(1, 'plum', 'plan 7', true);
+  expect(masteredBy(1), 'words of the training only').toBe(1);
 
   expect(tallies(1).get('apple')).toEqual({ tries: 5, right: 4 });
   expect(tallies(1, ['plan 7']).get('apple')).toEqual({ tries: 1, right: 0 });

@@ -1,4 +1,4 @@
-import { KeptMap, keptMaps } from '../store/index.ts';
+import { KeptMap, keptMaps, moveRecords, recordsBelow } from '../store/index.ts';
 
 export interface Tally {
   tries: number;
@@ -8,13 +8,13 @@ export interface Tally {
 /** Where a word was tried: in training, in the vocabulary course, in a game, in a study plan by its id, or in a review. */
 export type Place = 'training' | 'course' | 'game' | 'review' | `plan ${number}`;
 
-type Entry = Partial<Record<Place, Tally>>;
+export type Entry = Partial<Record<Place, Tally>>;
 
 /** One notebook for each pupil: every word that he has tried, by the bank's spelling. */
 const notebooks = keptMaps<string, Entry>('notebooks');
 
-/** How many words each pupil has mastered. */
-const mastered = new KeptMap<number, number>('mastered words');
+/** How many words of the training each pupil has mastered: reports compare a pupil with all others. */
+const mastered = new KeptMap<number, number>('mastered training words');
 export const masteredBy = (pupil: number) => mastered.get(pupil) ?? 0;
 
 /** Four of five answers were right. */
@@ -26,16 +26,24 @@ function sum(entry: Entry, places = Object.keys(entry) as Place[]): Tally {
   return { tries: total('tries'), right: total('right') };
 }
 
-/** Notes an answer that a pupil has given to a question about a word, and tells how many more he has mastered by it. */
+/** A word of the training is mastered by all its answers, wherever they were given. */
+const isMasteredTraining = (entry: Entry) => entry.training !== undefined && isMastered(sum(entry));
+
+/** Earlier versions counted all mastered words of a pupil. */
+await moveRecords<number, number>('mastered words', (pupil) => {
+  const own = [...recordsBelow<Entry>(['notebooks', pupil])];
+  mastered.set(pupil, own.filter(([, entry]) => isMasteredTraining(entry)).length);
+});
+
+/** Notes an answer that a pupil has given to a question about a word. */
 export function note(pupil: number, word: string, place: Place, isRight: boolean) {
   const notebook = notebooks(pupil);
   const before = notebook.get(word) ?? {};
   const { tries, right } = sum(before, [place]);
   const after = { ...before, [place]: { tries: tries + 1, right: right + Number(isRight) } };
   notebook.set(word, after);
-  const change = Number(isMastered(sum(after))) - Number(isMastered(sum(before)));
+  const change = Number(isMasteredTraining(after)) - Number(isMasteredTraining(before));
   if (change !== 0) mastered.set(pupil, masteredBy(pupil) + change);
-  return change;
 }
 
 /** How often each word was tried, and how often right: in some places, or in all. */
@@ -46,10 +54,16 @@ export const tallies = (pupil: number, places?: Place[]): ReadonlyMap<string, Ta
       .filter(([, { tries }]) => tries > 0),
   );
 
-/** The words that a pupil has tried at one place, and mastered by all answers. */
-export function masteredAt(pupil: number, place: Place) {
+export function hasMastered(pupil: number, word: string) {
+  const entry = notebooks(pupil).get(word);
+  return entry !== undefined && isMastered(sum(entry));
+}
+
+/** The words that a pupil has mastered, of those that he has tried at certain places. */
+export function masteredWords(pupil: number, isWanted: (entry: Entry) => boolean) {
   const words: string[] = [];
-  for (const [word, entry] of notebooks(pupil)) if (entry[place] && isMastered(sum(entry))) words.push(word);
+  for (const [word, entry] of notebooks(pupil))
+    if (isWanted(entry) && isMastered(sum(entry))) words.push(word);
   return words;
 }
 

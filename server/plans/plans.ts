@@ -3,7 +3,7 @@ import type { PlanAnswer, PlanDay, PlanGroup, PlanInfo, PlanRequest } from '../.
 import { Refusal } from '../http/handlers.ts';
 import { withoutHost } from '../http/hosts.ts';
 import { findLibrary, isOfficial, ratingOf } from '../library/libraries.ts';
-import { masteredAt } from '../notebook/notebook.ts';
+import { masteredWords } from '../notebook/notebook.ts';
 import { shuffled } from '../random.ts';
 import { keptMaps, newId } from '../store/index.ts';
 import { words as bank, type Topic, type Word } from '../words/index.ts';
@@ -178,7 +178,7 @@ function countFinishedDays(pupil: number, { id }: Plan) {
 
 export function planInfo(pupil: number, plan: Plan): PlanInfo {
   const library = findLibrary(plan.library);
-  const mastered = masteredAt(pupil, `plan ${plan.id}`);
+  const mastered = masteredWords(pupil, (entry) => `plan ${plan.id}` in entry);
   const own = new Set(mastered.length > 0 ? plan.words : []);
   return {
     id: plan.id,

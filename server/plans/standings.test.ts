@@ -49,3 +49,16 @@ test('a word that is forgotten in games and learnt again in reviews counts once'
     -1, 0, 0, 1, 0,
   ]);
 });
+
+test('ladders count a word that was learnt elsewhere once it is right here, and lose none that they never had', async () => {
+  const { noteAnswers } = await import('./standings.ts');
+  const { note } = await import('../notebook/notebook.ts');
+  for (const word of ['ant', 'fly']) for (let times = 0; times < 4; times++) note(9, word, 'training', true);
+  note(9, 'old', 'plan 3', true); // an earlier version has counted it
+  expect(noteAnswers(9, 'plan 3', [['ant', true]])).toBe(1);
+  expect(noteAnswers(9, 'plan 3', [['ant', true]])).toBe(0);
+  const wrong: [string, boolean] = ['fly', false];
+  expect(noteAnswers(9, 'plan 3', [wrong, wrong]), 'it was not there').toBe(0);
+  expect(noteAnswers(9, 'plan 3', [['old', true]])).toBe(0);
+  expect(noteAnswers(9, 'plan 3', [['old', false]])).toBe(-1);
+});

@@ -1,6 +1,6 @@
 import { dateOf } from '../dates.ts';
-import { note, type Place } from '../notebook/notebook.ts';
-import { keptMaps, keptRecord, keptTables, recordsBelow } from '../store/index.ts';
+import { hasMastered, masteredWords, note, type Entry, type Place } from '../notebook/notebook.ts';
+import { KeptMap, keptMaps, keptRecord, keptTables, recordsBelow } from '../store/index.ts';
 import { boardsOf, isWithin, periodsWith, type Period } from './boards.ts';
 import { countsAsPunch, dateOfEffort, effortsOf, keepEffort, type Effort } from './efforts.ts';
 
@@ -56,13 +56,28 @@ type Answer = [word: string, isRight: boolean];
 /** The words that ladders count as mastered, by pupil: one that he forgets elsewhere and learns again stays one. */
 const counted = keptMaps<string, true>('words on ladders');
 
-function noteAnswer(pupil: number, place: Place, [word, isRight]: Answer) {
-  const change = note(pupil, word, place, isRight);
+/** The pupils whose earlier words lie there. Earlier versions kept sums, but not for all words that they had counted. */
+const known = new KeptMap<number, true>('pupils on ladders');
+const isStudied = (entry: Entry) =>
+  Object.keys(entry).some((place) => place === 'review' || place.startsWith('plan '));
+
+function wordsOnLadders(pupil: number) {
   const own = counted(pupil);
-  if (change > 0 && own.has(word)) return 0;
-  if (change > 0) own.set(word, true);
-  if (change < 0) own.delete(word);
-  return change;
+  if (!known.has(pupil)) {
+    for (const word of masteredWords(pupil, isStudied)) own.set(word, true);
+    known.set(pupil, true);
+  }
+  return own;
+}
+
+/** A right answer can only put a word on the ladders, and a wrong one only take it away. */
+function noteAnswer(pupil: number, place: Place, [word, isRight]: Answer) {
+  const own = wordsOnLadders(pupil);
+  note(pupil, word, place, isRight);
+  if (isRight !== hasMastered(pupil, word) || isRight === own.has(word)) return 0;
+  if (isRight) own.set(word, true);
+  else own.delete(word);
+  return isRight ? 1 : -1;
 }
 
 /** Notes the answers of a plan's day or a review, and tells how many more mastered words the ladders count by them. */

@@ -76,10 +76,10 @@ function wordTotals(play: Play | undefined): LevelStageTotal {
 
 function studyTotals(pupil: number): StudyTotals {
   const { plays } = progressOf(pupil);
-  const words = [...tallies(pupil, ['training']).values()];
-  const mastered = words.filter(isMastered).length;
+  const total = tallies(pupil, ['training']).size;
+  const mastered = masteredBy(pupil);
   const others = pupils().filter(({ info }) => info.id !== pupil);
-  const behind = others.filter(({ info }) => masteredBy(info.id) < masteredBy(pupil));
+  const behind = others.filter(({ info }) => masteredBy(info.id) < mastered);
   const tested = plays.filter(({ kind, isDone }) => kind === 'test' && isDone);
   const seconds = plays.flatMap((play) => [
     play.earlier ?? 0,
@@ -89,8 +89,8 @@ function studyTotals(pupil: number): StudyTotals {
     rank_progress: others.length ? Math.round((100 * behind.length) / others.length) : 0,
     training_time: Math.round(sum(seconds)),
     grasp_word_count: mastered,
-    ungrasp_word_count: words.length - mastered,
-    word_total_count: words.length,
+    ungrasp_word_count: total - mastered,
+    word_total_count: total,
     done_levels_count: new Set(tested.map(({ place }) => place)).size,
     speak_times: sum(plays.map(({ takes }) => takes.length)),
   };
