@@ -71,7 +71,7 @@ test('a visitor is asked to log in where it matters and looks around freely else
   await expect.poll(() => opened).toContain('/pages/esports/integrala_game_info_list');
   await page.goBack();
   await home.getByRole('button', { name: '大师赛' }).tap();
-  await page.getByText('请先安装微信').waitFor();
+  await page.getByText('这里还打不开微信小程序').waitFor();
 
   await home.getByRole('button', { name: 'Zin脑竞' }).tap();
   await home.getByRole('button', { name: '去登录' }).tap();

@@ -12,6 +12,11 @@ const service = (details: Partial<ShareService> = {}): ShareService => ({
 });
 const given = (value: unknown) => () => Promise.resolve(value as never);
 
+test('nobody is asked to install a messenger that would not help', async () => {
+  await openSignUpProgram('/page');
+  expect(toastMessage.value?.text).toBe('这里还打不开微信小程序');
+});
+
 test.each([
   ['微信登录初始化失败', failure, failure],
   ['请先安装微信', given(['qq']), failure],
@@ -21,6 +26,7 @@ test.each([
   ['跳转失败：no network', given(['weixin']), given([service({ launchMiniProgram: failure })])],
   ['跳转成功', given(['weixin']), given([service()])],
 ])('the user reads %s', async (text, providers, services) => {
+  weChat.opensPrograms = true;
   vi.spyOn(weChat, 'loginProviders').mockImplementationOnce(providers);
   vi.spyOn(weChat, 'shareServices').mockImplementationOnce(services);
   await openSignUpProgram('/page');

@@ -4,6 +4,7 @@ import { $config } from './settings.ts';
 
 /** Gives what to tell the user when it does not work. */
 async function launch(path: string) {
+  if (!weChat.opensPrograms) return '这里还打不开微信小程序';
   const providers = await weChat.loginProviders().catch(() => undefined);
   if (!providers) return '微信登录初始化失败';
   if (!providers.includes('weixin')) return '请先安装微信';

@@ -26,12 +26,16 @@ test('the first photo needs consent, the next one does not', async () => {
   expect(faceResult.value).toBe('data:image/jpg;base64,second');
 });
 
+const overHttp = '这个网址不是 https 开头的，浏览器不让它使用摄像头和麦克风。';
+
 test.each([
   [-2, '检测超时，请重试'],
   [-3, '未检测到面容，请重试'],
   [-4, '已取消面容采集'],
   [0, '面容采集失败，请重试'],
+  [0, overHttp],
 ] as const)('outcome %i reads %s', async (code, text) => {
+  vi.stubGlobal('navigator', { ...navigator, mediaDevices: text === overHttp ? undefined : {} });
   given({ code });
   const { agree, result } = useFace([], vi.fn());
   await agree();

@@ -2,7 +2,7 @@ import { ref } from 'vue';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { faceCapture, type FaceAction } from '@/platform/bridges/face/faceCapture.ts';
-import { permissions } from '@/platform/bridges/permissions.ts';
+import { isOutOfReach, onlyOverHttps, permissions } from '@/platform/bridges/permissions.ts';
 import { platform } from '@/platform/device.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 
@@ -38,6 +38,7 @@ export function useFace(liveArray: FaceAction[], use: (base64: string) => unknow
       faceResult.value = `data:image/jpg;base64,${outcome.base64}`;
       await use(outcome.base64);
     } else if (outcome.code === -5) await askAgain(outcome.never);
+    else if (outcome.code === 0 && isOutOfReach()) result.value = onlyOverHttps;
     else result.value = failures[outcome.code] ?? '面容采集失败，请重试';
   }
 

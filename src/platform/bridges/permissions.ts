@@ -14,8 +14,9 @@ export interface Permissions {
   openSettings(): Promise<void>;
 }
 
-/** Pages that came over http get no camera and no microphone, whatever the user says. */
-const isOutOfReach = () => !navigator.mediaDevices;
+/** Browsers keep camera and microphone from pages that came over http, whatever the user says. */
+export const isOutOfReach = () => !navigator.mediaDevices;
+export const onlyOverHttps = '这个网址不是 https 开头的，浏览器不让它使用摄像头和麦克风。';
 
 async function state(device: Device): Promise<PermissionState> {
   if (device === 'album') return 'granted';
@@ -44,9 +45,7 @@ export const permissions: Permissions = {
   async openSettings() {
     if (isPhoneApp() && platform.isIOS) return location.assign('app-settings:');
     const place = isPhoneApp() ? '打开手机设置里的 Tavrin' : '点地址栏旁边的网站设置图标';
-    const text = isOutOfReach()
-      ? '这个网址不是 https 开头的，浏览器不让它使用摄像头和麦克风。'
-      : `请${place}，允许使用摄像头和麦克风，再试一次。`;
+    const text = isOutOfReach() ? onlyOverHttps : `请${place}，允许使用摄像头和麦克风，再试一次。`;
     await askModal({ title: '权限设置', text });
   },
 };
