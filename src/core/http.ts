@@ -17,7 +17,7 @@ import { request, type RequestFailure } from '@/platform/request.ts';
 import { $config } from './settings.ts';
 import { stored } from './stored.ts';
 
-const troubleText = '服务异常，请稍后重试';
+export const troubleText = '服务异常，请稍后重试';
 const timeout = 20_000;
 
 /** Codes that pages answer themselves, or that need no words. Any other code shows the server's message. */

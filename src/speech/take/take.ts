@@ -6,7 +6,7 @@ import type {
   EvaluationStartMessage,
   EvaluationStopMessage,
 } from '@contract/records/assessment.ts';
-import { $http, isOutOfReach } from '@/core/http.ts';
+import { $http, isOutOfReach, quietly, troubleText } from '@/core/http.ts';
 import { digest, takeToBase64 } from '@/core/recognition.ts';
 import { $config } from '@/core/settings.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
@@ -22,9 +22,9 @@ const shortestTake = 1000;
 const run = 2400;
 /** How long a verdict may take, once somebody has finished. */
 const patience = 10_000;
-/** A line that comes back within so long costs nobody his take, … */
+/** How long a recording waits for a broken connection. */
 export const longestBreak = 30_000;
-/** … and is looked for so often. */
+/** How often to reconnect. */
 export const retryAfter = 2000;
 export const brokenLine = '网络断开了，恢复后自动上传录音';
 
@@ -38,8 +38,9 @@ export interface TakeEvents {
   /** He has finished: the verdict is awaited. */
   onStop: () => void;
   onVerdict: (verdict: EvaluationResult) => void;
-  /** The line is gone, and the take waits here until it is back. */
+  /** The connection is broken, and the recording waits on the device until it is back. */
   onBreak: () => void;
+  onMend: () => void;
   /** The take is stored at this address. */
   onStored: (address: string) => void;
   /** There will be no verdict. */
@@ -125,6 +126,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
     if (!isBroken) return;
     isBroken = false;
     watch();
+    events.onMend();
   }
 
   /** Whatever may go out by now does, in order. */
@@ -208,7 +210,8 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
 
   async function store() {
     const base64 = await takeToBase64(whole);
-    const saved = await $http.ajax_save_mp3({ base64 }).catch((failure) => {
+    const request = quietly(() => $http.ajax_save_mp3({ base64 }));
+    const saved = await request.catch((failure) => {
       if (!scope.active || !isOutOfReach(failure)) return undefined;
       // The connection may not know yet that it is dead.
       if (!isJudged) renew();
@@ -217,7 +220,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
       return 'later';
     });
     if (!scope.active || saved === 'later') return undefined;
-    if (saved?.code !== 200) return fail(undefined, saved?.msg); // he has been told of a server in trouble
+    if (saved?.code !== 200) return fail(undefined, saved?.msg ?? troubleText);
     isStored = true;
     events.onStored(saved.data);
     if (isIntroduced) mend();

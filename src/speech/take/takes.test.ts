@@ -188,12 +188,14 @@ test('a line that breaks and comes back costs nobody his take', async () => {
   saved.mockRejectedValueOnce({ errMsg: 'request:fail' });
   press();
   await wait(12);
+  expect([state.isBroken, loadingTitle.value], 'the pupil may leave').toEqual([true, undefined]);
 
   const last = Service.all.at(-1)!;
   expect(state.step).toBe('waiting');
   last.open();
   await wait(0);
   expect(last.sent).toEqual(['app', 'tokenId', '4000 bytes', 'cmd']);
+  expect([state.isBroken, loadingTitle.value]).toEqual([false, 'AI语音智能评测中...']);
   last.say(verdict);
   expect(state).toMatchObject({ step: 'rest', address: '/take.mp3', verdict });
 });

@@ -42,15 +42,25 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
     verdict: undefined as EvaluationResult | undefined,
     /** Where that take is stored. It may come a moment after the verdict. */
     address: '',
+    /** The recording waits for a broken connection. */
+    isBroken: false,
     /** The pupil keeps the microphone to himself. */
     isRefused: false,
   });
   let take: ReturnType<typeof startTake> | undefined;
   let uncover: (() => void) | undefined;
 
-  function rest() {
+  /** While the connection is broken no mask lies over the page: the pupil may not want to wait. */
+  function cover() {
     uncover?.();
-    Object.assign(state, { step: 'rest', secondsLeft: longestTake });
+    uncover = undefined;
+    if (rules.wait === 'covered' && state.step === 'waiting' && !state.isBroken)
+      uncover = showLoading(waitingText);
+  }
+
+  function rest() {
+    Object.assign(state, { step: 'rest', secondsLeft: longestTake, isBroken: false });
+    cover();
   }
 
   function tell(trouble?: Trouble, message = '') {
@@ -78,9 +88,17 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
         onSecond: (left) => (state.secondsLeft = left),
         onStop() {
           state.step = 'waiting';
-          if (rules.wait === 'covered') uncover = showLoading(waitingText);
+          cover();
         },
-        onBreak: () => toast(brokenLine, { duration: 4000 }),
+        onBreak() {
+          state.isBroken = true;
+          cover();
+          toast(brokenLine, { duration: 4000 });
+        },
+        onMend() {
+          state.isBroken = false;
+          cover();
+        },
         onStored(stored) {
           address = stored;
           show();
@@ -117,6 +135,7 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
   return {
     state,
     waitingText,
+    brokenLine,
     /** The record button, or the space bar. */
     press() {
       if (state.step === 'recording') return void take?.stop();
