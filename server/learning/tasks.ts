@@ -29,7 +29,7 @@ export const bag = {
 export const animals = {
   id: 71,
   name: '认识动物朋友',
-  desc: '学会 17 种动物的名字，完成每个单元的训练。',
+  desc: '学会 17 个动物单词，完成每个单元的训练。',
   library: 'topic-animals/1',
   cover: 'animals',
   days: 7,

@@ -136,13 +136,19 @@ const most = 6;
 /** The relatives of a word, kind by kind: of many those that are learned at about the same time. */
 export function relativesOf({ spelling, level }: Word): Relatives[] {
   const distance = (one: Relative) => Math.abs((findWord(one.spelling)?.level ?? 9) - level);
-  return (relatives.get(spelling) ?? [])
+  const shown = (relatives.get(spelling) ?? [])
     .toSorted((one, other) => order.indexOf(one.kind) - order.indexOf(other.kind))
-    .filter(({ words }) => words.length > 0)
     .map((group) => ({
       ...group,
       words: group.words.toSorted((one, other) => distance(one) - distance(other)).slice(0, most),
     }));
+  // "action" has its root in common with "act" and is made from it: one mention is enough.
+  const ofRoot = new Set(shown.find(({ kind }) => kind === 'root')?.words.map((one) => one.spelling));
+  const isRepeated = (kind: RelationKind, one: Relative) =>
+    (kind === 'derivative' || kind === 'abstract_noun') && ofRoot.has(one.spelling);
+  return shown
+    .map((group) => ({ ...group, words: group.words.filter((one) => !isRepeated(group.kind, one)) }))
+    .filter(({ words }) => words.length > 0);
 }
 
 const syllables = new Map(

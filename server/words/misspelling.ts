@@ -79,7 +79,7 @@ const steps: Slip[][] = [
 
 /** What a slip may bring into a word by accident, and no pupil should read. */
 const rude =
-  /anus|arse|cok|crap|crotch|cum|cunt|damn|enema|fag|fart|fuct|fuk|hiv|niger|penis|porn|puss|rape|semen|sex|shet|shit|slut|thong|tits|titt|turd/;
+  /anus|arse|ass[hk]|cok|crap|crotch|cum|cunt|damn|enema|fag|fart|fuct|fuk|hiv|niger|penis|porn|puss|rape|semen|sex|shet|shit|slut|thong|tits|titt|turd/;
 /** Words that have such letters themselves may keep them, but not these. */
 const rudeInAll = /^(?:cok|(?:bee)?hiv)$/;
 const isRude = (text: string, word: string) => rudeInAll.test(text) || (rude.test(text) && !rude.test(word));

@@ -185,7 +185,7 @@ export const mlbs: Game = {
 };
 
 export const fktyz: Game = {
-  remark: `公式还是攻势？读音一样，写法不同！听词语和释义，在同音字里找出正确的两个字。一场比赛共7个词语。${scoring}`,
+  remark: `公式还是攻势？读音一样，写法不同！听词语和释义，在读音相同或相近的字里，找出正确的两个字。一场比赛共7个词语。${scoring}`,
   steps: [
     '屏幕上有八个读音相近的汉字。发音官先读词语，再读释义。',
     buzzing,

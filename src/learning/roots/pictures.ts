@@ -64,7 +64,7 @@ export const pictures: Record<string, (Component | string)[]> = {
   unify: [PuzzlePiece],
   universe: [MilkyWay],
   universal: [GlobeShowingAsiaAustralia],
-  unison: [Singer, Singer, Singer],
+  unison: [Singer, Singer, Singer, Singer],
   unicycle: [PersonJuggling, Wheel],
   unicorn: [Unicorn],
   unicellular: [Microbe],

@@ -86,7 +86,7 @@ export const gradedWords = {
   `),
   'latin tri-': levelsOf(`
     triangle | ˈtraɪæŋɡl | tri(三个)+angle(角) | n.三角形 | draw a triangle | A triangle has three sides. | 三角形有三条边。
-    triple | ˈtrɪpl | tri(三个)+ple(倍) | adj.三倍的；三重的 | a triple ice cream | I would like a triple ice cream, please. | 请给我一份三球冰激凌。
+    triple | ˈtrɪpl | tri(三个)+ple(倍) | adj.三倍的；三重的 | a triple ice cream | I would like a triple ice cream, please. | 请给我一份三球冰淇淋。
 
     trio | ˈtriːəʊ | tri(三个)+o | n.三重奏；三人组合 | a piano trio | The three sisters play in a trio. | 三姐妹一起演奏三重奏。
     trivial | ˈtrɪviəl | tri(三个)+vi(路)+al | adj.琐碎的；不重要的 | a trivial mistake | Don't worry about such a trivial mistake. | 别为这样一个小错误担心。
