@@ -49,6 +49,8 @@ test('what belongs together does so from both sides', () => {
     derivative: ['happily', 'unhappy'],
   });
   expect(kinds('happily')).toMatchObject({ root: ['happy'] });
+  expect(kinds('act').root).toContain('action');
+  expect(kinds('act').derivative, 'what has the root in common is not named again').not.toContain('action');
   expect(kinds('heavy').antonym).toEqual(['light']);
   expect(kinds('light').antonym, 'a lamp is not the opposite of heavy').toBeUndefined();
 });

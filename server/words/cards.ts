@@ -151,6 +151,14 @@ export function relativesOf({ spelling, level }: Word): Relatives[] {
     .filter(({ words }) => words.length > 0);
 }
 
+const hasSynonym = (word: Word, other: Word) =>
+  relatives
+    .get(word.spelling)
+    ?.some(({ kind, words }) => kind === 'synonym' && words.some((one) => one.spelling === other.spelling)) ??
+  false;
+/** Whether the card of one of them names the other one as a word of much the same meaning. */
+export const areSynonyms = (one: Word, other: Word) => hasSynonym(one, other) || hasSynonym(other, one);
+
 const syllables = new Map(
   linesOf('syllables')
     .flatMap(([cuts = '']) => cuts.split(' '))

@@ -19,6 +19,8 @@ test.each([
   ['she', 'her', 'alike', 'two things'],
   ['watch', 'look', 'alike', 'two things'],
   ['hello', 'hi', 'alike', 'two things'],
+  ['above', 'over', 'alike', 'two things'],
+  ['cook', 'chef', 'alike', 'two things'],
   ['dog', 'cat', 'different', 'two things'],
 ])('%s and %s are %s, and mean %s', (one, other, likeness, meaning) => {
   const [word, second] = [findWord(one)!, findWord(other)!];

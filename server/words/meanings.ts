@@ -1,3 +1,4 @@
+import { areSynonyms } from './cards.ts';
 import { words, type Word } from './index.ts';
 
 /** Two names for one person, of which our texts use both. */
@@ -21,9 +22,12 @@ const withoutEnding = (meaning: string) => meaning.replace(/(?<=.)[的地]$/, ''
 /** Whether two words could be taken for the same. Where one of several is picked, no wrong one may be like the right one. */
 export function areAlike(one: Word, other: Word) {
   const others = meaningsOf(other).map(withoutEnding);
-  return meaningsOf(one)
-    .map(withoutEnding)
-    .some((mine) => others.some((its) => mine.includes(its) || its.includes(mine)));
+  return (
+    areSynonyms(one, other) ||
+    meaningsOf(one)
+      .map(withoutEnding)
+      .some((mine) => others.some((its) => mine.includes(its) || its.includes(mine)))
+  );
 }
 
 /** Whether somebody who sees only the Chinese of a word may as well write the other one: hat and cap are both 帽子. */
