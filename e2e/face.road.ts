@@ -45,7 +45,7 @@ async function takePhoto(page: Page) {
 }
 
 async function logInByFace(face: 'round' | 'narrow', owner = phone) {
-  const page = await openDevice({ userAgent: android });
+  const page = await openDevice({ userAgent: android, isMobile: true });
   await sitDown(page, face);
   await page.goto(`${address}/pages/login/login`);
   await page.getByPlaceholder('请输入手机号').fill(owner);
