@@ -1,4 +1,4 @@
-/** The games' lists of words by school level. Both sides know them by these numbers. */
+/** The ids of the games' word lists by school level, for the app and the server. */
 export const groupLists = { english: 6012, contest: 3168, characters: 9000 } as const;
 
 interface RoomGame {
@@ -6,17 +6,17 @@ interface RoomGame {
   /** The Chinese name: the first half of every game mode text. */
   name: string;
   enName: string;
-  /** The most that can play; two where players take turns. */
+  /** The largest number of players; 2 where players take turns. */
   people: number;
-  /** What its words, or its characters, are chosen from. */
+  /** The list from which the game's words or characters are chosen. */
   groups: keyof typeof groupLists;
-  /** Tested in public, or among ourselves. */
+  /** A game in testing: "out" is a public test, "in" an internal one. */
   testing?: 'out' | 'in';
-  /** It lives from what others do: nobody can practise it alone. */
+  /** The game needs other players: it has no practice mode. */
   needsOthers?: true;
-  /** All words come from one language, which takes the place of a level: strangers meet in one hall. */
+  /** Players choose a language of origin in place of a level, so that one matching hall serves all levels. */
   byOrigin?: true;
-  /** Stands among the trickier games of the competition hub. */
+  /** The competition hub lists the game among the harder ones. */
   isTricky?: true;
 }
 
@@ -83,13 +83,13 @@ const table = {
 export type GameAlias = keyof typeof table;
 
 /**
- * The room games in the order in which the app lists them. Another one begins with its row here: its addresses follow,
- * and the compiler lists every place that has to know it.
+ * The room games in the order in which the app lists them. To add a game, begin with a row here: its page paths are
+ * derived from the row, and the compiler lists every other place that needs the game.
  */
 export const gameTable: Readonly<Record<GameAlias, RoomGame>> = table;
 export const gameAliases = Object.keys(table) as GameAlias[];
 
-/** The pages that a game has beside the one on which it is played. */
+/** The pages of a game, besides the one on which it is played. */
 const gamePages = [
   'find_room',
   'pipei_room',
@@ -101,7 +101,7 @@ const gamePages = [
 ] as const;
 export type GamePage = (typeof gamePages)[number];
 
-/** Without a page, that of the game itself. */
+/** The path of one of the game's pages; without `page`, that of the page on which it is played. */
 export const gamePath = (alias: GameAlias, page?: GamePage) =>
   page
     ? (`pages/games/${alias}/game_${alias}_${page}` as const)

@@ -1,10 +1,10 @@
 import type { Numeric } from './records/room.ts';
 
 export const matchServerPort = 7777;
-/** The same on the app's own port, for browsers that came over https. */
+/** The match server's path on the app's own port, for browsers that have loaded the app over https. */
 export const matchServerPath = '/servers/matches';
 
-/** What the match server tells everybody who waits for a match or plays in it. */
+/** The message that the match server sends to all who wait for a match or play in it. */
 export interface MatchPushMessage {
   match_id?: Numeric;
   event_id?: Numeric;

@@ -3,30 +3,30 @@ export const roles = { appApi: 0, appletsApi: 1, aievalApi: 2, aievalDownloadApi
 export type Role = keyof typeof roles;
 export type Verb = 'GET' | 'POST' | 'DELETE';
 
-/** Codes of replies that pages answer themselves: the server has too much to do, or it refuses and says why. */
+/** Codes that pages handle themselves: the server is overloaded, or it refuses and `msg` says why. */
 export const busyCode = 429;
 export const refusedCode = 402;
 
-/** The envelope of every reply. Code 200 is success; otherwise `msg` is meant for the user. */
+/** The envelope of every response. Code 200 is success; with other codes, `msg` is a text for the user. */
 export type ApiResponse<Data = unknown, Extra = unknown> = { code: number; msg: string; data: Data } & Extra;
 
 /**
- * One server operation. `Request` and `Reply` exist for the type checker only: app and server both derive
- * their signatures from them. A row without types cannot be called or answered until it gets them.
- * `Extra` names members that a reply carries beside `data`.
+ * One server operation. `Request` and `Reply` exist only for the type checker: app and server derive their signatures
+ * from them. An operation without types can be neither called nor handled. `Extra` names members that a response has
+ * beside `data`.
  */
 export interface Operation<V extends Verb = Verb, Request = never, Reply = unknown, Extra = unknown> {
   verb: V;
   role: Role;
   path: string;
-  /** Show the loading mask while the request runs. */
+  /** Whether the app shows the loading mask while the request runs. */
   loading: boolean;
   types?: { request: Request; reply: Reply; extra: Extra };
 }
 
 export const loading = true;
 
-/** The row makers of one server. Rows that need no request data take `void` as their request type. */
+/** The functions that make the rows of one server. Without request data, `Request` is `void`. */
 export function rowsOf(role: Role) {
   const maker =
     <V extends Verb>(verb: V) =>

@@ -1,8 +1,8 @@
 import { gamePaths } from './games.ts';
 
 /**
- * Every page of the app by its path, in the order of the registry. Banners, codes and other pages name pages
- * by "/" and this path. Type-only on the app's side: the running registry is assembled from the features.
+ * The paths of all pages, in the order of the registry. Banners, codes and other pages refer to a page by "/" and its
+ * path. The app uses only the type: it builds its registry from the features' routes.
  */
 export const pagePaths = [
   'pages/tabbar/home/index',

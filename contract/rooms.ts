@@ -3,28 +3,28 @@ import type { GameAlias } from './records/game.ts';
 import type { WordAudio } from './records/stage.ts';
 import type { Flag } from './records/user.ts';
 
-/** The room server listens here, at the address that the app's settings name. */
+/** The room server's port, on the host that the app's settings name. */
 export const roomServerPort = 9999;
-/** The same on the app's own port, for browsers that came over https. */
+/** The room server's path on the app's own port, for browsers that have loaded the app over https. */
 export const roomServerPath = '/servers/rooms';
 
-/** It ends a connection with this code when the player has no seat in the room, or the room is gone. */
+/** The room server closes a socket with this code when the player has no seat or the room does not exist. */
 export const noSeatCode = 4403;
 
-/** The hall where the game of word origins lets strangers of all levels meet. */
+/** The matching hall of the word origins game, which has one hall for players of all levels. */
 export const originsHall = 100;
 
-/** The room check answers with this code as long as the right password is missing: the page then asks for it. */
+/** Code of the room check when the password is missing or wrong: the page then asks for the password. */
 export const passwordWantedCode = 402;
 
 export type PlayMode = '联机模式' | '训练模式';
 
-/** The game's Chinese name and the mode: it begins every command and marks every frame of a room. */
+/** The game's Chinese name and the mode. Every command and every frame of a room begins with this text. */
 export type GameMode = `${string}|${PlayMode}`;
 
-/** One room, as the lobby and the creation pages hand it to the game page in `group_info`. */
+/** One room, as the lobby and the creation pages pass it to the game page in `group_info`. */
 export interface GroupInfo {
-  /** From 100000 up. Smaller numbers are matching halls. */
+  /** From 100000 up. Smaller ids belong to matching halls. */
   id: number;
   game_id: number;
   /** The host. */
@@ -38,16 +38,16 @@ export interface GroupInfo {
   zubieEnName?: string;
   /** 0 while the room is open or in play. */
   is_finished: Flag;
-  /** Its players were matched: nobody can be invited, and the match begins by itself. */
+  /** 1: the server has matched the players. Nobody can be invited, and the match begins without the host. */
   is_matched?: 1;
-  /** The words of games that need them before the start. */
+  /** The room's words, in games whose page needs them before the start. */
   test_wordlist?: TestWord[];
-  /** What the words have in common: a key of `typeList`, and its value. */
+  /** A property that all words share: a key of `typeList`, and its value. */
   test_attribute?: string;
   test_label?: string;
-  /** The language that the words come from; "null" when they come from several. */
+  /** The words' language of origin; "null" when there are several. */
   cytz_originsName?: string;
-  /** Who was best in a finished room. */
+  /** The best player of a finished room. */
   _best_user_info?: BestPlayer;
   best_user_list?: BestPlayers;
 }
@@ -57,7 +57,7 @@ export interface BestPlayer {
   yes_num: number;
 }
 
-/** Everybody who shares the first place. */
+/** All players who share the first place. */
 export interface BestPlayers {
   bast_user_ids: number[];
 }
@@ -70,7 +70,7 @@ export interface SeatInfo {
   /** 0 not ready, 1 ready, 3 during the start countdown, 100 finished. */
   status: number;
   sort?: number;
-  /** Right answers so far: whoever has most of them wins, in the games that count them. */
+  /** Right answers so far. In games that count them, the player with the most wins. */
   yes_num?: number;
   /** Seconds, word and answer of each answered word, joined by ":". */
   answer_list?: string[];
@@ -81,7 +81,7 @@ export interface SeatInfo {
   /** 1 marks the winner. */
   yousheng?: Flag;
   online?: Flag;
-  /** He will not come back; whoever is only offline may. */
+  /** 1: the player has left for good. A player who is only offline can come back. */
   has_left?: Flag;
   /** Points for the words made of nine letters. */
   jggpc_point?: number;
@@ -93,19 +93,19 @@ export interface TestWord {
   word: string;
   /** Its place in the list, from 1. */
   no?: number;
-  /** Whose turn it is; 0 is a robot. */
+  /** The player whose turn it is; 0 is a robot. */
   user_id?: number;
   ok_status?: Flag;
-  /** Its clips, for pages that do not make their addresses themselves. */
+  /** The word's clips, for pages that do not build the addresses themselves. */
   word_audio?: WordAudio;
-  /** In a championship: the seat of its speller, and JSON text of a list with what he has submitted. */
+  /** In a championship: the seat of the word's speller, and JSON text of a list with the submitted answer. */
   user_group_id?: number;
   spell_record?: string;
 }
 
-/** What a round of a game is about: the word that is asked for, and what its page shows of it. */
+/** The subject of one round: the word that is asked for, and what the page shows about it. */
 export interface RoundItem extends TestWord {
-  /** Clues: the word with all but its first letter as "_", then with one letter more, and its part of speech. */
+  /** Clues: the word with "_" for all letters but the first, then but the first two, and the part of speech. */
   line_1?: string[];
   line_2?: string[];
   line_3?: string;
@@ -115,7 +115,7 @@ export interface RoundItem extends TestWord {
   item_2?: string;
   item_3?: string;
   item_4?: string;
-  /** Nine letters row by row, `item_4` in the middle, and 9 when they make up one word. */
+  /** Nine letters row by row, with `item_4` in the middle. `wordSize` is 9 when one word uses them all. */
   item_0?: string;
   item_5?: string;
   item_6?: string;
@@ -130,16 +130,16 @@ export interface RoundItem extends TestWord {
   sentenceUrl?: string;
 }
 
-/** One tile that a character can be made of. */
+/** A tile with one part of a character. */
 export interface TileChoice {
   value: string;
-  /** True while it is picked. */
+  /** True while the tile is picked. */
   status: boolean;
 }
 
 /**
- * What players say by its verb, and the fields of the payload, which travel joined by ":". Most begin with the seconds
- * left and the current word.
+ * The players' commands by their verbs, with the fields of the payload, which are joined by ":". Most payloads begin
+ * with the seconds left and the current word.
  */
 export interface RoomCommands {
   进入房间: [userId: number];
@@ -165,15 +165,15 @@ export interface RoomCommands {
   /** A letter of a whole word, which is judged at its end. */
   点击字母按键不判断: [left: number, word: string, letter: string];
 
-  /** The clip of the first word has ended. */
+  /** Sent when the clip of the first word has ended. */
   答题开始: [];
   题已答完: [secondsUsed: number];
   时间到: [secondsUsed: number];
 
   抢答: [];
-  /** Picks one of four words. */
+  /** Picks one of the four words. */
   点击数字选项并判断: [place: number];
-  /** All tiles that are picked after this, joined without a separator. */
+  /** All tiles that are picked after this tap, joined without a separator. */
   选中选项: [values: string];
   取消选项: [values: string];
 
@@ -182,13 +182,13 @@ export interface RoomCommands {
   AIend: [];
   提问end: [];
 
-  /** In a matching hall, joined by "-". */
+  /** For matching halls. These payloads are joined by "-". */
   进入候车大厅: [userId: number, level?: number];
   离开候车大厅: [];
 }
 export type RoomVerb = keyof RoomCommands;
 
-/** What the player does. `content` is the game mode, "#", a verb, "#", and perhaps "-" and a payload. */
+/** A player's command. `content` is the game mode, "#", a verb, "#", and optionally "-" and a payload. */
 export interface ChatMessage {
   type: 'chatMessage';
   data: {
@@ -213,12 +213,12 @@ export interface HeartbeatMessage {
   start_time?: number;
 }
 
-/** The clocks of rounds, by the seconds that their tags and fields name. */
+/** The lengths of the rounds' clocks, in seconds, as tags and field names contain them. */
 export type RoundClock = 45 | 60 | 120 | 180;
 
 /**
- * What a frame tells. Whoever sends a tag and whoever reacts to it name it here, so that neither can change it alone.
- * Some are followed by a value, and some hold another one.
+ * The tags of frames. The server and the pages both use this type, so that neither side can change a tag alone. Some
+ * tags are followed by a value, and some contain a shorter tag.
  */
 export type RoomTag =
   // The room
@@ -302,7 +302,7 @@ export type RoomTag =
   | ChampionshipTag
   | SpareTag;
 
-/** Pages understand these too. This server has no occasion to send them. */
+/** Tags that pages understand but this server never sends. */
 type SpareTag =
   | '单词不够，无法比赛'
   | '未抽到单词数据，无法继续进行比赛，即将结束比赛'
@@ -316,13 +316,14 @@ type SpareTag =
   | '点击锁:false'
   | '#播放第一遍#';
 
-/** One frame can tell several things, or nothing beside its fields. */
+/** A frame can have several tags, or none when only its fields matter. */
 export type RoomTags = RoomTag | '' | readonly RoomTag[];
 
 /**
- * What the room server pushes. `content` holds the game mode and one or more tags, which pages find by
- * containment; the other fields ride beside it when they matter. Clocks (`_downtime` and a number) count the seconds
- * that have passed, unless it says otherwise. In games with rounds every frame carries all that its page shows.
+ * A frame that the room server pushes. `content` holds the game mode and the tags, and pages search it for each tag.
+ * The other fields are present when they matter. Fields named `_downtime` and a number are clocks: they count the
+ * seconds that have passed, unless their comment says otherwise. In games with rounds, every frame carries the complete
+ * state that its page shows.
  */
 export interface RoomFrame extends TurnFields, QuestionFields, ChampionshipFields {
   content: string;
@@ -343,12 +344,12 @@ export interface RoomFrame extends TurnFields, QuestionFields, ChampionshipField
   _word_info?: { word: string; error_url2: string; word_audio?: TestWord['word_audio'] };
   _best_user_info?: BestPlayer;
   _best_user_list?: BestPlayers;
-  /** The room that a matching hall has made for those who waited there. */
+  /** The room that the server has made for the players who waited in a matching hall. */
   _group_info?: GroupInfo;
 
   _downtime3?: number;
   _downtime4?: number;
-  /** Waiting for others in a matching hall: 10 seconds. */
+  /** The wait in a matching hall, which takes 10 seconds. */
   _downtime30?: number;
   _downtime45?: number;
   _downtime60?: number;
@@ -356,50 +357,50 @@ export interface RoomFrame extends TurnFields, QuestionFields, ChampionshipField
   _downtime180?: number;
 }
 
-/** Who may do something now. The two ids of a turn are empty while nobody has it. */
+/** Whose turn it is. The two ids are empty while no player has the turn. */
 interface TurnFields {
-  /** The player whose turn it is: 0 is a robot, which has a seat like everybody. */
+  /** The player whose turn it is. 0 is a robot, which has a seat like any player. */
   _user_id?: number | '';
   _user_group_id?: number | '';
-  /** Who buzzed first for this word, also after the turn has passed. */
+  /** The player who buzzed first for this word. The value stays when the turn passes to another player. */
   _master_user_id?: number | '';
   _master_user_group_id?: number | '';
-  /** "0" while everybody may buzz. */
+  /** "0" while all players may buzz. */
   _quick_answer_status?: '0' | 1;
-  /** The place of the turn holder's seat in the list, from 0. */
+  /** The index of that player's seat in the list. */
   _index?: number;
   /** 1 once the turn has passed to the other player. */
   _change_people_num?: number;
-  /** Seconds left to act: for the next letter, pick or tile, for a word, and to buzz. */
+  /** Seconds left: for the next letter, pick or tile; for a whole word; and to buzz. */
   _downtime5?: number;
   _downtime20?: number;
   _qiangda3?: number;
-  /** Which of the two clocks runs for a question-and-answer turn. */
+  /** Which of the two clocks is running in a question-and-answer turn. */
   _downtime_type?: 5 | 20 | 0;
-  /** Counts the turns: what a page has typed belongs to one of them. */
+  /** The number of the turn. A page uses it to drop what was typed in an earlier turn. */
   _turn?: number;
-  /** Words for this player: why an answer does not count, or why he may not buzz yet. */
+  /** A message to this player: why an answer does not count, or why he may not buzz yet. */
   _note?: string;
-  /** What the player whose turn it is has typed so far; whoever enters in the middle of a word needs it. */
+  /** What the player whose turn it is has typed so far, for pages that open in the middle of a word. */
   _inputting_content?: string;
 }
 
-/** What is asked for. */
+/** The question of the round. */
 interface QuestionFields {
-  /** The round's item, alone in a list. */
+  /** A list with one element: the item of the round. */
   _wordlist?: RoundItem[];
-  /** The word that is asked for, or that was judged last. */
+  /** The word that is asked for, or the last one that was judged. */
   _word?: string;
-  /** What the turn holder has to give: one letter, or a whole word. */
+  /** The expected answer: one letter, or a whole word. */
   _answer?: string;
   _type_id?: number | string;
   _choice?: TileChoice[];
-  /** How many picks make an answer, or the number of the right one; and what has been picked, 0 for nothing. */
+  /** How many tiles the answer needs and how many are picked, or the numbers of the misspelt and the picked word. */
   _item?: number;
   _select_item?: number;
-  /** The given half of a character, "left,right": one of them is empty. */
+  /** The given half of a character as "left,right", where the missing half is empty. */
   _question?: string;
-  /** A spoken question is being asked, its answer is awaited, and how many there were. */
+  /** 1 while a spoken question is asked, 1 while its answer is awaited, and how many questions there were. */
   _ask_status?: Flag;
   _ai_status?: Flag;
   _ask_num?: number;

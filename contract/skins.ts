@@ -1,6 +1,6 @@
 /**
- * The costumes of the mascot by their key in the user's record, in the order of the wardrobe. One without a title
- * is worn by those who have it, but is not on offer.
+ * The mascot's costumes by their key in the user's record, in the order of the wardrobe. A costume without a title is
+ * still drawn for users who wear it, but the wardrobe does not offer it.
  */
 export const skins = {
   chaoren: '小Zin超人',

@@ -49,7 +49,7 @@ interface RoomSearch {
   test: 1;
 }
 
-/** Counted from 1. The letter chain's room list has names of its own for this. */
+/** Pages are counted from 1. The letter chain game's room list has other names for these fields. */
 type RoomPage = { page: number; limit: number } | { pageNo: number; pageSize: number };
 
 export const appOperations = {
@@ -89,7 +89,7 @@ export const appOperations = {
   getGroupInfo: get<RoomQuery, GroupInfo>('group/ajax_group_info', loading),
   getGroupValidStatus: get<{ group_id: Numeric }, Flag>('group/ajax_group_valid_status'),
   getRoomList: get<RoomSearch & RoomPage, RoomEntry[]>('group/ajax_list', loading),
-  /** Refused with code 500 while somebody still plays. */
+  /** Refused with code 500 until the match is over. */
   getMatchStatusInfo: get<{ group_id: Numeric }, null, { _best_user_info?: BestPlayer }>(
     'group/ajax_match_status_info',
     loading,
@@ -108,7 +108,7 @@ export const appOperations = {
 
   getLetterInfo: get<void, LetterInfo>('letter/ajax_list', loading),
 
-  /** `order_status` is a state as text; left out for all of them. */
+  /** `order_status` is an order state as text; without it, the list has all orders. */
   getOrderList: post<{ page: number; limit: number; order_status?: string }, OrderRecord[]>(
     'order/ajax_list',
     loading,
@@ -118,7 +118,7 @@ export const appOperations = {
     'payment/app/status',
     loading,
   ),
-  /** Pays an order later. */
+  /** Starts the payment of an order that was placed earlier. */
   tavrAppPrepay: post<{ payment_no: string }, Prepayment>('payment/wechat/app/prepay', loading),
 
   getRankList: get<RoomQuery, RoomRankEntry[]>('rank/ajax_list', loading),
@@ -143,13 +143,13 @@ export const appOperations = {
   faceLogin: post<FacePhoto & { phone: string }, FaceTicket>('user/ajax_check_avatar'),
   ajax_edit_user_password: get<{ newPassword: string }, null>('user/ajax_edit_user_password', loading),
   saveAvatarInfo: post<FacePhoto & { user_id: number }, null>('user/ajax_save_avatar'),
-  /** Keeps a recording, given as Base64 text of an MP3, and tells its address. It may belong to a pupil's sheet. */
+  /** Stores a recording (the Base64 text of an MP3), perhaps for an answer sheet, and returns its address. */
   ajax_save_mp3: post<{ base64: string; test_user_id?: Numeric }, string>('user/ajax_save_mp3'),
   saveMp3Info: post<{ base64: string; test_user_id: Numeric }, string>('user/ajax_save_mp3'),
   saveUserInfo: post<Partial<UserInfo> | QuestionnaireAnswers, null>('user/ajax_save_user_info'),
   updateJoinRank: post('user/ajax_update_join_rank'),
   getUserInfo: post<void, UserInfo>('user/ajax_user_info'),
-  /** A teacher asks for his own pupils; code 402 for everybody else. */
+  /** For teachers, who can look up only their own pupils. Refused with code 402 otherwise. */
   getUserInfoByPhone: post<{ phone: string }, PupilAccount>('user/ajax_userinfo_by_phone', loading),
 
   wechatLogin: post('wechat/login', loading),

@@ -48,7 +48,7 @@ import { loading, rowsOf } from '../operation.ts';
 // The organiser's server: word libraries, study plans, teacher lists, speech tasks, addresses.
 const { get, post, remove } = rowsOf('appletsApi');
 
-/** Counted from 1. */
+/** Pages are counted from 1. */
 interface Page {
   pageNum: number;
   pageSize: number;
@@ -66,11 +66,11 @@ export const appletsOperations = {
 
   reviewErrorZinPlanWord: get('entertainment/app/zinPlan/reviewErrorZinPlanWord', loading),
 
-  /** A question about the word of a round; the answer holds "yes", "no" or "maybe". */
+  /** Asks a question about the word of a round. The answer contains "yes", "no" or "maybe". */
   chatOneRoundMatch: post<{ content: string; roomCode: Numeric; round: Numeric }, string>(
     'kimi/chatOneRoundMatch',
   ),
-  /** Whether a text is an English word: an answer with "yes" in it, or another one. */
+  /** Tells whether a text is an English word: if so, the answer contains "yes". */
   checkWord: post<{ code: string }, { answer: string }[]>('kimi/checkWord', loading),
 
   getAppletsProduct: get<{ flag: string; activityType: number }, FeeProduct>(
@@ -128,7 +128,7 @@ export const appletsOperations = {
   getWordInfo: get<{ id: Numeric }, WordRecord>('wordThesaurus/getWordInfo', loading),
   languageOriginList: get<void, LibraryItem[]>('wordThesaurus/languageOriginList', loading),
   quavRatingListByFlag: get<{ codes: string }, LibraryItem[]>('wordThesaurus/listByFlag', loading),
-  /** The libraries of exams. */
+  /** The word libraries for exams. */
   getWordNineList: get<void, LibraryItem[]>('wordThesaurus/nineList', loading),
   nineWordListByIdPage: get<LibraryWordsQuery, { spells: ListedWord[] }>(
     'wordThesaurus/nineWordList',
@@ -144,22 +144,22 @@ export const appletsOperations = {
   ),
   primarySchoolList: get<void, LibraryItem[]>('wordThesaurus/primarySchoolList', loading),
   getQuavRatingListByFlag: get<{ code: string }, string[]>('wordThesaurus/ratingListByFlag', loading),
-  /** `rating` narrows a partner's library; empty for all of it. */
+  /** `rating` selects ratings of a partner's library; empty for all. */
   wordCount: get<{ code: string; rating?: string[] }, WordCount>('wordThesaurus/wordCount', loading),
 
   checkExpire: get<void, PlanAccount>('zinPlan/checkExpire', loading),
   createZinplan: post<PlanRequest, { id: number }>('zinPlan/create'),
   delErrWOrdBySpell: post<{ id: Numeric }, null>('zinPlan/delErrWOrdBySpell', loading),
   deleteZinPlan: remove<{ id: Numeric }, null>('zinPlan/delete'),
-  /** The word book: words not mastered ("0") or mastered ("1"). An empty flag, plan or text leaves nothing out. */
+  /** The word book: words not mastered ("0") or mastered ("1"). An empty flag, plan or text does not filter. */
   getErrorZinPlanWordList: get<
     Page & { master: '0' | '1'; productFlag: string; planId: Numeric; word: string },
     { list: BookWord[]; total: number }
   >('zinPlan/errWOrdlist', loading),
-  /** Words from the word book in every day: true turns them OFF. */
+  /** Whether each day's words include words from the word book: true turns them OFF. */
   openErrorSwitch: post<{ errorWordSwitch: boolean; errorWordNum: string }, null>('zinPlan/errorSwitch'),
   getInvitedList: get<Page, { inviteInfo: InvitationRow[] }>('zinPlan/getPlanZinInvitedList', loading),
-  /** Draws words to review. Code 239 says why there are none. */
+  /** Chooses words to review. With code 239, `msg` says why there are none. */
   getReviewErrWord: get<{ productFlag?: string; num: string; planId: Numeric }, BookWord[]>(
     'zinPlan/getReviewErrWord',
     loading,
@@ -179,18 +179,18 @@ export const appletsOperations = {
   zinPlanInfo: get<{ id: Numeric }, PlanInfo>('zinPlan/info', loading),
   zinPlanList: get<void, PlanGroup[]>('zinPlan/list'),
   /**
-   * The words of a day. Code 239 says why there are none; 242 names the day before, which was missed, and comes only
-   * once a day.
+   * The words of a day. With code 239, `msg` says why there are none. With code 242, the response names the previous
+   * day, which the pupil has missed; this happens only once a day.
    */
   getZinPlanLogInfo: get<{ id: Numeric }, PlanDayWords>('zinPlan/logInfo', loading),
-  /** All days of a month, or with a page the finished ones, newest first. Code 5001: not ready, try again. */
+  /** All days of a month, or with `page` the finished ones, newest first. Code 5001: not ready, try again. */
   zinplanLogs: get<
     { id: Numeric; year?: Numeric; month?: Numeric; page?: number; limit?: number },
     PlanDay[]
   >('zinPlan/logs', loading),
   punchClockSubmit: post<Punch, null>('zinPlan/punchClock'),
   getPnchClockLog: post<{ id: string }, TestOutcome>('zinPlan/punchClockLog'),
-  /** A test that comes again with the same id counts once. */
+  /** A test that is sent again with the same `testId` counts only once. */
   reviewErrWord: post<{ errorWordIds: Numeric[]; successWordIds: Numeric[]; testId?: string }, TestOutcome>(
     'zinPlan/reviewErrWord',
   ),

@@ -102,14 +102,14 @@ const { get, post } = rowsOf('esportsApi');
 interface OfMatch {
   match_id: Numeric;
 }
-/** The number is that of a grade group, from a scanned code, or that of the match in which the pupil sits. */
+/** `group_id` is a grade group, from a scanned code, or the match in which the pupil has a seat. */
 interface OfFinal extends OfMatch {
   group_id?: Numeric;
 }
 interface OfEvent {
   event_id: Numeric;
 }
-/** Counted from 1. */
+/** Pages are counted from 1. */
 interface Page {
   page: number;
   limit: number;
@@ -133,13 +133,13 @@ export const esportsOperations = {
 
   releasePopup: get<void, ReleaseNotice>('app/release_popup'),
 
-  /** Those of a district, or of the whole country. */
+  /** The organisations of a district or of the whole country. */
   getOrganizationList: get<
     Partial<Pick<UserInfo, 'channel_province_code' | 'channel_city_code' | 'channel_area_code'>>,
     { items: Organisation[] }
   >('channel/get_channel_list', loading),
 
-  /** Tells how well a stored take says the word, from 0 to 100; from 60 on the reading has passed. */
+  /** Scores a stored recording of the word from 0 to 100. `passMark` is the least score that passes. */
   word_test: get<{ word: string; audio_data: string }, { score: number }>('chivox/word_test', loading),
 
   getCityData: get<void, AreaNode[]>('common/getAllAreaList'),
@@ -221,7 +221,7 @@ export const esportsOperations = {
   ajax_start: post<{ group_id: Numeric }, GamePlace>('group/ajax_game53_start', loading),
   ajax_submit: post<StageAnswer & { group_id: Numeric }, null>('group/ajax_game53_submit', loading),
   getGroupInfoAI: get<RoomQuery, ChampionshipRecord, LastFrame<RoomFrame>>('group/ajax_group_info', loading),
-  /** 1: the match of a final is over or gone. */
+  /** 1: the match of a final is over or does not exist. */
   getGroupValidStatusAI: get<{ group_id: Numeric }, Flag>('group/ajax_group_valid_status'),
   ajax_join_room: post<{ group_id: Numeric }, null>('group/ajax_join_room', loading),
   getGroupInfoAIRyjfs: get<{ group_id: Numeric; device_no?: string }, GroupMatchRecord, LastFrame>(
@@ -237,11 +237,11 @@ export const esportsOperations = {
   assessmentResult: get<Learner & { attempt_id: Numeric }, AssessmentResult>(
     'korvo_learning/assessment_result',
   ),
-  /** A library's course; lists of a task's units call it a package. */
+  /** The course of a library. Pages that list a task's units send the library's id as `package_id`. */
   courseTree: get<TaskOfLearner & { thesaurus_id?: Numeric; package_id?: Numeric }, CourseTree>(
     'korvo_learning/course_tree',
   ),
-  /** Also all words of a library, by its id. */
+  /** The words of a level. With a library's id as `level_id`, all words of that library. */
   levelWordCards: get<TaskOfLearner & Page & { level_id: Numeric }, LevelWordCards>(
     'korvo_learning/level_word_cards',
   ),
@@ -258,7 +258,7 @@ export const esportsOperations = {
     'korvo_learning/submit_assessment_answer',
   ),
   submitCardTrainingAnswer: post<SeriesAnswer, AnswerVerdict>('korvo_learning/submit_card_training_answer'),
-  /** Without an id the latest task. */
+  /** Without `assignment_id`, the latest task. */
   taskDetail: get<TaskOfLearner, TaskDetail | null>('korvo_learning/task_detail'),
   thesaurusCategories: get<TaskOfLearner, { list: ThesaurusCategory[]; last_study: LastStudy | null }>(
     'korvo_learning/thesaurus_categories',
@@ -287,7 +287,7 @@ export const esportsOperations = {
     Page & { user_id: number; collectType: FavouriteKind; master?: 0; word?: string },
     { list: Favourite[]; total: number }
   >('korvo_word/favorite_list', loading),
-  /** Pages name the word in one of two ways. */
+  /** Pages send the word's id under one of two names. */
   favoriteWord: post<FavouriteWord & { thesaurus_id: Numeric }, null>('korvo_word/favorite_word'),
   submitAnswer: post('korvo_word/submit_answer'),
   unFavoriteWord: post<FavouriteWord, null>('korvo_word/unfavorite_word'),
@@ -296,7 +296,7 @@ export const esportsOperations = {
     'level/create_final_test',
     loading,
   ),
-  /** Words and kinds of question are lists with commas; `exec_type` 1 is for one word, 2 for a list. */
+  /** `words` and `game_keys` are lists joined by commas. `exec_type` is 1 for one word and 2 for a list. */
   createGameByWords: get<
     { play_id: Numeric; words: string; exec_type: Numeric; game_keys?: string },
     DrillList
@@ -314,7 +314,7 @@ export const esportsOperations = {
   getGroupDetail: get<{ group_id: Numeric }, GroupDetail>('level/get_group_detail', loading),
   getLevelDetailList: get<{ level_id: Numeric }, LevelDetail>('level/get_level_detail', loading),
   getLevelList: get<{ stage_id: Numeric }, LevelList>('level/get_level_list', loading),
-  /** An empty `group_id` is the first group, no `play_id` the latest play. */
+  /** An empty `group_id` means the first group. Without `play_id`, the latest play. */
   get_play_record_detail: get<{ level_id: Numeric; group_id: Numeric; play_id?: Numeric }, GroupRecord>(
     'level/get_play_record_detail',
     loading,
@@ -413,18 +413,18 @@ export const esportsOperations = {
 
   delete_user_word: post<{ word: string }, null>('user_words/delete_word', loading),
   ajax_review_word: get('user_words/get_review_word_list', loading),
-  /** The words of training: all ("2"), those not mastered ("0") or those mastered ("1"). */
+  /** The pupil's training words: all ("2"), those not mastered ("0") or those mastered ("1"). */
   get_train_word_list: get<
     { master: '2' | '0' | '1'; page: number; page_size: number; keyword: string },
     { list: BookWord[]; total: number; count_info: MasteryCount }
   >('user_words/get_word_list', loading),
-  /** By spelling. */
+  /** Both lists contain spellings. */
   ajax_review_word_submit: post<
     { error_words: string[]; correct_words: string[]; testId?: string },
     TestOutcome
   >('user_words/review_words', loading),
 
-  /** By its spelling. */
+  /** `word` is a spelling. */
   get_word_info_by_id: get<{ word: string }, WordRecord & { word_image?: string }>(
     'word/get_word_info_by_id',
     loading,

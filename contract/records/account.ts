@@ -1,17 +1,17 @@
 import type { Flag } from './user.ts';
 
-/** What the pupil's own page tells about him. */
+/** The figures on the pupil's own page. */
 export interface UserCenter {
-  /** The address of his level's picture. */
+  /** The address of the picture of the pupil's level. */
   rank_icon: string;
   points: number;
-  /** Money that he has won, in yuan. */
+  /** Prize money, in yuan. */
   bonus: number;
-  /** The share of training words that he has mastered, in per cent. */
+  /** The share of training words that the pupil has mastered, in per cent. */
   train_word_master_rate: number;
 }
 
-/** What a pupil has won, and when. */
+/** One gain of points. */
 export interface PointRecord {
   id: string;
   name: string;
@@ -19,9 +19,9 @@ export interface PointRecord {
   create_time: string;
 }
 
-/** Where parcels go. */
+/** A delivery address. */
 export interface AddressRecord {
-  /** Empty for a new one. */
+  /** Empty for a new address. */
   id: number | '';
   receiptName: string;
   receiptPhone: string;
@@ -32,7 +32,7 @@ export interface AddressRecord {
   cityCode: string;
   areaCode: string;
   receiptAddress: string;
-  /** At most one of a user's addresses is. */
+  /** 1 for at most one of a user's addresses. */
   isDefault: Flag;
 }
 
@@ -49,7 +49,7 @@ export interface ClassPupil {
   phone: string;
 }
 
-/** What a teacher sees of a pupil whose face he is about to store. */
+/** The pupil whose face a teacher is about to store, as the teacher sees him. */
 export interface PupilAccount {
   id: number;
   user_name: string;
@@ -63,7 +63,7 @@ interface BaseType {
   title: string;
 }
 
-/** What new users choose from when they tell about themselves. */
+/** The options of the questionnaire for new users. */
 export interface BaseTypes {
   education_list: BaseType[];
   school_type_list: BaseType[];

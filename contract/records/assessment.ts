@@ -9,7 +9,7 @@ export interface TestTypeInfo {
   alias: AssessmentKind;
   /** The English title. */
   content: string;
-  /** "in" for a test that is still tried out among friends. */
+  /** "in" for a test in internal trial. */
   test_type: 'in' | 'public';
   /** 1: open to pupils. */
   status: number;
@@ -24,15 +24,15 @@ export interface TaskListQuery {
 export interface TaskSummary {
   id: number;
   title: string;
-  /** 1: the pupil has handed in his answers. */
+  /** 1: the pupil has submitted the answers. */
   finishStatus: number;
   expireStatus: boolean;
   nearExpire: boolean;
-  /** The day on which the task is due, and a time. */
+  /** The date and time at which the task is due. */
   finishTime: string;
 }
 
-/** What was said is judged by what it says, how it sounds, and how it runs: 0 to 100 each. */
+/** Marks for free speech, each from 0 to 100: pronunciation, content, grammar and fluency. */
 export interface OpenMarks {
   pron: number;
   cnt: number;
@@ -64,7 +64,7 @@ export interface WordRequest extends AnyRequest {
 }
 export type EvaluationRequest = OpenRequest | WordRequest;
 
-/** The frames with which the app opens the evaluation of a take; its sound follows in bytes. */
+/** The frame with which the app opens the evaluation of a take. Then come the start frame and the sound in bytes. */
 export interface EvaluationAuthMessage {
   app: { applicationId: string; sig: string; alg: 'sha256'; timestamp: string; userId: string };
 }
@@ -77,23 +77,23 @@ export interface EvaluationStopMessage {
   cmd: 'stop';
 }
 
-/** What the service says of a take. Without a result it could not judge it. */
+/** The service's evaluation of a take. Without `result`, the service could not judge the take. */
 export interface EvaluationResult {
   request?: EvaluationRequest;
   result?: {
     overall: number;
     details: { multi_dim: OpenMarks } | { phone: SoundMark[] }[];
-    /** The words that were heard. */
+    /** The recognised words. */
     text?: string;
   };
   error?: string;
-  /** Added by the app: what the pupil reads as his answer. */
+  /** Added by the app: the recognised text, which the pupil sees as his answer. */
   userAnswer?: string;
 }
 
-/** An answer as the app hands it in. */
+/** An answer as the app submits it. */
 export interface SentAnswer {
-  /** An `EvaluationResult` as JSON text. The reading item says `answer` in its place. */
+  /** An `EvaluationResult` as JSON text. The reading item sends it as `answer`. */
   evaluating?: string;
   answer?: string;
   /** The stored address of the take. */
@@ -108,7 +108,7 @@ export interface AnswerSheet {
   userAnswers: SentAnswer[];
 }
 
-/** An answer as the server has kept it. */
+/** An answer as the server has stored it. */
 export interface MissionAnswer {
   evaluating: string;
   answerRadio: string;
@@ -123,7 +123,7 @@ export interface MissionAnswer {
 interface AnyTask {
   id: number;
   title: string;
-  /** Only there once the pupil has answered. */
+  /** Missing until the pupil has answered. */
   tavrMissionAnswers?: MissionAnswer[];
 }
 export interface NarrationTask extends AnyTask {
@@ -156,10 +156,10 @@ export interface WordTask extends AnyTask {
 export interface WritingTestItem {
   name: string;
   en_name: string;
-  /** Also the title with which the pupil's composition begins. */
+  /** The topic, which is also the initial title of the pupil's composition. */
   content: string;
   img?: string;
-  /** The pupil's sheet for this item. */
+  /** The id of the pupil's answer sheet for this item. */
   test_user_id: number;
   test_info: { keywords_list: string[]; answers_list: { text: string }[] };
 }
@@ -182,7 +182,7 @@ export interface WritingReport {
   test_user_info: { mine_title: string; mine_content: string };
 }
 
-/** What the talk partner answers, and where it can be heard. */
+/** The talk partner's answer as text, and the address of its clip. */
 export interface VoiceTalkReply {
   content?: string;
   url?: string;

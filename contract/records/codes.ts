@@ -1,6 +1,6 @@
 import type { Numeric } from './room.ts';
 
-/** Who enters which phase of a revival event. */
+/** The player who enters a revival event, and the phase. */
 export interface RevivalEntry {
   phone: string;
   userName: string;
@@ -9,13 +9,16 @@ export interface RevivalEntry {
   reviveRound: string;
 }
 
-/** What the code for a revival event says. */
+/** The content of a scanned code for a revival event. */
 export interface RevivalScanParams extends RevivalEntry {
-  /** Lets the competitor log in with this code, once and soon. */
+  /** Allows one login with this code, within a short time. */
   ticket?: string;
 }
 
-/** Logs in whoever a scanned code names: for a final, or to go on with a revival event under the right name. */
+/**
+ * Logs in the user whom a scanned code names: for a final ("password"), or to continue with a revival event after the
+ * account check (the other one).
+ */
 export type CodeLoginRequest =
   | { phone: string; login_type: 'password'; password: string; ticket?: string }
   | {
@@ -28,7 +31,7 @@ export type CodeLoginRequest =
       ticket?: string;
     };
 
-/** A player of a series event, as he is asked to confirm himself. */
+/** A player of a series event, as the confirmation before the start shows him. */
 export interface PlayerInfo {
   username: string;
   phone: string;

@@ -5,7 +5,7 @@ import type { Numeric } from './room.ts';
 import type { TimedAlias } from './stage.ts';
 import type { Flag } from './user.ts';
 
-/** A competition event as its own page shows it. Times are a date, a blank and a time. */
+/** A competition event as its own page shows it. Times consist of a date, a space and a time. */
 export interface EventDetails extends EventInfo {
   baoming_start_time: string;
   baoming_end_time: string;
@@ -13,26 +13,26 @@ export interface EventDetails extends EventInfo {
   province: string;
   city: string;
   area: string;
-  /** Tells the event to the checkout and to whoever takes an entry code. */
+  /** Identifies the event at the checkout and where entry codes are redeemed. */
   invite_no: string;
   product_flag: string;
-  /** 1: this player's fee is settled. */
+  /** 1: this player's entry fee is settled. */
   jiaofei_status: Flag;
   is_resurrection_event: Flag;
-  /** 1: nobody can sign up any more. */
+  /** 1: sign-up is closed. */
   is_over?: Flag;
 }
 
 /** The kinds of events that several players play on one device. */
 export type SeriesType = 'match_school' | 'match_challenge' | 'match_mall' | 'match_org';
 
-/** What a player of a series event brings along in every call. */
+/** Identifies the player of a series event in every call. */
 export interface SeriesPlayer {
   session_token: string;
 }
 
 /**
- * What is played in a stage: "jfcgs" is a points round, "jjtzs" and "ryjjs" are timed games, the last three are finals
+ * The kinds of stages: "jfcgs" is a points round, "jjtzs" and "ryjjs" are timed games, and the last three are finals
  * that a referee leads.
  */
 export type MatchType = 'jfcgs' | 'jjtzs' | 'ryjjs' | 'wzbzbs' | 'ryjfs' | 'wzzbs';
@@ -57,7 +57,10 @@ export interface OrganisationEvent {
   match_stage_list: MatchStage[];
 }
 
-/** Where a sign-up in another program begins. Regions that the app has built in know their picture and product only. */
+/**
+ * A region of an event whose sign-up takes place in another program. The regions that are built into the app have only
+ * a picture and a product.
+ */
 export interface GrandSlamRegion {
   name: string;
   imgUrl: string;
@@ -68,7 +71,7 @@ export interface GrandSlamRegion {
   product_flag: string;
 }
 
-/** One of a point's events, as the point lists them. */
+/** An event in the list of a competition point. */
 export interface ExamEntry {
   id: number;
   name: string;
@@ -76,19 +79,19 @@ export interface ExamEntry {
   icon: string;
 }
 
-/** What opens from the tour's banner: the text of the dictionary entry "ai_data". */
+/** Settings of the tour's banner: the text of the dictionary entry "ai_data". */
 export interface TourEntrySettings {
-  /** The event, and the code that joins its point. */
+  /** The event, and the code for joining its competition point. */
   id: Numeric;
   code: string;
   liablePhone: string;
   /** "complete" opens the list of all events. */
   turnType: string;
-  /** Where the dialog for joining begins: 1 asks for the code. */
+  /** The first step of the dialog for joining; 1 asks for the code. */
   step: number;
 }
 
-/** What an entry fee is asked for, and whether it can still be paid. */
+/** The product behind an entry fee, and whether it can still be paid. */
 export interface FeeProduct {
   id: string;
   productName: string;
@@ -103,7 +106,7 @@ export interface FeeProduct {
   }[];
 }
 
-/** A game in the competition hub: a room game, known by its name, or one of type "zinesports" that is played alone. */
+/** A game in the competition hub: a room game, identified by its name, or one of type "zinesports" for one player. */
 export interface HubGame extends Omit<GameInfo, 'alias'> {
   alias: GameAlias | TimedAlias | PointsAlias;
   /** The name of its picture. */
@@ -120,12 +123,12 @@ export interface AiGameConfig {
 /** Games of one difficulty in the competition hub. */
 export interface GameCategory {
   title: string;
-  /** A count of stars. */
+  /** The number of stars. */
   level: number;
   list: HubGame[];
 }
 
-/** Rankings of an event: a tab, and the matches below it. */
+/** A tab of an event's rankings, with its matches. */
 export interface RankTab {
   id: number;
   title: string;
@@ -150,24 +153,24 @@ export interface RankRow {
   total_point: number;
 }
 
-/** The player's own place. */
+/** The place of the player who asks. */
 export interface MyRanking {
   user_info: RankedPlayer;
   ranking: number;
-  /** Here these are the points of the match, and `event_point` those of the event. */
+  /** In this record, `total_point` has the points of the match, and `event_point` those of the event. */
   total_point: number;
   event_point: number;
 }
 
-/** How a phase of a revival event ended for a player. */
+/** A player's result in one phase of a revival event. */
 export interface PromotionResult {
   /** 0 not published yet, 1 promoted, 2 not promoted. */
   is_promotion: 0 | 1 | 2;
-  /** Not told before that. */
+  /** Missing until the result is published, like the next two. */
   point?: number;
   ranking?: number;
   /** Seconds. */
   user_time?: number;
-  /** A picture "无" is none. */
+  /** `avatar` is "无" when there is no picture. */
   user_info: { username: string; avatar: string; school_name: string; grade: string };
 }

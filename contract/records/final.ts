@@ -7,7 +7,7 @@ import type { Flag } from './user.ts';
 /** Whether a pupil may play a final: 1 promoted, 0 not, -1 withdrawn. */
 export type Promotion = -1 | 0 | 1;
 
-/** The match of a final in which a pupil has a seat. It has no host: its `user_id` is 0. */
+/** The match of a final in which the pupil has a seat. It has no host: its `user_id` is 0. */
 export interface FinalGroup extends GroupInfo {
   game_mode: GameMode;
 }
@@ -15,16 +15,16 @@ export interface FinalGroup extends GroupInfo {
 /** A final as its entry page shows it to one pupil. */
 export interface FinalInfo {
   promotion_status: Promotion;
-  /** Status 2 is also for those who have played, while the stage goes on for others. */
+  /** Status 2 also when only this pupil is done and the stage goes on for others. */
   match_info: MatchInfo & { en_name: string };
   grades_info: { title: string };
-  /** Who plays, where it is not the user: in a series, whoever has checked in with him last. */
+  /** The player, when it is not the logged-in user: in a series event, the one who checked in last on this account. */
   player_info?: { user_name: string; grade: string };
-  /** Missing for whoever cannot sit down: he has played, or not reached the stage, or needs the referee's code. */
+  /** Missing when the pupil gets no seat: he has played, has not reached the stage, or needs the referee's code. */
   group_info?: FinalGroup;
 }
 
-/** A group match as the device of one pupil shows it. The last frame rides beside it. */
+/** A group match as one pupil's device shows it. The response also has the last frame. */
 export interface GroupMatchRecord {
   group_name: string;
   match_name: string;
@@ -36,34 +36,34 @@ export interface GroupMatchRecord {
   /** Seconds for one word. */
   test_time_length: number;
   game_status: FinalPhase;
-  /** What this pupil has typed so far. */
+  /** The letters that this pupil has typed so far. */
   pcjj_inputting_content: string;
-  /** 1: he has submitted it. */
+  /** 1: the pupil has submitted the answer. */
   is_submit?: Flag;
   game_info: { id: GroupGameId; game_alias: PointsAlias };
-  /** Who is called up, or this pupil himself where all answer at once. */
+  /** The pupil who is called up. Where all answer at once, always the pupil who asks. */
   answer_user_data?: CalledPlayer;
 }
 
 export interface CalledPlayer {
-  /** The login of his device. */
+  /** The user who is logged in on the pupil's device. */
   user_id: number;
   username: string;
   race_no: number;
   skin: string;
   word: string;
   word_audio: WordAudio;
-  /** Takes the place of a word that the referee has changed. */
+  /** Replaces `word` when the referee has changed the word. */
   reset_word?: string;
   reset_word_audio?: WordAudio;
   /** The pieces of the word, in mixed order. */
   word_split?: string[];
 }
 
-/** A championship as its page asks for it. The last frame rides beside it. */
+/** A championship as its page shows it. The response also has the last frame. */
 export interface ChampionshipRecord {
   is_finished: Flag;
-  /** What this pupil has typed so far in his own turn. */
+  /** The letters that this pupil has typed so far in his own turn. */
   pcjj_inputting_content: string;
   /** Seconds for one word. */
   test_time_length: number;
@@ -71,18 +71,18 @@ export interface ChampionshipRecord {
   zubieEnName: string;
 }
 
-/** Members that a record carries beside `data`: the last frame, for whoever comes back in the middle. */
+/** A member beside `data` in the response: the last frame, for pages that open during the match. */
 export interface LastFrame<Frame = RefereeStatusMessage> {
   ws_info?: Frame;
 }
 
-/** A seat in the list of the promoted. */
+/** A seat in the list of promoted players. */
 export interface RankedSeat extends SeatInfo {
-  /** 0 when nobody has won. */
+  /** 0 when there is no winner. */
   ranking: number;
 }
 
-/** What a pupil did in a group match. */
+/** A pupil's result in a group match. */
 export interface SeatResult {
   name: string;
   /** The points of this match, and those of the whole event. */

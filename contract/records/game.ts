@@ -3,7 +3,7 @@ import type { Flag } from './user.ts';
 
 export type { GameAlias };
 
-/** One game of the game list; pages hand it on as `game_info`. */
+/** One game of the game list. Pages pass it on as `game_info`. */
 export interface GameInfo {
   id: number;
   /** The Chinese name: the key in `game_object` and the first half of the game mode text. */
@@ -23,10 +23,10 @@ export interface GameInfo {
   game_config_info: Record<string, unknown>;
 }
 
-/** The games of the last game list by their Chinese names. */
+/** The games of the game list that was loaded last, by their Chinese names. */
 export type GameMap = Record<string, GameInfo>;
 
-/** An invitation that the web page for invited friends leaves on the clipboard. */
+/** An invitation that the web page for invited friends puts on the clipboard. */
 export interface InviteClipboardData {
   gameMode: string;
   h5: number | string;

@@ -9,7 +9,7 @@ export interface BannerItem {
   h5_show_type?: string;
 }
 
-/** An entry of the servers' dictionary lists: a word library or a product. */
+/** An entry of the server's dictionary lists: a word library or a product. */
 export interface DictItem {
   id: string;
   dictLabel: string;
@@ -49,10 +49,10 @@ export interface ReleaseNotice {
   canClose: boolean;
 }
 
-/** A competition event, as far as its card shows it. */
+/** The part of a competition event that its card shows. */
 export interface EventInfo {
   id: number;
-  /** The code of the user's competition point; without one there is no entry to show. */
+  /** The code of the user's competition point. Without it, the app shows no entry to the event. */
   point_id?: string;
   name: string;
   cover: string;

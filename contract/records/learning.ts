@@ -8,9 +8,9 @@ export type StudyStatus =
   | 'completed'
   | 'ready_for_test'
   | 'in_progress'
-  /** Open and untouched: so the map says it of units … */
+  /** Open, and the pupil has not begun: the value for units in the map. */
   | 'ready'
-  /** … and the list of stages of stages. */
+  /** The same for stages in the list of stages. */
   | 'not_started'
   | 'locked';
 
@@ -18,7 +18,7 @@ export interface StudyProgress {
   status: StudyStatus;
 }
 
-/** Sent along by many pages: the pupil himself, whom the token names anyway, and the task he follows; 0 is none. */
+/** Sent by many pages: the pupil's own id, which the server takes from the token anyway. */
 export interface Learner {
   user_id?: number;
 }
@@ -26,7 +26,7 @@ export interface TaskOfLearner extends Learner {
   assignment_id?: Numeric;
 }
 
-/** Where the pupil has last finished the training of a word. Some servers name its places in another way. */
+/** The word whose training the pupil finished last, and its place. Some servers use other names for the ids. */
 export interface LastStudy {
   thesaurusId?: number;
   stageId?: number;
@@ -48,7 +48,7 @@ export interface ThesaurusCategory {
   category_name: string;
   description?: string;
   image_url?: string;
-  /** Libraries in it; a category without any is not shown. */
+  /** The number of libraries. Empty categories are not shown. */
   thesaurus_count: number;
   sort_no: number;
   progress: WordCount;
@@ -74,7 +74,7 @@ export interface CourseTree {
   thesaurus_id: number;
   thesaurus_type_name: string;
   thesaurus_name: string;
-  /** The last one of this course. */
+  /** The latest one within this course. */
   last_study: LastStudy | null;
   stages: StudyStage[];
 }
@@ -93,7 +93,7 @@ export interface StudyStage {
   stage_test?: { assessment_id: number; assessment_name: string };
 }
 export interface StudyUnit {
-  /** Both are the same. */
+  /** `id` and `unit_id` are equal. */
   id: number;
   unit_id: number;
   unit_name: string;
@@ -116,14 +116,14 @@ export interface StudyLevel {
   level_name: string;
   word_count: number;
   progress: StudyProgress & { trained_word_count: number; training_word_count: number };
-  /** Levels have no test of their own: the attempt is what the latest training of its words has shown. */
+  /** Levels have no test of their own. The attempt shows the results of the latest training of the level's words. */
   quiz?: { latest_attempt_id: Numeric; assessment_id?: number };
 }
 
-/** Whether the pupil has trained a word: "learned" once he knows it. */
+/** Whether the pupil has trained a word. "learned" means that he knows it. */
 export type WordStatus = 'learned' | 'in_progress' | 'not_learned';
 
-/** A word in the list of a unit or level. Some servers name its id in other ways. */
+/** A word in the list of a unit or level. Some servers use other names for its id. */
 export interface ListedWord {
   wordId?: Numeric;
   word_id?: Numeric;
@@ -156,7 +156,7 @@ export interface Relation {
   type: RelationKind;
   label?: string;
   name?: string;
-  /** The suffix itself. */
+  /** The word part itself, such as a suffix. */
   value?: string;
   items?: RelatedWord[];
 }
@@ -177,7 +177,7 @@ export interface RelatedWord {
 
 export type Phrase = string | { en?: string; phrase?: string; zh?: string; translation?: string };
 
-/** A word of the unit, as the card lists them. */
+/** A word in the card's list of the unit's words. */
 export interface UnitWord {
   word?: string;
   word_text?: string;
@@ -198,7 +198,7 @@ export interface WordCardDetail {
   wordId: Numeric;
   word: string;
   phonetic: string;
-  /** One entry for each sound, between slashes. */
+  /** One entry for each sound, enclosed in slashes. */
   phoneticSymbols?: string[];
   partOfSpeech: string;
   chineseMeaning: string;
@@ -240,16 +240,16 @@ export interface CardQuestion {
   question_type: CardQuestionKind;
   payload: {
     category?: 'meaning' | 'listening' | 'spelling';
-    /** What is asked, where it can be read: a word, or its Chinese meaning. */
+    /** The question as text: a word, or its Chinese meaning. Missing when the question is only heard. */
     stem?: string;
-    /** Texts to choose from by their keys, or the pieces of a word. */
+    /** The options with their keys, or the pieces of a word. */
     options?: { key: string; value: string }[];
     extra: {
       audio_url?: string;
       definition_audio_url?: string;
       sentence_audio_url?: string;
       part_of_speech_audio_url?: string;
-      /** The answer row: "_" is a letter to be found, or a number tells how many there are. */
+      /** The answer row, where "_" is a missing letter; or the number of letters. */
       mask?: string | number | string[];
     };
   };
@@ -263,16 +263,16 @@ export interface QuestionSeries {
 export interface SeriesAnswer extends Learner {
   session_id: Numeric;
   question_id: Numeric;
-  /** The key of an option, or the letters that the pupil has found. */
+  /** The key of an option, or the letters that the pupil has typed. */
   user_answer: string;
   duration_seconds: number;
 }
 export interface AnswerVerdict {
   /** 1 is right. */
   is_correct: Flag;
-  /** 1 when nothing more is asked. */
+  /** 1 after the last question. */
   is_finished: Flag;
-  /** What would have been right, after a mistake in a training. Tests tell it in their results. */
+  /** The right answer after a mistake in a training. Tests show right answers only in their results. */
   standard_answer?: string;
 }
 
@@ -287,7 +287,7 @@ export interface AssessmentResult {
   thesaurus_type_name: string;
   thesaurus_name: string;
   stage_name: string;
-  /** Empty after the test of a stage. */
+  /** Empty for the test of a stage. */
   unit_name: string;
   answers: AssessmentAnswer[];
 }
@@ -301,7 +301,7 @@ export interface AssessmentAnswer {
   definitionChinese: string;
   sentence: string;
   sentenceChinese: string;
-  /** What the answer was worth, of 100 for all. */
+  /** 100 for a right answer, 0 for a wrong one. */
   score: number;
   is_correct: Flag;
   user_answer: string;
@@ -313,21 +313,21 @@ export interface AssessmentAnswer {
 /** A test in the pupil's history. */
 export interface AssessmentRecord {
   attempt_id: number;
-  /** Date, blank, time. */
+  /** A date, a space and a time. */
   submitted_at: string;
   stage_name: string;
   unit_name: string;
   group_name: string;
 }
 
-/** What a teacher has asked a pupil to learn. */
+/** A task that a teacher has given to a pupil. */
 export interface TaskDetail {
   id: number;
   name: string;
   desc: string;
   total_unit: number;
   finished_unit: number;
-  /** Per cent, like all rates here. */
+  /** In per cent, like all rates of a task. */
   overall_progress: number;
   units: TaskUnit[];
 }

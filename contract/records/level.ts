@@ -1,4 +1,4 @@
-/** A rank that pupils reach by the points that they have earned. */
+/** A level that pupils reach by earning points. */
 export interface Level {
   /** The address of its picture. */
   icon: string;
@@ -6,20 +6,20 @@ export interface Level {
   level_label: string;
 }
 
-/** Where a pupil stands. */
+/** A pupil's current level. */
 export interface MyLevel extends Level {
-  /** His points. */
+  /** The pupil's points. */
   current: number;
-  /** The points with which he rises, */
+  /** The points at which the next level begins. */
   max: number;
-  /** those that he still needs, */
+  /** The points that are missing for the next level. */
   diff?: number;
-  /** and how far he has come through his level, in percent. */
+  /** The progress within the current level, in per cent. */
   current_progress: number;
 }
 
 export interface LevelRow extends Level {
-  /** The points that the level takes. */
+  /** The points at which the level begins. */
   max: number;
   is_current: boolean;
 }

@@ -5,13 +5,13 @@ import type { WordRecord } from './word.ts';
 
 /**
  * A row of the library lists: an entry of the dictionary, a product, a group or a category. Its name is the first
- * there is of `dictLabel`, `productName` and `name`. Pages hand it on whole, as `wordModel`.
+ * non-empty one of `dictLabel`, `productName` and `name`. Pages pass the whole row on as `wordModel`.
  */
 export interface LibraryItem extends Partial<DictItem> {
   productEngName?: string;
   imgUrl?: string;
   subImgUrl?: string;
-  /** Only the libraries of exams have these two. */
+  /** Only libraries for exams have these two fields. */
   isDelete?: Flag;
   state?: boolean;
 }
@@ -19,25 +19,25 @@ export interface LibraryItem extends Partial<DictItem> {
 /** A word as the lists of libraries show it. */
 export type ListedWord = Pick<WordRecord, 'id' | 'spell' | 'kernel'>;
 
-/** Which words of a library to list. Pages are counted from 1. */
+/** The filter for a library's word list. Pages are counted from 1. */
 export interface WordPageQuery {
   terminal: 'TAVR_APP';
   pageNum: number;
   pageSize: number;
-  /** True until the user changes anything. */
+  /** True until the user changes the filter. */
   firstType: boolean;
   /** True for core words only. */
   kernel?: true | null;
   /** A capital letter; empty for all. */
   initial?: string;
-  /** What the spelling has to hold. */
+  /** A text that the spelling must contain. */
   spell?: string;
 }
-/** Libraries are asked for by their `flag`, the groups of the primary school by their `id`. */
+/** `code` is the `flag` of a library, and `id` below that of a primary school group. */
 export type LibraryWordsQuery = WordPageQuery & { code?: string };
 export type GroupWordsQuery = WordPageQuery & { id?: string };
 
-/** Opens a word's details, as `wordDict`. With a `flag` they show its picture and what it means in Chinese. */
+/** The query value `wordDict` of the word page. With a `flag`, the page shows the picture and the Chinese meaning. */
 export interface WordDictRef {
   wordId: Numeric;
   type: 'normal';
@@ -46,7 +46,7 @@ export interface WordDictRef {
 
 export interface WordFeedback {
   describe: string;
-  /** What is wrong: the word, its definition or its example. */
+  /** The faulty parts: the word, its definition or its example. */
   types: ('spell' | 'def' | 'exp')[];
   wordId: Numeric;
 }

@@ -1,6 +1,6 @@
 import type { Numeric } from './room.ts';
 
-/** Orders, payments and refunds count their states differently. */
+/** Orders, payments and refunds have different numbers for their states. */
 export const orderStates = {
   unpaid: 0,
   paid: 1,
@@ -17,7 +17,7 @@ export type PaymentState = (typeof paymentStates)[keyof typeof paymentStates];
 export const refundStates = { asked: 0, refunded: 1, failed: 2, closed: 3, rejected: 4 } as const;
 export type RefundState = (typeof refundStates)[keyof typeof refundStates];
 
-/** What an entry fee is paid for, as the event's card hands it to the checkout. */
+/** The subject of an entry fee, as the event's card passes it to the checkout. */
 export interface OrderParams {
   event_id: Numeric;
   product_flag: string;
@@ -26,7 +26,7 @@ export interface OrderParams {
   phone: string;
 }
 
-/** When and where the competition takes place, for whoever pays. */
+/** Time and place of the competition, which the checkout shows. */
 export interface ExamInfo {
   examTitle: string;
   start_time: string;
@@ -40,11 +40,11 @@ export interface ExamInfo {
 
 export interface OrderRequest extends OrderParams {
   pay_channel: 'wechat_app';
-  /** The same number is the same order, however often it comes. */
+  /** Requests with the same number create only one order. */
   request_no: string;
 }
 
-/** What a payment app is given. The server has signed it. */
+/** The data for a payment app, signed by the server. */
 export interface PaymentParams {
   appid: string;
   partnerid: string;
@@ -53,11 +53,11 @@ export interface PaymentParams {
   noncestr: string;
   timestamp: Numeric;
   sign: string;
-  /** The same as one text, for Alipay. */
+  /** The same data as one text, for Alipay. */
   orderString?: string;
 }
 
-/** An order that costs nothing, or that is paid already, has nothing to be paid with. */
+/** An order that is free or already paid has no `pay_params`. */
 export interface Prepayment {
   need_pay: boolean;
   pay_params?: PaymentParams;

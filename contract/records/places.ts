@@ -8,7 +8,7 @@ export interface AreaInfo {
   initialLetter: string;
 }
 
-/** A province with its cities, one of these with its districts, or a district. */
+/** A province with its cities, a city with its districts, or a district. */
 export interface AreaNode {
   areaId: string;
   name: string;
@@ -30,7 +30,7 @@ export interface Organisation {
 /** All areas by their first letters. */
 export type AreaIndex = Record<string, AreaInfo[]>;
 
-/** What points and organisations are searched by. Either the province or the city is empty, perhaps both. */
+/** The filter for points and organisations. The province, the city or both are empty. */
 export interface PlaceQuery {
   name: string;
   pageNum: number;
@@ -40,7 +40,7 @@ export interface PlaceQuery {
   areaCode: string;
 }
 
-/** The list that is searched: organisations of the whole country, or the points of an area. */
+/** The filter with the list to search: the organisations of the whole country, or the points of an area. */
 export interface FinderQuery extends PlaceQuery {
   order: '';
   type: 'country' | 'area';
@@ -54,7 +54,7 @@ export interface MechanismInfo {
   logo: string;
 }
 
-/** A competition point. Its code names it; joining it takes another one that its organiser gives out. */
+/** A competition point. Its `code` identifies it. Joining it takes another code, which its organiser gives out. */
 export interface PointInfo {
   code: string;
   name: string;

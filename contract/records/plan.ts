@@ -4,15 +4,15 @@ import type { BookWord, WordRecord } from './word.ts';
 
 /** A study plan over a word library, as far as the plan card shows it. */
 export interface PlanSummary {
-  /** Absent on the card that invites to create a first plan. */
+  /** Missing on the card that invites the pupil to create a first plan. */
   id?: number;
   name: string;
-  /** An organiser's library has a `flag`, which makes the plan's class "orlent", and without it "plan". */
+  /** The organiser's libraries have a `flag`. With it the plan's class is "orlent", without it "plan". */
   wordThesaurus: { name: string; flag?: string };
-  /** How many days the plan lasts, and on how many the user has signed in so far. */
+  /** The length of the plan in days, and the number of days that the user has punched. */
   finishDays: number;
   clockDays: number;
-  /** The last day of the plan is past, whether all days were learnt or not. */
+  /** True after the last day of the plan, even if some days were not learned. */
   isOver?: boolean;
   allWordCount: number;
   /** Words mastered so far. */
@@ -27,7 +27,7 @@ export interface PlanInfo extends PlanSummary {
   needClockWordCount: number;
   /** Make-up cards held. */
   cardNumber: number;
-  /** The server's date, such as 2027-01-02, where one plan was asked for: a device's own may be wrong. */
+  /** The server's date, such as 2027-01-02, in the response for a single plan. The device's date may be wrong. */
   today?: string;
 }
 
@@ -53,11 +53,11 @@ export interface PlanDay {
   planDate: string;
 }
 
-/** The words of a day. With code 242 there is only `zinPlanId`, and it names the day before, which was missed. */
+/** The words of a day. With code 242 there is only `zinPlanId`: the previous day, which the pupil has missed. */
 export interface PlanDayWords {
   words: BookWord[];
   zinPlanId: Numeric;
-  /** The answers of a day that was punched: a list of `PlanAnswer` as JSON text. */
+  /** The answers of a punched day: a list of `PlanAnswer` as JSON text. */
   record?: string;
 }
 
@@ -65,41 +65,44 @@ export interface PlanDayWords {
 export interface PlanAnswer {
   wordId: Numeric;
   spell: string;
-  /** The word's entry in the word book; only words that come from there have one. */
+  /** The word's entry in the word book. Only words from the word book have one. */
   id?: string;
   isErrorWord?: Flag;
   /** 0 is right! */
   isCorrect: Flag;
-  /** Empty for a word that was skipped or came too late. */
+  /** Empty when the pupil skipped the word or the time ran out. */
   userSpell: string;
 }
 
 export type PlanType = 'clock' | 'review';
 
-/** How the calendar opened a day: to look back, to learn, to make it up, or to learn after declining to make up. */
+/**
+ * How the calendar opened a day: to look back, to learn, to make the day up, or to learn after the pupil declined to
+ * make up a missed day.
+ */
 export type DayMode = 'review' | '' | 'fillCard' | 'conLearn';
 
-/** A spelling test that can be gone on with. */
+/** The stored state of an unfinished spelling test. */
 export interface PlanProgress {
   planWordListData: BookWord[];
   zinPlanLogId?: string;
-  /** The last word that was answered, counted from 1. */
+  /** The number of the last answered word, from 1. */
   zinPlanIndex: number;
   answerarray: PlanAnswer[];
-  /** Tells one test from another, however often it is sent. Older ones have none. */
+  /** Identifies the test when it is sent again. Tests that older versions of the app have stored have none. */
   testId?: string;
 }
 
-/** What a test comes to, as the server has worked it out. */
+/** The result of a test, as the server has calculated it. */
 export interface TestOutcome {
-  /** As it is shown: "80%". */
+  /** A text for display, such as "80%". */
   correctRate: string;
-  /** Points gained, and all that the pupil has. */
+  /** The points gained, and the pupil's total. */
   pointsVariety: number;
   integral: number;
   /** A closing sentence. */
   msg: string;
-  /** As they are shown: "2027年01月" and "31日". */
+  /** Texts for display, such as "2027年01月" and "31日". */
   yearAndMonth: string;
   day: string;
   /** Words learnt on this day. */
@@ -109,7 +112,7 @@ export interface TestOutcome {
   errorWord?: string[];
 }
 
-/** What the test leaves for its result page. */
+/** The data that the test passes to its result page. */
 export interface PlanResult {
   resultData: TestOutcome;
   /** Only for a plan's day. */
@@ -120,7 +123,7 @@ export interface PlanResult {
   planClass?: 'training';
 }
 
-/** Opens the list of a day's words and the word cards, which find the words themselves in `$globalData`. */
+/** The query data of the page with a day's words and of the word cards. The words themselves are in `$globalData`. */
 export interface TransmitData {
   /** The word to show first: a `BookWord` as JSON text. */
   wordData: string;
@@ -139,25 +142,25 @@ export interface PlanLibrary {
   flag: string;
 }
 
-/** Other libraries; `label.dictName` is a badge of one character, `dictName` the English title. */
+/** A group of other libraries. `label.dictName` is a badge of one character, `dictName` the English title. */
 export interface PartnerLibraries {
   label: { dictLabel: string; dictName: string };
   dictName: string;
   value: { id: string; name: string; flag: string }[];
 }
 
-/** A library, or some ratings of one. */
+/** The number of words in a library or in some of its ratings. */
 export interface WordCount {
   id: string;
   spellCount: number;
-  /** How many of them are core words. */
+  /** The number of core words among them. */
   kernelCount: number;
   name: string;
   imgUrl: string;
 }
 
 export interface PlanRequest {
-  /** The `id` that came with the count of words. */
+  /** The `id` from `WordCount`. */
   thesaurusId: string;
   name: string;
   needClockWordCount: number;
@@ -177,7 +180,7 @@ export interface Punch {
   id: string;
   errorWordIds: Numeric[];
   punchClockWordIds: Numeric[];
-  /** A missed day is made up with a card. */
+  /** True when a missed day is made up with a card. */
   replacement: boolean;
 }
 
@@ -192,26 +195,26 @@ export interface PlanAccount {
 
 export interface PlanBadge {
   id: number;
-  /** The series that it belongs to. */
+  /** The badge's series. */
   badgeType: string;
   title: string;
   /** 1: the user has earned it. */
   isLight: Flag;
-  /** The picture's address but for its end: "on.png" or "off.png". */
+  /** The address of the picture without its end, which is "on.png" or "off.png". */
   imgUrl: string;
 }
 
 export interface SeriesBadge extends PlanBadge {
   badgeInfo: string;
-  /** When it was earned, as it is shown; empty before. */
+  /** The time at which the badge was earned, as text for display; empty before that. */
   createTime: string;
 }
 
 export interface PlanPointsRow {
   createTime: string;
-  /** What the points were for. */
+  /** The reason for the points. */
   pointsRecord: string;
-  /** The change, as it is shown: "+12". */
+  /** The change as text for display, such as "+12". */
   pointsVariety: string;
 }
 
@@ -230,7 +233,7 @@ export interface LadderQuery {
   laddersType: LadderKind;
   /** "0" the whole country, "1" the user's region. */
   districtId: '0' | '1';
-  /** "4" punches altogether, "0" words mastered, "2" days with a punch; `name` is the label of the same. */
+  /** The value to compare: "4" all punches, "0" mastered words, "2" days with a punch. `name` is its label. */
   orderType: '4' | '0' | '2';
   name: string;
   /** The week or month. */
@@ -241,7 +244,7 @@ export interface LadderEntry {
   userPicUrl: string;
   username: string;
   provinceNameAndCityName: string;
-  /** The value that was asked for. */
+  /** The value that the ladder compares. */
   param: number;
   gradeName: string;
   schoolName: string;
@@ -251,7 +254,7 @@ export interface Ladder {
   /** The address of the season's picture. */
   laddersName: string;
   rankingList: LadderEntry[];
-  /** -1: not on the board. */
+  /** `rank` is -1 when the user is not on the board. */
   userRankData: LadderEntry & { rank: number };
 }
 
@@ -265,11 +268,11 @@ export interface LadderPeriod {
   timeTag?: string;
   /** "true": the user is on the board. */
   isOnLadders: 'true' | 'false';
-  /** 1: it has ended and its results are published. */
+  /** 1: the period is over and its results are published. */
   isEnd: Flag;
 }
 
-/** How many words a pupil has met in training, and the share of them that he has mastered, in per cent. */
+/** The number of words that a pupil has met in training, how many of them are mastered, and their share in per cent. */
 export interface MasteryCount {
   all: number;
   master: number;
@@ -277,7 +280,7 @@ export interface MasteryCount {
   master_rate: number;
 }
 
-/** The kinds of favourites. */
+/** The records of favourites by their kind. */
 export interface Favourites {
   word: WordRecord & { word: string };
   sentence: { id: string; content: string };

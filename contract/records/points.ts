@@ -4,12 +4,13 @@ import type { MatchInfo, MatchReply, WordAudio } from './stage.ts';
 import type { Flag } from './user.ts';
 
 /**
- * The kinds of questions in a points round: find the picture, the meaning or the missing letters of a word; find the
- * right spelling, fill its gap, or type it. The last two, for series events, lay a word out of tiles.
+ * The kinds of questions in a points round. "chllk": choose the picture, choose the meaning, complete the word's
+ * letters. "pcjj": choose the right spelling, fill its gap, type the word. The last two, for series events, put a word
+ * together from tiles.
  */
 export type PointsAlias = 'chllk1' | 'chllk2' | 'chllk3' | 'pcjj1' | 'pcjj2' | 'pcjj3' | 'xcpc' | 'lxpc';
 
-/** A question as the server sets it. */
+/** A question as the server sends it. */
 export interface PointsWord {
   id: number;
   word: string;
@@ -19,7 +20,7 @@ export interface PointsWord {
   item2?: string;
   item3?: string;
   item4?: string;
-  /** The right option, or the letters that are missing. */
+  /** The right option, or the missing letters. */
   success_item?: string;
   /** The pieces of the word, in mixed order. */
   word_split?: string[];
@@ -27,19 +28,19 @@ export interface PointsWord {
 
 /** One game of a points round: questions of one kind. */
 export interface PointsGame {
-  /** Another one when the match begins afresh: a set that was kept for an earlier one is worth nothing then. */
+  /** A match that starts again gets new ids. The device then drops the answers it has stored for the old one. */
   id: number;
   game_id: number;
   alias: PointsAlias;
   game_name: string;
-  /** Runs above each question. */
+  /** A text above each question. */
   game_remark: string;
   /** Seconds for each question. */
   test_time_length: number;
   test_wordlist: PointsWord[];
 }
 
-/** A points game that is played alone. */
+/** A points game for one player. */
 export interface AiPointsGame extends PointsGame {
   game_alias: PointsAlias;
   zubieName: string;
@@ -55,10 +56,10 @@ export interface QuestionOption {
   itemPath?: string;
 }
 
-/** A question as the device keeps it until the set is handed in. */
+/** A question as the device stores it until the set is submitted. */
 export interface QuestionItem extends PointsWord {
   game_id: number;
-  /** The game that it belongs to; in an AI game `user_game_id` names that. */
+  /** The id of the game that the question belongs to: `group_id` in a match, `user_game_id` in an AI game. */
   group_id?: Numeric;
   user_game_id?: Numeric;
   alias: PointsAlias;
@@ -69,10 +70,10 @@ export interface QuestionItem extends PointsWord {
   wordUrl: string;
   /** Where the device has saved the clip. */
   word_url_item?: string;
-  /** 0 until it is judged. */
+  /** 0 until the answer is judged. */
   ok_status: Flag | boolean;
   childen?: QuestionOption[];
-  /** The word with blanks for missing letters, and with those that were typed. */
+  /** The word with blanks for missing letters, and the word with the letters that were typed. */
   org_word?: string;
   questionWord?: string;
   submit_answer?: string;
@@ -80,7 +81,7 @@ export interface QuestionItem extends PointsWord {
   current_time?: number;
 }
 
-/** A set of questions that the player is at. A match has `matchInfo`, an AI game the other two. */
+/** The stored state of an unfinished set of questions. A match has `matchInfo`, an AI game the other two. */
 export interface GameTopicData {
   matchInfo?: MatchInfo;
   gameInfo?: HubGame;
@@ -90,7 +91,7 @@ export interface GameTopicData {
   topicIndex: number;
 }
 
-/** All questions of one kind, as a set is handed in. */
+/** All questions of one kind in a submitted set. */
 export interface AnswerGroup {
   game_id: Numeric;
   group_id?: Numeric;

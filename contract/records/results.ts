@@ -3,16 +3,16 @@ import type { PointsAlias } from './points.ts';
 import type { StageWord, TimedAlias } from './stage.ts';
 import type { Flag } from './user.ts';
 
-/** A question as one player answered it. What else is there depends on the kind of game. */
+/** A question with a player's answer. Which other fields are present depends on the kind of game. */
 export interface AnswerRow extends Omit<StageWord, 'word_audio'> {
   wordUrl: string;
-  /** Empty when there is none; for pictures their address, for misspelt words their number, "&" and the spelling. */
+  /** Empty without an answer. For a picture, its address; for a misspelt word, its number, "&" and the spelling. */
   submit_answer: string;
   success_item: string;
   ok_status: Flag;
-  /** What a right answer earns. */
+  /** The points for a right answer. */
   point: number;
-  /** 1: the player got as far as to answer it. */
+  /** 1: the player reached and answered the question. */
   is_submit: Flag;
 }
 
@@ -22,7 +22,7 @@ export interface ResultSection {
   user_answer: AnswerRow[];
 }
 
-/** What a player did in a match. */
+/** A player's result in a match. */
 export interface StageResult {
   match_type: MatchType;
   user_match_info: { point: number };
@@ -31,7 +31,7 @@ export interface StageResult {
   user_answer: ResultSection[];
 }
 
-/** What a player did in an AI game. */
+/** A player's result in an AI game. */
 export interface AiResult {
   game_info: { alias: TimedAlias | PointsAlias; short_name: string; en_name: string };
   user_answer: ResultSection[];

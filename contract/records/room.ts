@@ -3,10 +3,10 @@ import type { GameAlias } from './game.ts';
 import type { DictItem } from './home.ts';
 import type { Flag } from './user.ts';
 
-/** Ids and numbers that pages may take from their address, where everything is text. */
+/** An id or number that pages may read from their address, where every value is text. */
 export type Numeric = number | string;
 
-/** How one game is set up in one mode. */
+/** The settings of a game in one mode. */
 export interface GameConfig {
   min_people_num: number;
   max_people_num: number;
@@ -26,7 +26,7 @@ export interface GameRuleInfo {
   alias: GameAlias;
   name: string;
   en_name: string;
-  /** "Darl": there is no video to show. */
+  /** "Darl": the game has no video. */
   tag: string;
   video_url: string;
   remark: string;
@@ -41,11 +41,11 @@ export interface RoomEntry extends GroupInfo {
   group_members_count: number;
   /** 1: entering asks for the room's password. */
   has_pwd: Flag;
-  /** 1: the match is running, and the pupil who asks plays in it. */
+  /** 1: the match is running. Only players of the match get such a room in their list. */
   is_playing: Flag;
 }
 
-/** Where players of one level wait to be matched. Its id is used like a room's. */
+/** The hall in which players of one level wait for a match. Sockets use its id like that of a room. */
 export type MatchingHallInfo = Pick<GroupInfo, 'id' | 'groupname' | 'avatar' | 'sign'>;
 
 /** A group of words by school level: the games' own word libraries. */
@@ -56,13 +56,13 @@ export interface LevelGroup {
   alias: string;
   name: string;
   enName: string;
-  /** The pupil's level that it suits; 4 is open to everybody. */
+  /** The pupils' level that the group is meant for; 4 is open to all pupils. */
   sort_number: number;
   desc: string;
   isExpired: Flag;
 }
 
-/** Another word library; its words are chosen by rating. */
+/** A word library that is not a level group. Its words are chosen by rating. */
 export interface WordLibrary {
   id: string;
   name: string;
@@ -86,14 +86,14 @@ export interface RoomPlan {
   type: 'week' | 'month' | 'semester' | 'year';
 }
 
-/** What a creation page asks for. Pages leave out the fields that their game has no use for. */
+/** The request of a creation page. Pages leave out the fields that their game does not use. */
 export interface RoomRequest {
   matchType: GameAlias;
   game_id: number;
   game_mode: GameMode;
   groupname: string;
   people_num: number;
-  /** Empty: everybody may enter. */
+  /** Empty for a room without a password. */
   pwd: string;
   pcjj_mode?: string;
   pcjj_level?: string;
@@ -110,7 +110,7 @@ export interface RoomRequest {
   plan_type?: string;
 }
 
-/** The room in question; the training history knows no game mode. */
+/** Identifies a room. The training history sends no game mode. */
 export interface RoomQuery {
   group_id: Numeric;
   game_mode?: string;
@@ -137,7 +137,7 @@ export interface CharRoundResult {
   ok_status: boolean;
 }
 
-/** One player of a finished room, in ranking order. Which fields are there depends on the game. */
+/** One player of a finished room. The list is in ranking order. Which fields are present depends on the game. */
 export interface RoomRankEntry {
   id: number;
   user_id: number;
@@ -156,7 +156,7 @@ export interface RoomRankEntry {
   list?: LetterChainCell[][] | GridWordResult[] | CharRoundResult[];
 }
 
-/** One question that the player answered. */
+/** One question that the player has answered. */
 export interface RoomAnswerItem {
   round: number;
   word: string;
@@ -169,11 +169,11 @@ export interface RoomAnswerItem {
 export interface RankFilterOption {
   id: number;
   name: string;
-  /** What a pupil must have told of himself to be compared with others there. */
+  /** The fields that the pupil's profile needs for a comparison within this area. */
   needs?: ('province' | 'city' | 'area' | 'school_name')[];
 }
 
-/** What the leaderboard can be narrowed to: time, area, game. */
+/** The filters of the leaderboard: time, area and game. */
 export interface RankFilterInfo {
   config_1: RankFilterOption[];
   config_2: RankFilterOption[];
@@ -195,5 +195,5 @@ export interface LeaderboardEntry {
   user_info: { username: string };
 }
 
-/** How the letters of the keyboard are said. */
+/** The names of the keyboard's letters in phonetic symbols. */
 export type LetterInfo = Record<string, string>;

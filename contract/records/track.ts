@@ -3,11 +3,11 @@ import type { GameAlias } from './game.ts';
 import type { ResultSection } from './results.ts';
 import type { Numeric } from './room.ts';
 
-/** The event that a pupil has finished last, and how well he was there. */
+/** The event that a pupil finished last, with the results. */
 export interface EventTrackSummary {
   name: string;
   event_detail_data: {
-    /** The game that he does best in. */
+    /** The pupil's best game. */
     game_name: string;
     total_point: number;
     /** Seconds. */
@@ -21,27 +21,27 @@ export interface EventTrackSummary {
 
 /** One match of an event that has several. */
 export interface UserMatchItem {
-  /** The pupil's own record of the match. */
+  /** The id of the pupil's record of the match. */
   id: number;
   point: number;
   match_name: string;
   match_alias: string;
   match_type: MatchType;
-  /** When it was played, as it is shown: for a match that was played more than once. */
+  /** The time of play as text for display; only for matches that were played more than once. */
   time?: string;
 }
 
-/** An event that a pupil took part in. One with a single match is that match; others list theirs. */
+/** An event in which a pupil took part. With several matches, `id` is that of the event, otherwise that of the play. */
 export interface EventTrackItem {
   id: number;
   name: string;
-  /** When he played, as it is shown. */
+  /** The time of play, as text for display. */
   time: string;
   match_type: MatchType;
   user_match_list?: UserMatchItem[];
 }
 
-/** Which events are asked for; empty texts leave nothing out. */
+/** The filter for the list of events. Empty texts do not filter. */
 export interface EventTrackQuery {
   event_id: Numeric;
   /** "2027-01" */
@@ -52,7 +52,7 @@ export interface EventTrackQuery {
   city_code?: string;
 }
 
-/** What a pupil did in one match. */
+/** A pupil's result in one match. */
 export interface TourDetail {
   /** The grade is a text such as "三". */
   user_info: { username: string; grade: string };
@@ -61,14 +61,14 @@ export interface TourDetail {
   user_game_list: ResultSection[];
 }
 
-/** Something that a pupil played outside of competitions. */
+/** A game that a pupil has played outside competitions. */
 export interface TrainingTrackItem {
   id: number;
-  /** 2 is a match in a room, whose own page shows it; 1 is a game that was played alone. */
+  /** 1: a game for one player. 2: a match in a room, whose result has a page of its own. */
   type: 1 | 2;
   game_alias: GameAlias | ResultSection['game_alias'];
   game_name: string;
-  /** When it was played, as it is shown. */
+  /** The time of play, as text for display. */
   time: string;
 }
 
@@ -81,7 +81,7 @@ export interface TrainingTrackQuery {
   search_date: string | null;
 }
 
-/** What a pupil did in a game that he played alone. */
+/** A pupil's result in a game for one player. */
 export interface TrainingDetail extends Pick<ResultSection, 'game_alias' | 'user_answer'> {
   event_detail_data: {
     per_point?: number;

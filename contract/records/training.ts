@@ -1,15 +1,15 @@
 import type { Numeric } from './room.ts';
 import type { Flag } from './user.ts';
 
-// Products hold stages, stages hold levels, levels hold groups of words and end with a final test.
+// A product has stages, a stage has levels, and a level has groups of words and a final test at its end.
 
-/** "small" is primary school, "middle" junior school, anything else high school. */
+/** "small" is primary school, "middle" is junior school, and "high" is high school. */
 export type StageType = 'small' | 'middle' | 'high';
 
 export interface ProductCard {
   id: Numeric;
   cover: string;
-  /** "halvex" opens the course poster; all others unfold their stages. */
+  /** "halvex" opens the course poster. All other products unfold their stages. */
   product_flag: string;
 }
 
@@ -18,22 +18,22 @@ export interface Stage {
   type: StageType;
   name: string;
   en_name: string;
-  /** One or two CSS colours with a comma between. */
+  /** One or two CSS colours, joined by a comma. */
   color?: string;
-  /** The picture at the top of all pages of the stage; may be empty. */
+  /** The picture at the top of the stage's pages, or empty. */
   logo: string;
 }
 
-/** One star of a stage. */
+/** One level of a stage, which the map shows as a star. */
 export interface Level {
   id: Numeric;
   level_name: string;
   en_name: string;
-  /** Of the latest final test; empty before the first one. */
+  /** The score of the latest final test; empty before the first one. */
   score: Numeric;
   /** The pupil may enter the level. */
   is_lighted: boolean;
-  /** There is something to see on the track sheet. */
+  /** The track sheet has records of this level. */
   has_track: boolean;
 }
 
@@ -44,11 +44,11 @@ export interface LevelList {
   dict_code: string;
 }
 
-/** "1" the group in hand, "2" done, "-1" locked. */
+/** "1" is the current group, "2" a finished one, "-1" a locked one. */
 export type GroupProgress = '1' | '2' | '-1';
 
 export interface LevelGroup {
-  /** 0 is the final test of the level; all other ids are unique across levels. */
+  /** 0 for the final test of the level. All other ids are unique across levels. */
   id: Numeric;
   name: string;
   progress: GroupProgress;
@@ -85,17 +85,17 @@ export interface ExampleSentence {
 export interface GroupDetail {
   word_list: TrainingWord[];
   play_id: Numeric;
-  /** Those that the pupil has read and drilled before, when he left halfway. */
+  /** The words that the pupil has already read and drilled in an interrupted training. */
   done_words: string[];
 }
 
-/** What a word read aloud must score, of 100, to be read well. */
+/** The least score, of 100, with which a reading passes. */
 export const passMark = 60;
 
-/** What a review of new words is called, wherever it shows. */
+/** The titles of a review of new words. */
 export const reviewNames = { title: '生词复习', en_title: 'New Word Review' } as const;
 
-/** The levels of a stage with their names, and the words of one of them. */
+/** The levels of a stage. */
 export interface StageLevels {
   name: string;
   en_name: string;
@@ -127,12 +127,12 @@ interface Question {
   game_type: DrillKind;
   game_name: string;
   game_en_name: string;
-  /** A text, perhaps of two lines; "_" for each missing letter of a "fill_word"; the clip of an "audio_spelling_word". */
+  /** A text of one or two lines, with "_" for missing letters; or the clip's address for an "audio_spelling_word". */
   question: string;
   options?: DrillOption[];
 }
 
-/** Questions, and where in the course they stand. */
+/** A list of questions, with their place in the course. */
 export interface DrillList {
   game_list: DrillQuestion[];
   title?: string;
@@ -146,14 +146,14 @@ export interface DrillQuestion extends Question {
   word_info: Pick<TrainingWord, 'chinese_meaning' | 'english_meaning_audio' | 'english_example_audio'>;
 }
 
-/** 1, "1" and true are right. */
+/** 1, "1" and true mean a right answer. */
 export type Verdict = Flag | '0' | '1' | boolean;
 
 export interface DrillAnswerRecord extends Question {
   user_answer: string;
   is_correct: Verdict;
   is_skip: boolean;
-  /** The right answer, in the form in which the pupil gives his. */
+  /** The right answer, in the same form as the pupil's answer. */
   answer: string;
   /** Seconds. */
   use_time: number;
@@ -161,13 +161,13 @@ export interface DrillAnswerRecord extends Question {
 
 export interface PlayRecordWord {
   word_info: Pick<TrainingWord, 'word' | 'en_phonetic' | 'chinese_meaning' | 'part_of_speech' | 'word_audio'>;
-  /** The pupil's latest take, and how often he has read the word; without an address he skipped the reading. */
+  /** The pupil's latest take, and the number of readings. The address is empty when the pupil skipped the reading. */
   follow_read?: { word: string; follow_url: string; times: number };
   /** The drill after the reading. */
   game_data?: DrillAnswerRecord;
 }
 
-/** What happened in one play: `follow_list` is missing for a final test, `test_game_list` before the list drill. */
+/** The record of one play. `follow_list` is missing for a final test, `test_game_list` before the list drill. */
 export interface PlayRecordCard {
   name: string;
   en_name: string;
@@ -184,20 +184,20 @@ export interface FinalTestResult {
   score: number;
   answer_count: number;
   skip_count: number;
-  /** As it is shown: "3分20秒". */
+  /** A text for display, such as "3分20秒". */
   use_time: string;
 }
 
-/** The words of a play. */
+/** The numbers of words in a play. */
 export interface LevelStageTotal {
   word_total: number;
   grasp_word_count: number;
   ungrasp_word_count: number;
 }
 
-/** All that the pupil has done in training. */
+/** The pupil's totals over all trainings. */
 export interface StudyTotals {
-  /** Per cent of the pupils whom he outperforms. */
+  /** The share of other pupils who have mastered fewer words, in per cent. */
   rank_progress: number;
   /** Seconds. */
   training_time: number;
@@ -208,7 +208,7 @@ export interface StudyTotals {
   speak_times: number;
 }
 
-/** The record of one group of a level; group 0 is the final test. */
+/** The record of one group of a level. Group 0 is the final test. */
 export interface GroupRecord {
   total_static_info: StudyTotals;
   /** Null before the first final test. */
@@ -221,7 +221,7 @@ export interface GroupRecord {
     /** In order; `group_number` counts from 1. */
     groups: { id: Numeric; name: string; group_number: number; has_track: boolean }[];
   };
-  /** Latest first. Without a named play the card shows the first of them. */
+  /** The latest play first. The card shows this one unless the request names another. */
   play_record_list: PlayDateEntry[];
   play_record_card: PlayRecordCard;
 }
@@ -231,7 +231,7 @@ export interface LevelResult {
   /** Null before the first final test. */
   final_test_result: FinalTestResult | null;
   level_stage_total: LevelStageTotal;
-  /** 0 where there is no neighbour. */
+  /** The ids of the neighbouring levels are 0 where there is none. */
   level_info: {
     title: string;
     en_title: string;
@@ -241,7 +241,7 @@ export interface LevelResult {
   };
 }
 
-/** What a review comes to. */
+/** The result of a review. */
 export interface ReviewRecord {
   final_test_result: FinalTestResult;
   level_stage_total: LevelStageTotal;
@@ -250,7 +250,7 @@ export interface ReviewRecord {
   play_record_card: PlayRecordCard;
 }
 
-/** A passed reading, as the page reports it. */
+/** A reading that has passed, as the page reports it. */
 export interface WordReading {
   word: string;
   audio_url: string;

@@ -1,10 +1,10 @@
-/** Flags that the servers write as 0 or 1. */
+/** A boolean that the servers write as 0 or 1. */
 export type Flag = 0 | 1;
 
-/** The account's own record, kept in the device's storage while the user is logged in. */
+/** The record of an account. The device stores the user's own one until he logs out. */
 export interface UserInfo {
   id: number;
-  /** The display name in greetings, seats and rankings. */
+  /** The display name for greetings, seats and rankings. */
   username: string;
   /** The person's real name. */
   user_name: string;
@@ -41,9 +41,9 @@ export interface UserInfo {
   channel_area_code: string;
   /** 1 is a teacher. */
   tavr_teacher: Flag;
-  /** The mascot's costume; empty is the first one. */
+  /** The mascot's costume; empty for the first one. */
   skin: string;
-  /** What the questionnaire for new users has brought: the age, and ids of `BaseTypes`. */
+  /** From the questionnaire for new users: the age, and ids of `BaseTypes`. */
   age: string;
   education_id: string;
   school_type_id: string;
@@ -53,7 +53,7 @@ export interface UserInfo {
   review_android_version?: string;
 }
 
-/** The questionnaire tells the same as the record in a way of its own. */
+/** The answers of the questionnaire for new users, which have other types than the fields of `UserInfo`. */
 export interface QuestionnaireAnswers {
   age: number;
   /** 1 is a boy, 2 a girl. */
@@ -79,7 +79,7 @@ export interface FacePhoto {
   base64: string;
 }
 
-/** Given for a face that was recognised; it lets its owner in once. */
+/** Issued for a recognised face. The ticket allows one login. */
 export interface FaceTicket {
   ticket: string;
 }
@@ -88,7 +88,7 @@ export interface FaceTicket {
 export interface ConfigInfo {
   saoyisao_login: Flag;
   face_login: Flag;
-  /** Whether a late heartbeat tells the player that his network is slow, and after how many seconds. */
+  /** Whether the app warns the player about a slow network when a heartbeat is late, and after how many seconds. */
   internet_speed_tip_status: Flag;
   internet_speed_tip_interval: number;
 }

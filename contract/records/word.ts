@@ -2,13 +2,13 @@ import type { Flag } from './user.ts';
 
 /** A word of the bank as word details, word books, plans and libraries show it. */
 export interface WordRecord {
-  /** The spelling that everybody knows: the same word has it wherever it turns up. */
+  /** The spelling with which the word bank identifies the word, equal in all records of the word. */
   id: string;
-  /** Both spellings where there are two: "colour/color". */
+  /** All spellings, such as "colour/color". */
   spell: string;
   partofSpeech: string;
   internationalPhoneticAlphabet: string;
-  /** Shown where the former is empty. */
+  /** Shown when `internationalPhoneticAlphabet` is empty. */
   websterPhoneticAlphabet: string;
   chinesemeaning: string;
   /** The definition and the example in English. */
@@ -18,16 +18,16 @@ export interface WordRecord {
   purl: string;
   durl: string;
   eurl: string;
-  /** A picture; empty when there is none. */
+  /** The address of a picture; empty when there is none. */
   spellImage: string;
   /** 1 marks a core word. */
   kernel: Flag;
 }
 
-/** A word that comes from the pupil's word book, and its entry there. */
+/** A word that may come from the pupil's word book, with its entry there. */
 export interface BookWord extends WordRecord {
   errorWordId?: string;
   isErrorWord?: Flag;
-  /** What the book of training words removes it by. */
+  /** The key with which the training word book removes the word. */
   word?: string;
 }
