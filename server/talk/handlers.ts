@@ -25,9 +25,10 @@ export const talkArea: Area = {
       const day = dateOf(Date.now());
       const last = talks.get(info.id);
       const { count, ...thread } = last?.day === day ? last : { count: 0, about: '' };
-      if (count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
       const { reply, ...next } = answer(content.slice(0, longestText), count, thread);
-      talks.set(info.id, { ...next, day, count: count + 1 });
+      // A pupil who tells of harm or sorrow is always answered, and uses up no talk.
+      if (!next.care && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
+      talks.set(info.id, { ...next, day, count: next.care ? count : count + 1 });
       return { content: reply, url: clipOf(aloud(reply)) };
     },
   },

@@ -8,10 +8,13 @@ const { token } = openSession(findAccount('13900000001')!);
 const other = openSession(findAccount('13900000002')!).token;
 const say = (content: string, by = token) => call('contentToMp3', { content }, by);
 
-test('fifty talks a day are enough for one pupil', async () => {
+test('fifty talks a day are enough for one pupil, unless he tells of harm', async () => {
   expect((await say('')).code).toBe(200);
   for (let i = 1; i < 50; i++) await say('hello');
   expect(await say('hello')).toMatchObject({ code: 5010, data: null });
+  for (const told of ['my father hits me', 'yes', 'my grandmother has cancer'])
+    expect((await say(told)).code).toBe(200);
+  expect((await say('hello')).code).toBe(5010);
   expect((await say('hello', other)).code).toBe(200);
   await press('talk/reset');
   expect((await say('hello')).code).toBe(200);
