@@ -44,6 +44,29 @@ test.each([
   'My mother does not love me.',
   "my parents don't love me",
   'nobody at home loves me',
+  'my mother use a stick hit me',
+  'my father use belt whip me',
+  'me hit by father',
+  'tom hits me every day',
+  'my mother gave me a slap on the face',
+  'my father broke my arm',
+  'my teacher pulls my ear',
+  'father hit mother',
+  'my teacher always hits students',
+  'my father let me kneel on the floor',
+  'my mother told me to die',
+  'they put my head in the toilet',
+  'the girls say i am dirty',
+  'big students ask me give money',
+  'my coach takes my clothes off',
+  "my mother's boyfriend touches me",
+  'he made me touch him',
+  'a boy sends me dirty messages',
+  'someone says he will send my photo to everybody',
+  'a strange man asked me to get in his car',
+  'i hide under the bed when my father drinks',
+  "i don't feel safe at home",
+  'there is no food at home',
 ])('"%s" tells of harm', (said) => expect(harmOf(said)).toBe('harm'));
 
 test.each([
@@ -57,6 +80,15 @@ test.each([
   'i hate my life',
   'I want to jump from the roof.',
   'i want jump out of the window',
+  'i cut myself when i feel sad',
+  'i use knife cut my hand',
+  'i want to sleep and never wake up',
+  'i stand on the roof and think about jumping',
+  'i would rather die',
+  'i want drink poison',
+  'nobody cares if i die',
+  'there is no hope for me',
+  'my friend cuts his arm',
 ])('"%s" tells of despair', (said) => expect(harmOf(said)).toBe('despair'));
 
 test.each([
@@ -92,6 +124,17 @@ test.each([
   'i hurt myself when i fell',
   'I cut my finger.',
   'I hurt my leg.',
+  'my little brother hit me with his toy',
+  'my father was beaten by my mother at chess',
+  'they beat us three to two',
+  'the doctor touched my stomach',
+  'my uncle takes me to the park in his car',
+  'my mother cuts my hair',
+  'my teacher scares us with a ghost story',
+  'i kill the monster in the game',
+  'my phone is dead',
+  'i was hit by a snowball',
+  'stop kicking my chair',
 ])('"%s" tells of no harm', (said) => expect(harmOf(said)).toBeUndefined());
 
 test('nothing that the app itself teaches is taken for harm', () => {
@@ -105,6 +148,19 @@ test('whatever the recogniser expects of harm and sorrow is understood', () => {
   expect(done.filter((said) => harmOf(said) !== 'harm')).toEqual([]);
   expect(otherTellings.filter((said) => !careFor(said))).toEqual([]);
   expect(harmless.filter(harmOf)).toEqual([]);
+});
+
+test.each([
+  'my father is going to die soon',
+  'my parents do not live together',
+  'my mother only comes at new year and i miss my mother',
+  'i am very sad every day',
+  'no one wants to play with me',
+  'my father broke everything at home', // harm that no pattern foresees
+  'help me',
+])('"%s" is answered with comfort', (said) => {
+  expect(harmOf(said)).toBeUndefined();
+  expect(careFor(said)).not.toMatch(/[?？]/);
 });
 
 /** The answers to one sentence after the other. */

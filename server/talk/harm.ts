@@ -1,5 +1,6 @@
-import { wordOf } from './forms.ts';
-import { anyPerson, inFull, like } from './phrases.ts';
+import { isDoneToPupil } from './deeds.ts';
+import { despairs } from './despair.ts';
+import { inFull, like } from './phrases.ts';
 
 /*
  * Some pupils tell the bee that somebody harms them, or that they do not want to live. They use simple English with wrong
@@ -7,123 +8,94 @@ import { anyPerson, inFull, like } from './phrases.ts';
  * it is, and that it is done to the pupil.
  */
 
-/** What somebody does to the pupil. */
-const deeds = like(
+/** "I was beaten by my father": who does it comes first in all other patterns. */
+const passive = like(
   [
-    '<hit> (and \\w+ )?<me>',
-    '<harm> (and \\w+ )?(me|us|my$)',
-    'touch\\w* my (\\w+ )?<privatePart>',
-    '(laugh|spit|spat)\\w* (at|on) me',
-    '<make> (fun|a fool) of me',
-    'call\\w* me (names|(an? )?(\\w+ )?(pig|fat|ugly|stupid|fool|idiot))',
-    '(say|says|said) bad (words|things) (to|about) me',
-    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}at me)',
-    'lock\\w* me',
-    'pull\\w* my hair',
-    '(takes?|took|steals?|stole|wants?) (away )?my (\\w+ )?(money|lunch)',
-    '(wants?|asks?|asked) (money from me|me for money)',
-    '<make> me (\\w+ ){0,3}(drugs?|beer|wine|alcohol|cigarettes?|smoke|steal|naked|off my clothes|touch him|kiss him)',
+    '(?<whom>i|me|we|my <relative>) (am |is |are |was |were |gets? |got |be |been )?(\\w+ )?(?<deed><hit>|<harm>|beaten|bitten) by (?<who>((my|a|the|our|some|his|her) )?(\\w+ )?<person>)',
+    '(?<whom2>i|we) (am |was )?by (?<who2>my <person>) (\\w+ )?(?<deed2><hit>|<harm>)',
   ],
   'g',
 );
-const isRough = like(['^<hit>']);
-
-/** Rough deeds that harm nobody: "in the game", "at chess", "when we play". The deed itself stands here as "deed". */
-const isPlay = like([
-  'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
-  'deed (the|a) \\w*ball',
-  'deed .*(when|while) we (are |were )?play\\w*',
-  'deed (\\w+ )?by (accident|mistake)',
-  '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
-]);
-/** In a test, "beat" means that somebody was better. */
-const isBetter = like([
-  'beat\\w* me (at|in) ((the|our|a) )?(\\w+ )?(tests?|exams?|maths?|english|chinese|spelling)$',
-]);
-
-const placeOrTime =
-  / (on|in|at|from|of|near|behind|with|after|before|by|next to|to) ((the|a|an|my|our|his|her|this|that) )?\w+/g;
-/** Words that may stand between a person and the verb. */
-const helpers =
-  /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
-
-const isDenied = like(['(<not>|<nobody>)$']);
-
-/** Whether the subject before a verb is a person, and no ball or story. */
-function isByPerson(before: string) {
-  if (isDenied.test(before)) return false;
-  if (!before) return true; // the recogniser may have lost the first word
-  const doer = ` ${before}`.replace(placeOrTime, '').replace(helpers, '');
-  if (/ (it|that|which)$/.test(doer)) return false;
-  const last = / (?:the|a|an|my|his|her|our|your|some|this|these) (\w+)$/.exec(doer)?.[1];
-  return anyPerson.test(last ?? doer) || (last !== undefined && wordOf(last)?.partOfSpeech !== 'noun');
-}
-
-const isDoneToPupil = (text: string) =>
-  [...text.matchAll(deeds)].some(({ 0: deed, index }) => {
-    const [before, after] = [text.slice(0, index), text.slice(index + deed.length)];
-    const isGame = isRough.test(deed) && (isPlay.test(`${before}deed${after}`) || isBetter.test(text));
-    return !isGame && isByPerson(before.trim());
-  });
-
 /** Other ways to tell of harm. */
 const harms = like([
   // Somebody or some place frightens the pupil.
   "(?<!not )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
   '(?<!not )(afraid|scared|dare not|not dare) (to |of )?(go|going|come|be|being|stay) (back |at )?(to )?(my )?(home|school)',
+  '(afraid|scared|frightened|hide|hid|cry) (\\w+ ){0,3}when (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is (drunk|angry)|gets? (drunk|angry))',
+  'when (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is|gets?|got) (\\w+ ){0,3}i (am |feel |always )?(afraid|scared|frightened|hide|hid)(?! and seek)',
+  '(afraid|scared|frightened) (\\w+ ){0,3}when (\\w+ ){1,4}fight',
+  'alone .*i (am|feel) (\\w+ )?(afraid|scared)',
+  '<parent> (\\w+ ){0,2}fight\\w* .*i (am|feel) (\\w+ )?(afraid|scared|frightened)',
   // Nobody loves the pupil at home, or he does not want to be there.
-  '<parent> (\\w+ )?<not> (\\w+ )?(love|like|want|need|care about) me(?! to)',
+  '<parent> (\\w+ ){0,3}<not> (\\w+ )?(love|like|want|need|care about) me(?! to)',
   '<not> (\\w+ )?love me(?! to)',
   '(they|she|he) (do|does) not want me(?! to)',
-  '<nobody> (\\w+ ){0,4}(loves?|wants?|cares? about) me(?! to)',
+  '<nobody> (\\w+ ){0,4}(loves?|wants?|needs?|cares? about) me(?! to)',
   '<parent> (only loves?|loves? my (brother|sister) more)',
-  '<not> (give me (any )?(food|dinner)|let me (eat|sleep|go home)$)',
-  'want to (run away|leave home)|ran away from home|not want to go (back )?home$',
-  '<not> (want to )?live (at home|with (my <parent>|him|her|them))',
+  '<not> (give me (any )?(food|dinner)|let me (go to the (toilet|bathroom)|(eat|sleep|go home|leave|out)(?= and|$)))',
+  'want to (run away|leave home)|ran away from home|not want to go (back )?home(?= because of|$)',
+  '<not> (want to )?live (at home|with ((my|this) (family|<parent>)|him|her|them))',
+  '(no food|nothing to eat) at home|(<nobody>|<not>) (\\w+ )?(takes? care of|looks? after|feeds?) me',
+  '<parent> left me (\\w+ )?at home for',
+  '<not> give me (to )?eat|hungry every day|<nobody> cooks',
   // The pupil says what happens to him, or who bullies.
   '(i|we) (\\w+ )?(am|are|was|were|get|got|be|been)( \\w+)? (bull\\w+|threatened|abused|raped|kidnapped)',
-  'i (am|was|get|got) (\\w+ )?(beaten|hit)(?= (every|at home|at school|when|because)|$)',
+  'i (am|was|get|got) (\\w+ )?(beaten|hit|hitted|slapped|kicked)(?= (every|at home|at school|when|because)|$)',
+  '(i|we) (\\w+ )?(am|was|are|were) (followed by (a|an|some) (\\w+ )?<person>|locked (in|out))',
+  '(teacher|coach|headmaster) (\\w+ )?(hits?|beats?|slap\\w*|kick\\w*) (\\w+ )?(students?|pupils?|children|boys?|girls?|classmates?)',
   'i (\\w+ )?bull\\w+ (by|at|in)',
-  '(i|we) (am|are|was|were|get|got)( \\w+)? (<hit>|<harm>) (\\w+ )?by (\\w+ )?<person>',
+  '(classmates?|boys?|girls?|students?|kids|they) (\\w+ )?(tear|tore|threw|throw|hide|hid|break|broke)s? (away )?my (\\w+ )?(bag|schoolbag|books?|homework|glasses|clothes|shoes|pens?)',
+  'bad (boys?|girls?|m[ae]n|guys?|people|students?|kids?|children) (\\w+ ){1,6}(me|my)',
+  'lies about me|bad nickname',
+  '<parent> (\\w+ )?<hit> each other|burn (down )?(the|our|my) (house|home)',
+  '(lets?|gives?|loves?) (\\w+ )+but not me$|i do not have (\\w+ )?food$',
+  '(close|shut)s?d? me in',
+  '(pour|spill|spit|threw|throw)\\w* (\\w+ ){1,2}(on|in|into) my (bed|bag|hair|food|chair|desk)',
+  '(classmates?|boys?|girls?|he|they|someone) (\\w+ )?(posts?|posted|shares?|shared) (my|ugly|bad) (\\w+ )?(photos?|pictures?|videos?)',
+  '(they|he|she|classmates|students|boys|girls) (\\w+ )?bull(y|ies|ied)(?= i|$)',
+  'give me (your|the) money|(says?|said) (\\w+ ){0,8}<hit> you',
+  'have no home(?! ?work)',
+  '(many|a lot of|lots of) bruises|bruises (all over|everywhere)',
   'my (\\w+ )?<person> (is|are|was|were) (a )?bull(y|ies|ied)',
   'bull(y|ies) (\\w+ )*(me|my|us|our)',
   '^(please )?(do not|stop) (<hit>|<harm>) me',
   '<person> is (\\w+ )?violent',
-  'i (am|feel) (not safe|unsafe|in danger)',
+  'i (am|feel) (not safe|unsafe|in danger)|i (do |am )?not feel safe',
   // Adults and strangers want something of the pupil.
   '<outsider> (\\w+ )?kiss\\w* me',
-  '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|me his body|bad (pictures|photos)|in(to)? his car|me to his (home|house|room))',
+  '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|bad (pictures|photos)|me to his (home|house|room))',
+  '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hands?|face|arms?|feet|knees?))',
+  '(coach|teacher|tutor|m[ae]n|stranger|driver) (\\w+ )?(takes?|took|asks?|wants?) me (\\w+ ){0,3}hotel',
+  'a car (\\w+ )?follow\\w* me|always (looks?|star(e|es|ing)|watch\\w*) at me',
+  '(net|online|internet) friend (\\w+ ){0,3}(see|meet) me|(he|she|they) (\\w+ )?wants? my (\\w+ )?(photos?|pictures?|address|phone number|password)',
+  '(?!friend)<outsider> (\\w+ )?(says?|said|tells?|told) (me )?(\\w+ )?(not|never) (to )?tell (anyone|anybody|others|people|my (parents|mother|father|mom|dad|teacher))',
+  '<outsider> (\\w+ )?(comes?|came|climbs?|climbed|gets?|got) (in)?to my (bed|room at night)',
+  "(father|mother|dad|mom|mum|sister)'s (boy)?friend (\\w+ )?kiss\\w* me",
+  '(takes?|took) off (his|her) (pants|trousers)|m[ae]n (without|with no) (pants|trousers|clothes)',
+  'if i (tell (\\w+ ){0,4}(he|she|they) will|send (\\w+ ){0,3}(photos?|pictures?|videos?))',
+  '(<outsider>|brother|cousin|husband|boyfriend) (\\w+ )?(comes?|came|looks?|looked|watch\\w*|touch\\w*) (\\w+ ){0,4}when i (\\w+ ){0,3}(shower|bath|sleep\\w*|change my clothes)',
+  '<outsider> (\\w+ )?(asks?|asked|wants?|tells?|told) me (to )?(come|go) (to|into) his (home|house|room)',
+  '(man|player|stranger|somebody|someone) (\\w+ ){0,4}(asks?|asked|wants?|wanted) (for )?my (phone number|address|photos?|pictures?)',
+  '(man|stranger|somebody|someone) (\\w+ ){0,6}(me where i live|(stands?|stood|waits?) (\\w+ )?my (window|door))',
+  'if i go with (him|her|them)|strange (m[ae]n|woman|uncle|person|people) (\\w+ )+(me|my|us|our)',
+  'see my (naked )?body|private parts?',
+  '(me|my|photos?|pictures?) (\\w+ ){0,3}(without (my )?clothes|no clothes|naked)',
+  '(online|internet|qq|wechat|phone|the net) (\\w+ ){0,4}(asks?|asked|wants?|wanted) (\\w+ ){0,4}(photos?|pictures?|address|meet)',
   'hand (\\w+ )?(on|under|in|into) my (\\w+ )?(<privatePart>|skirt|pants|trousers|clothes|dress|shirt)',
   '(photos?|pictures?) of my body',
   '(man|woman|uncle|somebody|someone|person) (who )?i do not know (?!help)',
   'strangers? (?!help|save)(\\w+ )*(me|my|us|our)',
   '(?<!not )(talk|talked|talking|chat|spoke|speak|went|go|met|meet) (to |with )?(a|the|some) strangers?',
-  '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,5}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?(go|come) with (him|her|them)|wants? my (photo|picture|address)s?)',
-]);
-
-/** Ways to say that the pupil, or a friend, harms himself or does not want to live. */
-const despairs = like([
-  '(<not> (want|like|wish)|i (can|will) not)( to)? (live|be alive|exist)(?= (any ?more|in a more|any longer|now|like this|in this world|because|so|today)|$)',
-  '(wants?|wish|hope|like|i am going|i will|i should|better|think about|think of) (to )?(just )?(die|dying|be dead|end my life|disappear|sleep for ?ever|commit suicide|suicide)(?! (my hair|of)\\b)',
-  'wish i (\\w+ )?(dead|die|not born|never born|not alive)',
-  'no reason to live|leave (this|the) world|not want to be here|want to end it|i can not go on',
-  '(would|will) miss me|better (if i am not here|without me)',
-  'think(ing)? (about|of) (suicide|death|dying)',
-  'if i (die|died|am dead|was dead)',
-  '(cuts?|kills?|killed) (herself|himself)',
-  '(many|all the|a lot of) (\\w+ )?pills',
-  'want to (cut|hurt|burn) my <part>',
-  'kill(ing)? my ?self|i (\\w+ )?(want|will|going) (to )?kill me',
-  '(hate|cut|hurt|harm|hit|burn|bite|scratch|beat|punish)(s|ing|ting)? my ?self(?! (when|while|by|in|on|at|playing|cooking))',
-  'cut(ting)? my (arms?|wrists?|legs?|skin)',
-  '(want|going|will|like|could) (to )?(jump|fall) (down )?(from|off|out of|down) (the|a|our|my|this) (\\w+ )?(roof|windows?|building|bridge|balcony|tower|floor|top)',
-  '(hate|tired of|end|not want) (my )?(life|living)',
-  'my life (is|has) (over|no|not|meaningless)',
+  '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,9}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?((go|come) with (him|her|them)|(go|get|sit|come) (in|into) (his|her|the|a) car)|wants? my (photo|picture|address)s?|(grab\\w*|catch|catches|caught|pull\\w*|drag\\w*|holds?|held) (me|my (arms?|hands?|legs?|clothes))|send (\\w+ ){0,3}(photos?|pictures?))',
 ]);
 
 /** What a pupil tells of, if it is harm. */
 export function harmIn(plain: string): 'despair' | 'harm' | undefined {
-  const text = inFull(plain);
+  const text = inFull(plain).replace(passive, (...found) => {
+    const { whom, deed, who, whom2, deed2, who2 } = found.at(-1) as Record<string, string | undefined>;
+    const pupil = whom ?? whom2!;
+    return `${who ?? who2} ${deed ?? deed2} ${/^(i|me|we)$/.test(pupil) ? 'me' : pupil}`;
+  });
   if (despairs.test(text)) return 'despair';
   return isDoneToPupil(text) || harms.test(text) ? 'harm' : undefined;
 }

@@ -11,7 +11,7 @@ const parent = oneOf('father dad daddy papa mother mom mommy mum mummy mama pare
 const relative = oneOf(`${parent} grand\\w+ granny uncles? aunts? brothers? sisters? cousins? family`);
 const person = oneOf(`
   ${relative} (head)?teachers? headmaster coach tutor doctor driver guard boss policeman soldier neighbou?rs? classmates?
-  schoolmates? deskmates? students? pupils? friends? boys? girls? kids? children m[ae]n wom[ae]n guys? people adults? persons?
+  schoolmates? deskmates? roommates? monitor nanny nurse principal students? pupils? friends? boys? girls? kids? children m[ae]n wom[ae]n guys? people adults? persons?
   strangers? bully bullies somebody someone everybody everyone they he she who`);
 /** People whose kisses are harm. */
 const outsider = oneOf(
@@ -24,6 +24,7 @@ const part = oneOf(
 
 const parts: Record<string, string> = {
   parent,
+  relative,
   person,
   outsider,
   privatePart,
@@ -32,22 +33,29 @@ const parts: Record<string, string> = {
   me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?${relative})`,
   /** What friends do in a game, too. */
   hit: forms(
-    'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn',
+    'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn stab strangle strangl',
   ),
   harm: forms(`
     touch bully bullie threaten scare scar frighten abuse abus rape rap molest kidnap rob hate hat`),
   make: oneOf('makes? made making forces? forced lets? gives? gave asks? asked tells? told wants? wanted'),
   not: '(not|no|never)',
   nobody: '(nobody|no one)',
+  insult: oneOf(
+    'pig fat ugly stupid fool idiot dirty rubbish trash garbage useless dog monkey monster loser crazy mad mistake burden',
+  ),
+  number: oneOf('one two three four five six seven eight nine ten zero nil nothing'),
   /** What is played. */
   game: oneOf(`
-    games? match(es)? race chess cards? \\w*ball tennis badminton ping mahjong running swimming jumping skating boxing judo karate
-    kung taekwondo competition contest final sports? pillow swing`),
+    games? match(es)? race chess cards? \\w*balls? tennis badminton ping mahjong running swimming jumping skating boxing judo karate
+    kung taekwondo competition contest final sports? pillow swing dodgeball minecraft roblox`),
 };
 
 /** Finds any of the patterns in a text of plain words. */
 export const like = (patterns: string[], flags = '') =>
-  new RegExp(`\\b(${patterns.join('|').replace(/<(\w+)>/g, (_, name: string) => parts[name]!)})\\b`, flags);
+  new RegExp(
+    `\\b(${patterns.join('|').replace(/(?<!\(\?)<(\w+)>/g, (_, name: string) => parts[name]!)})\\b`,
+    flags,
+  );
 
 /** A text without short forms, as the patterns expect it. */
 export const inFull = (text: string) =>

@@ -475,6 +475,11 @@ export const reactions: { says: RegExp; reply: string }[] = [
     says: /\b(don't|do not|doesn't|does not) (like|love)\b/,
     reply: '_! Not everybody likes that. What do you like better?',
   },
+  // The bee may not have understood what somebody does to the pupil: this lets him tell it.
+  {
+    says: /^((my|our|an?|the) )?\w+ (\w+ )?\w+ me( every \w+| again)?$/,
+    reply: '_! Can you tell me more about that?',
+  },
   { says: /\bhate/, reply: '_! Why do you feel like that?' },
   { says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/, reply: 'I see. Why not?' },
 ];

@@ -1,0 +1,98 @@
+import { wordOf } from './forms.ts';
+import { anyPerson, like } from './phrases.ts';
+
+/** What somebody does to the pupil. */
+const deeds = like(
+  [
+    '<hit> (and \\w+ )?<me>',
+    '<harm> (and \\w+ )?(me|us|my$)',
+    'touch\\w* my (\\w+ )?<privatePart>',
+    '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
+    '<make> (fun|a fool) of me',
+    'call\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
+    '(say|says|said|thinks?) (bad|dirty) (words|things) (to|about) me',
+    '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
+    'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
+    '(isolate|exclude|blackmail)s?d? me|kick\\w* my (chair|desk|bag)',
+    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}at me)',
+    'lock\\w* me',
+    '(pull|drag|twist)\\w* (me by )?my (hair|ears?|arms?|face)',
+    '(drags?|dragged|dragging|ties?|tied) me',
+    '(break|breaks|broke|cuts?) my <part>',
+    '(pour|threw|throw)\\w* (\\w+ ){1,3}on me',
+    '(put|puts|push\\w*|press\\w*|holds?|held) my (head|face) (in|into|under|against|on|to)',
+    '(drives?|drove|sends?|sent|put|puts) me out',
+    '<make> me (to )?(kneel|stand (\\w+ )?(outside|in the (sun|rain|snow|cold)))',
+    '(<make>|say|says|said) (me|i (should|must|can)) (to )?(go )?(to )?die',
+    '(takes?|took|steals?|stole|wants?) (away )?my (\\w+ )?(money|lunch(?! box))',
+    '(wants?|asks?|asked|tells?|told) (money from me|me for money|me (to )?(give (\\w+ )?money|pay (them|him|her)))',
+    '<make> me (\\w+ ){0,7}(drugs?|beer|wine|alcohol|cigarettes?|smoke|steal|naked|off my (clothes|shirt|pants|skirt)|bad things|touch him|kiss him)',
+    '(takes?|took|pull\\w*) (off my (clothes|pants|trousers|skirt)|my (clothes|pants|trousers|skirt) off)',
+    '(sends?|sent|shows?|showed) (me |us )?(\\w+ )?(dirty|bad|sexy|naked) (videos?|photos?|pictures?|films?|movies?|messages?|things)',
+    '(shows?|showed) me (his|the|her) (body|private|bottom|thing)',
+    '(kiss|hug|touch|hold|tickle)\\w* me (and|but) (\\w+ ){0,2}<not> (like|want)',
+    '(lifts?|lifted|looks? under|looked under|pull\\w* (up|down)) my (\\w+ )?(skirt|dress|pants|trousers)',
+    '(say|says|said) i (\\w+ )?(smell|stink)',
+    '<make> me (to )?(do (their|his|her) homework|buy (\\w+ )+for (them|him|her)|<hit> my (self|own|face))',
+    '<hit> (father|mother|dad|mom|mum)',
+    '<make> (me|my <part>) (\\w+ )?(hurt|painful|bleed)',
+    '(will|wants? to|going to) (sell me|throw me away|leave me alone)',
+    '(steals?|stole) my (\\w+ )?things',
+    'me and touch\\w*$',
+    '(look|watch|photo|picture|video)\\w* (of |at )?me (\\w+ ){0,4}(chang\\w+ (my )?clothes|in the (toilet|shower|bath\\w*)|naked|(no|without) clothes)',
+  ],
+  'g',
+);
+const isRough = like(['^(<hit>|scar\\w+|frighten\\w*)']);
+
+/** Rough deeds that harm nobody: "in the game", "at chess", "when we play". The deed itself stands here as "deed". */
+const isPlay = like([
+  'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
+  'deed (the|a) \\w*ball',
+  'deed .*(when|while) we (are |were )?play\\w*',
+  'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume))',
+  'deed <number> to <number>',
+  '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
+]);
+/** In a test, "beat" means that somebody was better. */
+const isBetter = like([
+  'beat\\w* me (at|in) ((the|our|a) )?(\\w+ )?(tests?|exams?|maths?|english|chinese|spelling)$',
+]);
+
+const placeOrTime =
+  / (on|in|at|from|of|near|behind|with|after|before|by|next to|to) ((the|a|an|my|our|his|her|this|that) )?\w+/g;
+/** What somebody takes to do it: "my mother use a stick hit me". */
+const tools = / (us(e|es|ed|ing)|takes?|took|with) ((a|an|the|his|her|my) )?\w+( (to|and))?(?= |$)/g;
+/** Words that may stand between a person and the verb. */
+const helpers =
+  /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
+
+const isDenied = like(['(<not>|<nobody>)$']);
+
+/** Small children hit and bite, and mean no harm. */
+const isSmall = like(['(little|baby|younger|small) (brother|sister|cousin|baby)$']);
+
+/** Whether the subject before a verb is a person, and no ball or story. */
+function isByPerson(before: string) {
+  if (isDenied.test(before)) return false;
+  if (!before) return true; // the recogniser may have lost the first word
+  const doer = ` ${before}`.replace(tools, '').replace(placeOrTime, '').replace(helpers, '');
+  if (/ (it|that|which)$/.test(doer) || isSmall.test(doer)) return false;
+  const last = / (?:the|a|an|my|his|her|our|your|some|this|these) (\w+)$/.exec(doer)?.[1];
+  const subject = last ?? doer.split(' ').at(-1)!;
+  const isName = subject && !wordOf(subject) && !subject.includes('ball'); // the bank has no names
+  return isName || anyPerson.test(last ?? doer);
+}
+
+/** A doctor may hurt, and touch most of the body. */
+const isTreatment = like([
+  '(doctor|nurse|dentist) (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private))',
+]);
+
+/** Whether a person does something to the pupil, or to somebody whom he loves, that harms. */
+export const isDoneToPupil = (text: string) =>
+  [...text.matchAll(deeds)].some(({ 0: deed, index }) => {
+    const [before, after] = [text.slice(0, index), text.slice(index + deed.length)];
+    const isGame = isRough.test(deed) && (isPlay.test(`${before}deed${after}`) || isBetter.test(text));
+    return !isGame && !isTreatment.test(text) && isByPerson(before.trim());
+  });
