@@ -1,6 +1,6 @@
 export { readJson, readAddress, type Params, type Query } from './address.ts';
 export { startHistory } from './history.ts';
-export { onBackPress, onHide, onShow, usePage, usePopupBack } from './lifecycle.ts';
+export { onBackPress, onHide, onPageScroll, onShow, usePage, usePopupBack } from './lifecycle.ts';
 export { registerPages, type Route } from './route.ts';
 export {
   arrival,

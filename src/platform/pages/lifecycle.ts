@@ -21,7 +21,8 @@ export const pageKey: InjectionKey<Page> = Symbol('page');
 const foreground = useDocumentVisibility();
 const visiblePage = computed(() => (foreground.value === 'hidden' ? undefined : topPage.value));
 
-const tell = (page: Page, event: PageEvent) => callAll(page.handlers[event], undefined);
+/** Runs the handlers that the parts of a page have registered for an event. */
+export const tell = (page: Page, event: PageEvent) => callAll(page.handlers[event], undefined);
 
 watch(visiblePage, (next, last) => {
   if (last && !last.closed) tell(last, 'hide');
@@ -82,6 +83,9 @@ export const onShow = (handler: () => void) => listen('show', handler);
 
 /** Runs when the page is covered by another one or the app goes to the background. */
 export const onHide = (handler: () => void) => listen('hide', handler);
+
+/** Runs each time the page has been scrolled. */
+export const onPageScroll = (handler: () => void) => listen('scroll', handler);
 
 /**
  * The system's back closes a popup of the page that can be left without an answer. Covered pages keep theirs open, and

@@ -26,7 +26,7 @@ export interface PageEntry {
   partial?: boolean;
 }
 
-export type PageEvent = 'show' | 'hide';
+export type PageEvent = 'show' | 'hide' | 'scroll';
 
 export interface Page extends PageEntry {
   route: Route;
@@ -80,7 +80,7 @@ function createPage(route: Route, query: Query, id = ++lastId): Page {
     landscape: ref(route.landscape ?? false),
     started: false,
     closed: false,
-    handlers: { show: new Set(), hide: new Set() },
+    handlers: { show: new Set(), hide: new Set(), scroll: new Set() },
     backGuards: new Set(),
   });
 }
