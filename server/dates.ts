@@ -1,9 +1,9 @@
-/** Days are texts like "2027-01-31", and those of China, wherever the server stands. */
+/** Dates are texts such as "2027-01-31". They are always dates in China, whatever the server's time zone is. */
 
 const hour = 3600_000;
 const dayLength = 24 * hour;
 
-/** The clocks of China, which are never changed, as those of London would show them. */
+/** The time in China as ISO text. China has no daylight saving time. */
 const inChina = (time: number) => new Date(time + 8 * hour).toISOString();
 
 export const dateOf = (time: number) => inChina(time).slice(0, 10);

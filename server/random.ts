@@ -11,14 +11,14 @@ export function shuffled<Item>(items: readonly Item[], count = items.length) {
   return mixed.slice(0, wanted);
 }
 
-/** The pieces of a word in an order that spells something else. */
+/** The pieces of a word in an order that does not spell the word. They must not be all equal. */
 export function mixedUp(pieces: readonly string[]) {
   let mixed = shuffled(pieces);
   while (mixed.join('') === pieces.join('')) mixed = shuffled(pieces);
   return mixed;
 }
 
-/** Deals things in random order, those first that nobody has had for the longest time. */
+/** Chooses items at random. Items that were never chosen come first, then those whose last turn is longest ago. */
 export function dealer<Item>() {
   const dealt = new Set<Item>();
   return <One extends Item>(items: readonly One[], count: number) => {

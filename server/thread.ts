@@ -2,16 +2,16 @@ import { MessageChannel, parentPort, Worker, type MessagePort } from 'node:worke
 
 interface Envelope<Order> {
   order: Order;
-  /** Takes the result, or the error. */
+  /** The port for the result or the error. */
   reply: MessagePort;
 }
 
 const tenMinutes = 600_000;
 
 /**
- * Has a module work in a thread of its own, so that the server goes on answering. The module calls `takeOrders`. Threads
- * take much memory and open in less than a second: they begin with their first order, and end when none has come for
- * some time.
+ * Runs the work of a module in a thread of its own, so that the server can answer requests meanwhile. The module calls
+ * `takeOrders`. A thread takes much memory and starts in less than a second, so it starts with the first order and ends
+ * ten minutes after the last one.
  */
 export function createThread<Order, Result>(module: URL) {
   let worker: Worker | undefined;
@@ -20,7 +20,7 @@ export function createThread<Order, Result>(module: URL) {
 
   function start() {
     const file = JSON.stringify(module.href);
-    // Threads do not take over the TypeScript loader, so a line of plain JavaScript brings it along.
+    // A new thread has no TypeScript loader, so this line of JavaScript loads one.
     const opening = new Worker(`import('tsx/esm/api').then(({ tsImport }) => tsImport(${file}, ${file}))`, {
       eval: true,
     });
@@ -55,14 +55,14 @@ export function createThread<Order, Result>(module: URL) {
     });
 }
 
-/** Decides who goes first; it may change its mind while an order waits. */
+/** Decides which order is next. The caller may change it while the order waits. */
 export interface Urgency {
   isUrgent: boolean;
-  /** Only one order of somebody is worked on at a time, so that nobody else waits behind all of his. */
+  /** Only one order of an owner runs at a time, so that one owner cannot block the threads for all others. */
   owner?: unknown;
 }
 
-/** Several threads that do the same work. One is kept for what is urgent. */
+/** Several threads for the same work. The last free one is reserved for urgent orders. */
 export function createThreads<Order, Result>(module: URL, count: number) {
   type Thread = (order: Order) => Promise<Result>;
   const free: Thread[] = Array.from({ length: count }, () => createThread<Order, Result>(module));
@@ -93,7 +93,7 @@ export function createThreads<Order, Result>(module: URL, count: number) {
   };
 }
 
-/** The thread's side: does one order after the other. */
+/** The thread's side. Carries out one order after the other. */
 export function takeOrders<Order, Result>(work: (order: Order) => Result | Promise<Result>) {
   let last: Promise<void> = Promise.resolve();
   parentPort!.on('message', ({ order, reply }: Envelope<Order>) => {

@@ -6,18 +6,18 @@ import { deserialize, serialize } from 'node:v8';
 import { open, type RootDatabase } from 'lmdb';
 import { settings } from '../settings.ts';
 
-/** Where a record lies: the name of its map, then whatever tells it from its neighbours. */
+/** The key of a record: the name of its map, then the keys within the map. */
 export type Path = (string | number)[];
 
 const file = join(settings.data, 'records.mdb');
-const end = Buffer.from([0xff]) as unknown as string; // comes after every key
+const end = Buffer.from([0xff]) as unknown as string; // sorts after every other key
 
-/** What a file gives that is damaged, or that another version of the database has written. */
+/** Errors for a damaged file, or for one that another version of the database has written. */
 const unreadable = /MDB_(INVALID|CORRUPTED|VERSION_MISMATCH)/;
 
 function openFile(): RootDatabase<Buffer> {
   mkdirSync(settings.data, { recursive: true });
-  // Turns are gathered below, and a commit is on the disk.
+  // `keepTurn` collects the changes of each event-loop turn. `overlappingSync: false` makes a commit wait for the disk.
   const options = {
     path: file,
     encoding: 'binary',
@@ -35,7 +35,7 @@ function openFile(): RootDatabase<Buffer> {
   }
 }
 
-/** Two servers would not see each other's changes, and give the same ids to different pupils. */
+/** Two servers with one file would not see each other's changes, and would use the same ids for different pupils. */
 function refuseCompany() {
   records.readerCheck();
   const processes = records.readerList().match(/^ *\d+/gm) ?? [];
@@ -48,26 +48,29 @@ refuseCompany();
 
 interface Change {
   path: Path;
-  /** Without one the record is deleted. */
+  /** Without a value, the record is deleted. */
   value?: Buffer;
 }
 
-/** What still has to reach the disk, by path: the latest change of each record is enough. */
+/** The changes that are not on the disk yet, by path. Only the latest change of each record is needed. */
 let changes = new Map<string, Change>();
 
-/** The latest commit. If it succeeds, all changes so far are on the disk: what one cannot keep goes with the next. */
+/**
+ * The latest commit. When it succeeds, all changes up to now are on the disk, because the changes of a failed commit
+ * are part of the next one.
+ */
 let latest = Promise.resolve();
 let isWaiting = false;
 
-/** What each call has changed. */
+/** For each call, the commit that contains its latest change. */
 const calls = new AsyncLocalStorage<{ kept?: Promise<void> }>();
 
 let trouble: string | undefined;
-/** Why nothing can be kept at the moment. */
+/** The reason why changes cannot be written at the moment. */
 export const troubleOfDisk = () => trouble;
 
 function tell(problem: unknown) {
-  const [reason] = problem ? String((problem as Error).message).split(': ') : []; // without places and sizes
+  const [reason] = problem ? String((problem as Error).message).split(': ') : []; // without paths and sizes
   if (reason === trouble) return;
   trouble = reason;
   if (reason) console.error(`CHANGES CANNOT BE KEPT in ${file}: ${reason}`);
@@ -79,7 +82,7 @@ function tell(problem: unknown) {
 
 const untilNextTry = 5000;
 
-/** Turns go one after the other, so that a later one cannot be on the disk without those before it. */
+/** Commits run one after the other, so that a later turn is never on the disk without the earlier ones. */
 async function keepTurn(before: Promise<void>) {
   await before.catch(() => undefined);
   await nextTurn();
@@ -95,7 +98,7 @@ async function keepTurn(before: Promise<void>) {
   } catch (problem) {
     changes = new Map([...turn, ...changes]);
     setTimeout(keepSoon, untilNextTry).unref();
-    // The database tells the reason in a promise of its own.
+    // The database reports the cause in a separate promise.
     const { commitError } = problem as { commitError?: Promise<never> };
     const reason = (await commitError?.catch((cause: unknown) => cause)) ?? problem;
     tell(reason);
@@ -107,26 +110,27 @@ function keepSoon() {
   if (!isWaiting && changes.size > 0) {
     isWaiting = true;
     latest = keepTurn(latest);
-    latest.catch(() => undefined); // told already, and to whoever waits for it
+    latest.catch(() => undefined); // already logged, and `saved` rejects for its callers
   }
   return latest;
 }
 
 /**
- * Takes what follows as a call of its own: `saved` fails there only for its own changes, and elsewhere not for these.
- * Nobody is promised what is changed apart and not waited for. As long as all is kept nobody needs to be told from
- * others, which would cost every call some time.
+ * Runs `act` as a call of its own: `saved` inside it fails only for changes that `act` makes, and `saved` in a
+ * surrounding call ignores these changes. Use it also for changes whose loss must not fail a call. As long as the disk
+ * has no problem, `act` runs without this context, which would cost every call some time.
  */
 export const apart = <Result>(act: () => Result) => (trouble ? calls.run({}, act) : act());
 
 /**
- * Opens the file anew once the areas have read what they keep in memory: its pages, several hundred megabytes for a
- * town, would go on lying there too. Only for the start, when nobody reads meanwhile.
+ * Opens the file again after the start. The areas have then copied their records into memory, and the pages of the file
+ * that they have read, several hundred megabytes for a town, would stay in memory as well. Call it only during the
+ * start, when nothing else reads the file.
  */
 export function leaveReadPages() {
   const before = latest;
   const done = before
-    .catch(() => undefined) // told already
+    .catch(() => undefined) // already logged
     .then(async () => {
       await records.close();
       records = openFile();
@@ -138,7 +142,7 @@ export function leaveReadPages() {
 
 function change(path: Path, value?: Buffer) {
   const key = JSON.stringify(path);
-  // It would keep all others from the disk.
+  // The database refuses such a key, and with it the whole transaction.
   if (Buffer.byteLength(key) > 1500 || path.some((part) => String(part).includes('\0')))
     throw new Error('Such a key cannot be kept.');
   changes.set(key, { path, value });
@@ -147,13 +151,13 @@ function change(path: Path, value?: Buffer) {
   if (call) call.kept = kept;
 }
 
-/** Changes of one turn of the event loop reach the disk together or not at all. */
+/** All changes of one event-loop turn are one transaction. */
 export const write = (path: Path, record: unknown) => change(path, serialize(record));
 export const erase = (path: Path) => change(path);
 
 /**
- * Completes when all changes so far are on the disk, and fails when they cannot be kept. While the disk is full, calls
- * that change nothing go on.
+ * Resolves when all changes up to now are on the disk, and rejects when they cannot be written. While the disk is full,
+ * it still resolves for calls that have changed nothing.
  */
 export async function saved() {
   const call = calls.getStore();
@@ -162,7 +166,7 @@ export async function saved() {
   await call.kept;
 }
 
-/** All records below a path, in the order of their last keys. What `read` cannot use is set aside. */
+/** All records below a path, in the order of their last keys. Records at which `read` throws are set aside. */
 export function* recordsBelow<Record>(path: Path, read: (stored: Record) => Record = (stored) => stored) {
   for (const { key, value } of records.getRange({ start: path, end: [...path, end] })) {
     const whole = key as Path;
@@ -176,12 +180,12 @@ export function* recordsBelow<Record>(path: Path, read: (stored: Record) => Reco
   }
 }
 
-/** So many milliseconds at a time, a search may keep others waiting. */
+/** The longest time, in milliseconds, for which a search may block the event loop. */
 const slice = 5;
 
 /**
- * Shows every record as it lies in the file, a few at a time, so that the server goes on answering. Fails while changes
- * are missing there.
+ * Passes every record to `see` as it is stored in the file, in short steps, so that the server still answers requests.
+ * Fails while changes are missing in the file.
  */
 export async function readAll(see: (record: Buffer) => void) {
   let last: Path | undefined;

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll } from 'vitest';
 
-/** Each file of tests begins with a data folder of its own, as a new server does, and may use the demo accounts. */
+/** Gives each test file an empty data folder, as a new server has, and the demo accounts. */
 const folder = mkdtempSync(join(tmpdir(), 'data-'));
 process.env.DATA = folder;
 process.env.DEMO = '1';

@@ -14,14 +14,14 @@ function claim(name: string) {
 }
 
 /**
- * A map that outlives the server. Reading costs nothing, since all entries are in memory; each one is written by
- * itself when it is set, so set it again after changing it. Entries are plain data. After a restart they come in the
- * order of their keys.
+ * A map whose entries survive a restart. All entries are in memory, so reading is fast. `set` writes only its own
+ * entry: call it again after you have changed an entry. Entries are plain data. After a restart they are sorted by
+ * their keys.
  */
 export class KeptMap<K extends Key, Value> extends Map<K, Value> {
   private readonly path: Path;
 
-  /** `read` brings entries of earlier versions up to date; those at which it throws are set aside. */
+  /** `read` converts entries that earlier versions have written. Entries at which it throws are set aside. */
   constructor(name: string | Path, read: (stored: Value) => Value = (stored) => stored) {
     super();
     this.path = typeof name === 'string' ? [claim(name)] : name;
@@ -46,8 +46,9 @@ export class KeptMap<K extends Key, Value> extends Map<K, Value> {
 const minute = 60_000;
 
 /**
- * Kept maps that each belong to somebody or something, for records that are too many to be all in memory: a map is
- * read when it is asked for, and let go when nobody has done so for ten minutes. Ask anew in every call.
+ * One `KeptMap` for each owner, such as a pupil, for records that are too many to be all in memory. A map is loaded
+ * when it is used, and leaves the memory after ten minutes without use. Do not store the map in a variable: call the
+ * function again in every request.
  *
  *     const plays = keptMaps<number, Play>('plays');
  *     plays(user.info.id).set(play.id, play);
@@ -57,9 +58,9 @@ export function keptMaps<K extends Key, Value>(name: string, read?: (stored: Val
   const inUse = new Map<Key, { map: KeptMap<K, Value>; usedAt: number }>();
 
   setInterval(() => {
-    if (troubleOfDisk()) return; // what could not be written yet is only here
+    if (troubleOfDisk()) return; // changes that are not written yet exist only in these maps
     const now = Date.now();
-    // Whoever asks for owners that he has invented must not fill the memory.
+    // Empty maps leave earlier, so that requests with invented owner ids cannot fill the memory.
     for (const [owner, { map, usedAt }] of inUse)
       if (now - usedAt > (map.size > 0 ? 10 * minute : minute)) inUse.delete(owner);
   }, minute).unref();
@@ -76,7 +77,7 @@ export function keptMaps<K extends Key, Value>(name: string, read?: (stored: Val
   };
 }
 
-/** A small value for each of very many numbers, such as the sums of pupils. */
+/** A small value for each of very many ids, such as the points of each pupil. */
 export interface Table<Value> extends Iterable<[id: number, value: Value]> {
   get: (id: number) => Value | undefined;
   set: (id: number, value: Value) => void;
@@ -84,7 +85,7 @@ export interface Table<Value> extends Iterable<[id: number, value: Value]> {
 
 const neighbours = 32;
 
-/** The same as `keptMaps`, for tables that are read as a whole: neighbours share a record, so this takes a moment only. */
+/** Like `keptMaps`, for tables that are read as a whole. This is fast, because neighbouring ids share one record. */
 export function keptTables<Value>(name: string): (owner: Key) => Table<Value> {
   const blocksOf = keptMaps<number, Map<number, Value>>(name);
   const placeOf = (id: number) => Math.floor(id / neighbours);
@@ -103,8 +104,8 @@ export function keptTables<Value>(name: string): (owner: Key) => Table<Value> {
 const atOnce = 5000;
 
 /**
- * Hands over what earlier versions have kept under a name, and forgets it there. This happens part by part, each one
- * altogether or not at all.
+ * Passes the records that earlier versions have stored under a name to `move`, and deletes them there. Each batch of
+ * records is one transaction.
  */
 export async function moveRecords<K extends Key, Value>(name: string, move: (key: K, value: Value) => void) {
   for (;;) {
@@ -122,7 +123,7 @@ export async function moveRecords<K extends Key, Value>(name: string, move: (key
 
 const changed = new KeptMap<string, object>('single records');
 
-/** One record that outlives the server, such as the switches of an area: a member is written when it is set. */
+/** One record that survives a restart, such as the switches of an area. Setting a member writes it. */
 export function keptRecord<Record extends object>(name: string, first: Record): Record {
   const changes = { ...changed.get(name) };
   return new Proxy(
@@ -138,7 +139,7 @@ export function keptRecord<Record extends object>(name: string, first: Record): 
 
 const lastIds = new KeptMap<string, number>('last ids');
 
-/** The next number of a kind. None is given twice, not even that of something which is gone. */
+/** The next id of a kind. No id is used twice, not even after its record was deleted. */
 export function newId(kind: string, first = 1) {
   const id = (lastIds.get(kind) ?? first - 1) + 1;
   lastIds.set(kind, id);

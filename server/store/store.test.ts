@@ -2,7 +2,7 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-/** The store as a server finds it that was started again. */
+/** The store after a restart of the server. */
 async function restart() {
   vi.resetModules();
   return import('./index.ts');
@@ -12,7 +12,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
 });
 
-test('what was set is there after a restart, and what was deleted is not', async () => {
+test('entries survive a restart, and deleted ones do not come back', async () => {
   const before = await restart();
   const pens = new before.KeptMap<string, { owner: number; seen: Set<string>; key: Buffer }>('pens');
   pens.set('b', { owner: 1, seen: new Set(['x']), key: Buffer.from('secret') });
@@ -31,12 +31,12 @@ test('what was set is there after a restart, and what was deleted is not', async
   ]);
   expect(after.keptRecord('switches', { crowded: false, title: 'new' })).toEqual({
     crowded: true,
-    title: 'new', // nobody has set another one
+    title: 'new', // never set, so the new default holds
   });
   expect(after.newId('plans', 10)).toBe(12);
 });
 
-test('every owner has entries of his own', async () => {
+test('every owner has separate entries', async () => {
   const before = await restart();
   const plays = before.keptMaps<number, string>('plays');
   plays(7).set(1, 'seven');
@@ -73,7 +73,7 @@ test('a record that cannot be read is set aside and leaves the others alone', as
   expect(aside).toEqual({ size: 1 });
 });
 
-test('a file that is no database is kept beside a new one', async () => {
+test('a damaged database file is kept beside a new one', async () => {
   const folder = join(process.env.DATA!, 'damaged');
   mkdirSync(folder);
   writeFileSync(join(folder, 'records.mdb'), 'no database '.repeat(1000));
@@ -85,7 +85,7 @@ test('a file that is no database is kept beside a new one', async () => {
   expect(readFileSync(join(folder, aside!), 'utf8')).toMatch(/^no database/);
 });
 
-test('what a full disk refuses is kept as soon as there is room, and calls that change nothing go on', async () => {
+test('changes that a full disk refuses are written once there is room, and calls without changes succeed', async () => {
   let isFull = false;
   vi.doMock('lmdb', async (original) => {
     const { open } = await original<typeof import('lmdb')>();
