@@ -4,7 +4,7 @@ import { pageOf } from '../http/query.ts';
 import { trainingMastery } from '../plans/book.ts';
 import { levelInfo } from './levels.ts';
 
-/** The level of a pupil, and the points that have brought him there. */
+/** The pupil's level, and the points that led to it. */
 export const levelArea: Area = {
   users: {
     getLevelData: (_, { info }) => levelInfo(earnedBy(info.id)),
@@ -13,7 +13,7 @@ export const levelArea: Area = {
       return {
         rank_icon: levelInfo(points).my_level.icon,
         points,
-        bonus: 0, // no competition has paid one yet
+        bonus: 0, // no competition pays prize money yet
         train_word_master_rate: Math.round(trainingMastery(info.id).master_rate),
       };
     },

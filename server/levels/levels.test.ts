@@ -22,7 +22,7 @@ test.each([
   expect(list.filter(({ is_current }) => is_current)).toMatchObject([{ level_label }]);
 });
 
-test('a game of a kind that this build does not know costs a pupil nothing else, and is not lost', async () => {
+test('a stored game of an unknown kind does not affect other points, and stays stored', async () => {
   const { info } = createAccount('15600000003');
   const game = { id: 1, alias: 'gone', status: 2, seconds: 9, questions: [], answers: [] };
   const known = { ...game, alias: 'jspc', answers: [{ index: 0, text: 'cat', isRight: true, left: 1 }] };
@@ -36,7 +36,7 @@ test('a game of a kind that this build does not know costs a pupil nothing else,
   expect(new KeptMap(['AI games', info.id]).get(1)).toEqual({ game });
 });
 
-test('matches, practice and games that are played alone all count', async () => {
+test('matches, practice and games for one player all count', async () => {
   const { info } = createAccount('15600000002');
   const { token } = openSession({ info });
   const { call } = tryAreas(levelArea, aiGameArea);

@@ -1,7 +1,10 @@
 import type { LevelInfo } from '../../contract/records/level.ts';
 import { medalOf } from './medals.ts';
 
-/** All levels, with the points that each takes. A match brings up to 3, a game alone or a stage up to some 50. */
+/**
+ * All levels, with the points at which each begins. A match gives up to 3 points, a game for one player or a stage up
+ * to about 50.
+ */
 const levels = [
   { title: '青铜段位', points: 0 },
   { title: '白银段位', points: 50 },
@@ -11,7 +14,7 @@ const levels = [
   { title: '王者段位', points: 4000 },
 ];
 
-/** Where somebody with so many points stands. At the top nothing is left to reach. */
+/** The level for a number of points. In the highest level, `diff` is 0 and the progress is 100 per cent. */
 export function levelInfo(current: number): LevelInfo {
   const place = levels.findLastIndex(({ points }) => points <= current);
   const list = levels.map(({ title, points }, index) => ({

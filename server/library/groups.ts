@@ -2,7 +2,7 @@ import type { LevelGroup } from '../../contract/records/room.ts';
 import { levels, type Level } from '../words/index.ts';
 import { originEntries } from './origins.ts';
 
-/** Words by school level: the organiser's own libraries. */
+/** A group of words by school level, from the organiser's own libraries. */
 export interface Group extends LevelGroup {
   levels: Level[];
 }
@@ -17,10 +17,7 @@ const group = (
 ) =>
   ({ id, title, alias, name: title, enName: alias, sort_number, desc, isExpired: 0, levels }) satisfies Group;
 
-/**
- * The groups by the id of their list. Pupils may take the group of their school level, or no. 4: its name tells the
- * younger ones what awaits them.
- */
+/** The groups by the id of their list. Pupils may choose the group of their school level. Number 4 is open to all. */
 export const groups = {
   3168: [
     group(3171, 1, '小学低年级组', 'Lower Primary Group', 'lower', 1, 2),
@@ -35,7 +32,7 @@ export const groups = {
     group(4003, 3, '高中组', 'High School Group', 'height', 7, 8),
     group(4000, 4, '混合组', 'Mixed Group', 'mix', ...levels),
   ],
-  // Chinese characters have four levels of their own.
+  // Chinese characters have their own four levels.
   9000: [
     group(9001, 1, '小学低年级组', 'Lower Primary Group', 'lower', 1),
     group(9002, 2, '小学中年级组', 'Middle Primary Group', 'middle', 2),
@@ -44,11 +41,11 @@ export const groups = {
   ],
 } satisfies Record<number, Group[]>;
 
-/** The groups in which pupils compete, by their school years. */
+/** The group in which a pupil competes, by school year. */
 const byGrade = [3171, 3171, 3172, 3172, 3173, 3173, 3174, 3174, 3174, 3175, 3175, 3175];
 export const groupOfGrade = (grade: string): number | undefined => byGrade[Number(grade) - 1];
 
-/** Of some school levels, those near the given school years: all, where there is none. */
+/** Those of the given levels that suit the given school years; all of them when none does. */
 export function levelsNear(grades: string[], own: Level[]) {
   const near = groups[3168].filter(({ id }) => grades.some((grade) => groupOfGrade(grade) === id));
   const found = own.filter((level) => near.some((one) => one.levels.includes(level)));
@@ -57,7 +54,7 @@ export function levelsNear(grades: string[], own: Level[]) {
 
 export const groupsOf = (list: number): Group[] => (groups as Record<number, Group[]>)[list] ?? [];
 
-/** What the organiser's dictionary says under "primary_origin" and the like: the languages of a group's words. */
+/** The dictionary entries for types such as "primary_origin": the languages of origin of a group's words. */
 export function originsOf(dictType: string) {
   const group = groups[6012].find(({ desc }) => `${desc}_origin` === dictType);
   return group ? originEntries(dictType, group.levels) : [];

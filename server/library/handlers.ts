@@ -15,7 +15,7 @@ import { dictionaryOf, examLibraries, origins, pictureBooks, primaryGroups, prod
 
 type Asked = AsText<LibraryWordsQuery> | AsText<GroupWordsQuery>;
 
-/** The words that somebody looks for; those that begin with his text come first. */
+/** Searches a library's words. Those that begin with the text come first. */
 function search(library: string, asked: Asked, coreOnly = asked.kernel === 'true') {
   const found = findLibrary(library);
   if (!found) throw new Refusal('没有找到这个词库');
@@ -29,7 +29,7 @@ function search(library: string, asked: Asked, coreOnly = asked.kernel === 'true
       (one, other) => Number(other.spelling.startsWith(text)) - Number(one.spelling.startsWith(text)),
     );
   return {
-    // Whoever leafs through the words asks for a whole library: what a list shows must do.
+    // The word page loads the list of a whole library, so the list has only what it shows.
     spells: pageOf(matches, asked).map(({ word }): ListedWord => ({
       id: word.spelling,
       spell: bothSpellings(word),
@@ -44,7 +44,7 @@ const faults: Record<WordFeedback['types'][number], string> = {
   exp: 'example',
 };
 
-/** What the library browser asks for, and the words of all lists. */
+/** The operations of the library browser, and the word lists. */
 export const libraryArea: Area = {
   users: {
     getSysDictDataList: ({ dictType }) => dictionaryOf(dictType),
@@ -58,7 +58,7 @@ export const libraryArea: Area = {
 
     orlentInfoByPage: (asked) => search(asked.code, asked),
     orlentInfoByIdPage: (asked) => search(asked.id, asked),
-    // The list of other libraries asks for core words, whatever it shows.
+    // The page that uses this operation always sends `kernel`, also when it shows all words.
     nineWordListByIdPage: (asked) => search(asked.code, asked, false),
 
     getWordInfo({ id }) {

@@ -7,14 +7,14 @@ import { groups } from './groups.ts';
 
 export type Fits = (word: Word) => boolean;
 
-/** A view of the word bank: rooms, timed games, plans and the library browser all take their words from here. */
+/** A selection from the word bank. Rooms, timed games, plans and the library browser take their words from these. */
 export interface Library {
-  /** What the app asks for it by; it also calls this a flag or a code. */
+  /** The id that the app sends. Some of its fields call this a flag or a code. */
   id: string;
   name: string;
   enName: string;
   fits: Fits;
-  /** Those that have words enough for a small match. */
+  /** The ratings that have enough words for a small match. */
   ratings: string[];
   /** May be empty. */
   picture: string;
@@ -34,7 +34,7 @@ const library = (id: string, name: string, enName: string, fits: Fits, picture =
   picture,
 });
 
-/** The organiser's own. */
+/** The libraries of the organiser. */
 export const officialLibraries = [
   library('orlent', 'Orlent官方词库', 'Orlent Official', () => true),
   ...groups[3168].map((group) =>
@@ -58,7 +58,7 @@ export const primarySchool = library(
   ({ level }) => level < 5,
 );
 
-/** Those of the organiser's second competition. */
+/** The libraries of the organiser's second competition. */
 export const morvLibraries = [
   primarySchool,
   ...partsOfSpeech.map(([name, enName, ...parts]) =>
@@ -83,13 +83,13 @@ const topics: Topic[] = [
 const origins: Origin[] = ['Old English', 'French', 'Latin', 'Spanish', 'Italian'];
 const thoughtful: Topic[] = ['science', 'feelings', 'art', 'describing'];
 
-/** The most frequent words of the last school years, then rarer ones, then the rarest. */
+/** Words of the last school levels within a range of frequency: the most frequent one has rank 1. */
 const afterSchool =
   (from: number, to: number): Fits =>
   ({ level, rank }) =>
     level > 6 && rank > from && rank <= to;
 
-/** The libraries of others, by category. */
+/** The libraries of other publishers, by category. */
 export const categories = [
   {
     key: 'course',
@@ -157,7 +157,7 @@ const byId = new Map(
   ]),
 );
 
-/** The part of a library that has one rating is a library too: "pep/3". */
+/** The parts of a library by rating. Each part is also a library, with an id such as "pep/3". */
 export const partsOf = ({ id, name, enName, fits, picture, ratings: offered }: Library): Library[] =>
   levels
     .filter((level) => offered.includes(ratings[level - 1]!))
@@ -181,10 +181,10 @@ const inOrder = words.toSorted((one, other) =>
   one.spelling.localeCompare(other.spelling, 'en', { sensitivity: 'base' }),
 );
 
-/** From A to Z. */
+/** The words of a library from A to Z. */
 export const wordsOf = ({ fits }: Pick<Library, 'fits'>) => inOrder.filter(fits);
 
-/** How rooms and timed games offer the libraries of others. */
+/** The libraries of other publishers, as rooms and timed games offer them. */
 export const libraryCategories: LibraryCategory[] = categories.map(({ key, name, badge, libraries }) => ({
   key,
   label: { dictLabel: name, dictName: badge, dictType: 'ciku', dictValue: key, status: '1' },

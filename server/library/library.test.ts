@@ -16,7 +16,7 @@ const look = async (asked: Partial<LibraryWordsQuery>) =>
 const products = (subTypeCategory: string, activityType = 1) =>
   ask('getAppletsProductList', { subTypeCategory, activityType });
 
-test('every library that a list shows has words', async () => {
+test('every listed library has words', async () => {
   const hub = [
     ...(await ask('getSysDictDataList', { dictType: 'lexIconList' })),
     ...(await ask('getWordNineList')),
@@ -57,7 +57,7 @@ test('no two libraries have the same words', () => {
   expect(new Set(contents).size).toBe(all.length);
 });
 
-test('a list is narrowed by letter, text and core words, and comes in pages', async () => {
+test('a list can be filtered by letter, text and core words, and comes in pages', async () => {
   const all = await look({});
   const spellings = all.map(({ spell }) => spell.toLowerCase());
   expect(spellings).toEqual(spellings.toSorted((one, other) => one.localeCompare(other, 'en')));
@@ -80,9 +80,9 @@ test('a list is narrowed by letter, text and core words, and comes in pages', as
   expect(await look({ pageNum: 99, pageSize: 20 })).toEqual([]);
 });
 
-test('a word is found by its id and by both spellings, and a fault in it lies on the desk', async () => {
+test('a word is found by its id and by both spellings, and the desk shows a reported fault', async () => {
   const [colour] = await look({ code: 'orlent', spell: 'color' });
-  expect(colour, 'nothing that no list shows').toEqual({ id: 'colour', spell: 'colour/color', kernel: 0 });
+  expect(colour, 'only what lists show').toEqual({ id: 'colour', spell: 'colour/color', kernel: 0 });
   const whole = await ask('getWordInfo', { id: colour!.id });
   expect(whole).toMatchObject({ ...colour!, chinesemeaning: '颜色' });
   expect(await ask('getWordInfo', { id: colour!.spell })).toEqual(whole);
@@ -93,7 +93,7 @@ test('a word is found by its id and by both spellings, and a fault in it lies on
   const other = pupil('13900000002');
   for (let count = 0; count < 60; count++)
     await other.ask('wordFeedback', { wordId: 'colour', types: [], describe: String(count) });
-  expect(lettersPanel.lines!(), 'nobody pushes off the letters of others').toHaveLength(50);
+  expect(lettersPanel.lines!(), 'one user cannot push out the letters of others').toHaveLength(50);
   expect(lettersPanel.lines!().at(-1)).toContain('林小雨');
   const odd = { wordId: 'colour', types: null as never, describe: '' };
   expect(await send('wordFeedback', odd)).toMatchObject({ code: 400 });

@@ -3,10 +3,10 @@ import { oneOf } from '../random.ts';
 import { words, type Level, type Origin } from '../words/index.ts';
 import { originNames } from '../words/names.ts';
 
-/** The words of one match. */
+/** The number of words in one match. */
 const enough = 10;
 
-/** The languages that have words enough at these levels. */
+/** The languages with enough words at these levels. */
 export function originsAt(levels: readonly Level[]): Origin[] {
   const there = words.filter(({ byEar, level }) => byEar && levels.includes(level));
   return (Object.keys(originNames) as Origin[]).filter(
@@ -14,7 +14,7 @@ export function originsAt(levels: readonly Level[]): Origin[] {
   );
 }
 
-/** The language that a creation page has asked for, or whichever comes where it left that open. */
+/** The language that the creation page has sent, or a random one when it has sent none. */
 export function chooseOrigin(levels: readonly Level[], asked = ''): Origin {
   const offered = originsAt(levels);
   return offered.find((origin) => origin === asked) ?? oneOf(offered);

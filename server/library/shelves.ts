@@ -16,7 +16,7 @@ import {
 
 const image = (name: string) => `/cdn/tavr/app/image/${name}.png`;
 
-/** One of the organiser's dictionaries. Each row is a value, a name and an English name, perhaps with a picture. */
+/** One of the organiser's dictionaries. A row has a value, a name and an English name, and optional further fields. */
 const dictionary = (
   dictType: string,
   firstId: number,
@@ -68,7 +68,7 @@ const asItem = ({ id, name, enName, picture }: Library): LibraryItem => ({
 export const origins = categories.find(({ key }) => key === 'origin')!.libraries.map(asItem);
 export const primaryGroups = partsOf(primarySchool).map(asItem);
 
-/** What the organiser puts together by hand. */
+/** Lists that do not follow from the categories. */
 const shelves: Record<string, LibraryItem[]> = {
   individual_champion_thesaurus: [
     ...officialLibraries.map(asItem),
@@ -81,7 +81,7 @@ const shelves: Record<string, LibraryItem[]> = {
   })),
 };
 
-/** What a library comes in: the categories of others hold libraries, and each of these its ratings. */
+/** The contents of a category (its libraries) or of a library (its parts by rating). */
 export function productsOf(code: string, activityType = 1): LibraryItem[] {
   if (activityType === 2) return code === 'morv_champion_thesaurus' ? morvLibraries.map(asItem) : [];
   const whole = findLibrary(code);
@@ -89,7 +89,7 @@ export function productsOf(code: string, activityType = 1): LibraryItem[] {
   return shelves[code] ?? libraries.map(asItem);
 }
 
-/** The exams' libraries stand in the hub beside the dictionary's entries, and are opened like those. */
+/** The libraries for exams. The hub lists them beside the entries of the dictionary, so they have the same fields. */
 export const examLibraries = categories
   .find(({ key }) => key === 'exam')!
   .libraries.filter(({ id }) => id !== 'CET')
@@ -102,7 +102,7 @@ export const examLibraries = categories
     state: true,
   }));
 
-/** A topic makes a picture book when there is something to see. */
+/** Picture books: the topics that have enough words with pictures. */
 export const pictureBooks = Object.entries(topicNames).flatMap(([topic, name]): LibraryItem[] => {
   const pictured = words.filter((word) => word.topic === topic && word.picture);
   if (pictured.length < 15) return [];

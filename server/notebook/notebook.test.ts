@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { masteredBy, note, takeOut, tallies, wordBook } from './notebook.ts';
 
-test('a word is mastered as long as four of five answers were right, wherever they were given', () => {
+test('a word is mastered as long as four of five answers from all places are right', () => {
   const answers = (place: 'training' | 'plan 7', ...verdicts: boolean[]) => {
     for (const isRight of verdicts) note(1, 'apple', place, isRight);
     return masteredBy(1);
@@ -10,7 +10,7 @@ test('a word is mastered as long as four of five answers were right, wherever th
   expect(answers('plan 7', false)).toBe(0);
   expect(answers('training', true, true)).toBe(1);
   note(1, 'plum', 'plan 7', true);
-  expect(masteredBy(1), 'words of the training only').toBe(1);
+  expect(masteredBy(1), 'only training words count').toBe(1);
 
   expect(tallies(1).get('apple')).toEqual({ tries: 5, right: 4 });
   expect(tallies(1, ['plan 7']).get('apple')).toEqual({ tries: 1, right: 0 });
@@ -18,7 +18,7 @@ test('a word is mastered as long as four of five answers were right, wherever th
   expect(tallies(2).size + masteredBy(2)).toBe(0);
 });
 
-test('the book is narrowed by place, and a word that was taken out returns with its next try', () => {
+test('the word book can be filtered by place, and a word that was taken out returns with the next try', () => {
   note(3, 'pear', 'plan 7', false);
   note(3, 'plum', 'training', true);
   expect(wordBook(3)).toEqual([

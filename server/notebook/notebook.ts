@@ -5,19 +5,19 @@ export interface Tally {
   right: number;
 }
 
-/** Where a word was tried: in training, in the vocabulary course, in a game, in a study plan by its id, or in a review. */
+/** Where the pupil met a word. A study plan is identified by its id. */
 export type Place = 'training' | 'course' | 'game' | 'review' | `plan ${number}`;
 
 export type Entry = Partial<Record<Place, Tally>>;
 
-/** One notebook for each pupil: every word that he has tried, by the bank's spelling. */
+/** One notebook for each pupil: all words that the pupil has tried, by the bank's spelling. */
 const notebooks = keptMaps<string, Entry>('notebooks');
 
-/** How many words of the training each pupil has mastered: reports compare a pupil with all others. */
+/** The number of training words that each pupil has mastered, because reports compare a pupil with all others. */
 const mastered = new KeptMap<number, number>('mastered training words');
 export const masteredBy = (pupil: number) => mastered.get(pupil) ?? 0;
 
-/** Four of five answers were right. */
+/** At least four of five answers were right. */
 export const isMastered = ({ tries, right }: Tally) => tries > 0 && right >= 0.8 * tries;
 
 function sum(entry: Entry, places = Object.keys(entry) as Place[]): Tally {
@@ -26,16 +26,16 @@ function sum(entry: Entry, places = Object.keys(entry) as Place[]): Tally {
   return { tries: total('tries'), right: total('right') };
 }
 
-/** A word of the training is mastered by all its answers, wherever they were given. */
+/** Whether a training word is mastered. This counts the answers from all places. */
 const isMasteredTraining = (entry: Entry) => entry.training !== undefined && isMastered(sum(entry));
 
-/** Earlier versions counted all mastered words of a pupil. */
+/** Earlier versions stored the number of all mastered words, not only of those from training. */
 await moveRecords<number, number>('mastered words', (pupil) => {
   const own = [...recordsBelow<Entry>(['notebooks', pupil])];
   mastered.set(pupil, own.filter(([, entry]) => isMasteredTraining(entry)).length);
 });
 
-/** Notes an answer that a pupil has given to a question about a word. */
+/** Counts a pupil's answer to a question about a word. */
 export function note(pupil: number, word: string, place: Place, isRight: boolean) {
   const notebook = notebooks(pupil);
   const before = notebook.get(word) ?? {};
@@ -46,7 +46,7 @@ export function note(pupil: number, word: string, place: Place, isRight: boolean
   if (change !== 0) mastered.set(pupil, masteredBy(pupil) + change);
 }
 
-/** How often each word was tried, and how often right: in some places, or in all. */
+/** The number of tries and of right answers for each word, in some places or in all. */
 export const tallies = (pupil: number, places?: Place[]): ReadonlyMap<string, Tally> =>
   new Map(
     [...notebooks(pupil)]
@@ -59,7 +59,7 @@ export function hasMastered(pupil: number, word: string) {
   return entry !== undefined && isMastered(sum(entry));
 }
 
-/** The words that a pupil has mastered, of those that he has tried at certain places. */
+/** The mastered words among those whose entry `isWanted` accepts. */
 export function masteredWords(pupil: number, isWanted: (entry: Entry) => boolean) {
   const words: string[] = [];
   for (const [word, entry] of notebooks(pupil))
@@ -67,20 +67,20 @@ export function masteredWords(pupil: number, isWanted: (entry: Entry) => boolean
   return words;
 }
 
-/** Words that a pupil has taken out of his book, with how often he had tried them by then. */
+/** The words that a pupil has taken out of the word book, with the number of tries at that time. */
 const takenOut = keptMaps<string, number>('words taken out');
 
-/** Takes a word out of the book. It counts as before, and returns when it is tried again. */
+/** Takes a word out of the word book. Its answers still count, and the word returns with the next try. */
 export const takeOut = (pupil: number, word: string) =>
   void takenOut(pupil).set(word, tallies(pupil).get(word)?.tries ?? 0);
 
 type Opening = (pupil: number) => void;
 const openings: Opening[] = [];
 
-/** Does something each time before a pupil's book is read. */
+/** Registers a function that runs each time before a pupil's word book is read. */
 export const beforeReading = (act: Opening) => void openings.push(act);
 
-/** The words in a pupil's book, and whether he has mastered them: all, or those that he has tried at one place. */
+/** The words in a pupil's word book, and whether each is mastered: all words, or those from one place. */
 export function wordBook(pupil: number, place?: Place) {
   for (const act of openings) act(pupil);
   const all = tallies(pupil);

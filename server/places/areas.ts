@@ -1,12 +1,12 @@
 import { areaList, useCascaderAreaData } from '@vant/area-data';
 import type { AreaIndex, AreaInfo, AreaNode } from '../../contract/records/places.ts';
 
-/** The first characters of each letter in the order of their sounds; no word begins with I, U or V. */
+/** For each letter, the first character in the order of pronunciation. No syllable begins with I, U or V. */
 const letters = [...'ABCDEFGHJKLMNOPQRSTWXYZ'];
 const firsts = [...'阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七然撒它穵夕丫帀'];
 const { compare } = new Intl.Collator('zh-CN');
 
-/** Characters with two sounds, of which names of places have the rarer one. */
+/** Characters with two pronunciations, where place names have the less common one. */
 const exceptions: Record<string, string> = { 厦: 'X', 长: 'C' };
 
 const initialOf = (name: string) =>
@@ -21,7 +21,7 @@ const area = (areaId: string, name: string, pid: string): AreaInfo => ({
 });
 const provinceIdOf = (id: string) => `${id.slice(0, 2)}0000`;
 
-/** All provinces, and their cities; a city that is a province of its own is there once. */
+/** All provinces and their cities. A city that is also a province appears only once. */
 export const areas: AreaInfo[] = [
   ...Object.entries(provinces).map(([id, name]) => area(id, name, '0')),
   ...Object.entries(cities)
@@ -41,7 +41,7 @@ const nodeOf = ({ value, text, children }: ReturnType<typeof useCascaderAreaData
   areas: children?.map(nodeOf),
 });
 
-/** All provinces with their cities, and these with their districts. */
+/** All provinces with their cities and districts. */
 export const areaTree = useCascaderAreaData().map(nodeOf);
 
 export const areaNamed = (name: string) => areas.find((one) => one.name === name);

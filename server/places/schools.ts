@@ -14,7 +14,7 @@ const named: School[] = [{ id: '1101050', schoolName: '向阳小学' }];
 
 const districtOf = (schoolId: string) => schoolId.slice(0, 6);
 
-/** The schools of a district, those with names of their own first. */
+/** The schools of a district. Those from `named` come first. */
 export function schoolsIn(areaId: string): School[] {
   const district = districts.get(areaId);
   if (!district) return [];
@@ -34,7 +34,7 @@ export function fullNameOf(schoolId: string) {
   );
 }
 
-/** The branches that the organisations have in a district; without one, the organisations themselves. */
+/** The organisations' branches in a district; without a district, the organisations themselves. */
 export function organisationsIn(areaId: string): Organisation[] {
   const district = districts.get(areaId);
   return organisations.map(({ id, name }) =>
