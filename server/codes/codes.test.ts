@@ -23,7 +23,7 @@ const loginCode = async () => (await printed<{ ticket: string }>('login')).ticke
 const forFinal = (ticket?: string, password = 'honey', login_phone = phone) =>
   call('qrcodeLogin', { phone: login_phone, login_type: 'password', password, ticket });
 
-test('the code on the desk logs its pupil in once', async () => {
+test('the login code on the desk works once', async () => {
   const ticket = await loginCode();
   const { data } = (await forFinal(ticket)) as { data: LoginReply };
   expect((await call('getUserInfo', undefined, data.token)).data).toMatchObject({ phone });
@@ -42,10 +42,10 @@ test('the code of a revival event changes the account', async () => {
 
 test.each([
   ['without a ticket', async () => forFinal()],
-  ['with a ticket for somebody else', async () => forFinal(await loginCode(), 'honey', '13900000002')],
+  ['with a ticket for another pupil', async () => forFinal(await loginCode(), 'honey', '13900000002')],
   ['with a wrong password', async () => forFinal(await loginCode(), 'bees')],
   [
-    'with a ticket of yesterday',
+    'with an expired ticket',
     async () => {
       const ticket = await loginCode();
       vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 60_000 });
@@ -53,13 +53,13 @@ test.each([
     },
   ],
   [
-    'where nobody has set a password',
+    'without a password in the settings',
     async () => {
       settings.scanLoginPassword = '';
       return forFinal(await loginCode(), '');
     },
   ],
-])('nobody logs in %s', async (_, attempt) => {
+])('no login %s', async (_, attempt) => {
   expect(await attempt()).toMatchObject({ code: 400, data: null });
 });
 
@@ -98,7 +98,7 @@ test('only the competitor himself enters the revival event, if his grade takes p
   expect((await enter('13900000009', '13900000009')).msg).toContain('年级');
 });
 
-test('a pen may log in as the pupil who holds it, and as nobody else', async () => {
+test('a pupil can let a reading pen log in only as himself', async () => {
   const allow = (owner: string, sn: string) => call('snAndPhoneJoin', { phone: owner, sn }, tokenOf(phone));
   expect((await allow('13900000002', 'PEN1')).code).toBe(400);
   expect((await allow(phone, 'PEN 1&admin=1')).code).toBe(400);

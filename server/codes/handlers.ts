@@ -15,7 +15,7 @@ import { revivalSheet } from './revivalCodes.ts';
 
 const signUps = keptRecord('free sign-ups', { areTooMany: false });
 
-/** The users as whom reading pens may log in, by their serial numbers. */
+/** The user as whom each reading pen may log in, by the pen's serial number. */
 const pens = new KeptMap<string, number>('reading pens');
 
 function enterRevival(
@@ -30,10 +30,10 @@ function enterRevival(
   return { event_id: revival.id, point_id: revival.pointCode };
 }
 
-/** What the app asks for after it has scanned a code. */
+/** The operations that the app calls after it has scanned a code. */
 export const codeArea: Area = {
   visitors: {
-    /** Two settings and a ticket: what every copy of the app knows must not open anybody's account. */
+    /** Needs a ticket beside the password, because every copy of the app contains the password. */
     async qrcodeLogin(request, _, _sender, isLocal) {
       const [given, ours] =
         request.login_type === 'password'

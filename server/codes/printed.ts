@@ -18,7 +18,7 @@ import { address } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
 import { revivalCode } from './revivalCodes.ts';
 
-/** For which pupil, and for which phase of the revival event, the desk wants codes that log somebody in. */
+/** The pupil for whom the desk, the server's admin page, shows login codes, and the phase of the revival event. */
 const chosen = keptRecord('printed codes', { phone: '', round: '1' });
 const holder = () => (findAccount(chosen.phone) ?? demoAccount(1))?.info;
 
@@ -41,7 +41,7 @@ const invitation = () => ({
 
 interface Printed {
   label: string;
-  /** Missing while the code needs a pupil and none is chosen. */
+  /** Undefined while the code needs a pupil and none is chosen. */
   text: () => string | undefined;
 }
 
@@ -50,7 +50,7 @@ const forHolder = (code: (pupil: UserInfo) => string) => () => {
   return pupil && code(pupil);
 };
 
-/** A grade group scans its code in the hall: only with it can group matches be played. */
+/** One code for each grade group, which its pupils scan in the hall. A group match cannot be entered without it. */
 const groupCodes = ({ id, contest, name, match_type }: FinalStage) =>
   groupsOfGrades(contest.grades).map((group): [string, Printed] => {
     const query = { match_id: id, event_id: contest.id, match_type, group_id: group, device_no: 'A1' };
@@ -67,7 +67,7 @@ const groupCodes = ({ id, contest, name, match_type }: FinalStage) =>
 const finals = [...stages.values()].filter(isFinal);
 const championship = finals.find(({ contest }) => contest === schoolTour)!;
 
-/** One code of each kind that the app's scanner knows. */
+/** One code of each kind that the app's scanner understands. */
 const codes: Record<string, Printed> = {
   revival: { label: 'Revival event', text: forHolder(revivalLogin) },
   pen: { label: 'Reading pen', text: () => link('qrcode?loginCodeStr=PEN20260718') },

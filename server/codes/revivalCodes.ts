@@ -10,11 +10,11 @@ interface Competitor {
   phone: string;
 }
 
-/** Without a ticket, the code is only good for a device on which its competitor is logged in. */
+/** Without a ticket, the code works only on a device on which its competitor is logged in. */
 export const revivalCode = ({ user_name, phone }: Competitor, round: string, ticket?: string) =>
   `#EN#${[user_name, phone, '小学组', round, ...(ticket ? [ticket] : [])].join()}#EN#`;
 
-/** The pupils who have played in an event, and are not promoted by its last match. */
+/** The pupils who have played in an event and were not promoted in its last match. */
 function eliminatedFrom({ stages, grades }: Contest) {
   const matches = stages.filter(({ isAlwaysOpen }) => !isAlwaysOpen);
   const played = matches.flatMap((stage) => playersOf(stage).filter(([, { hasBegun }]) => hasBegun));
@@ -24,13 +24,13 @@ function eliminatedFrom({ stages, grades }: Contest) {
   );
 }
 
-/** After the first phase of the revival its players go on to the second one. */
+/** All players who have finished the first phase of the revival may play the second one. */
 function playersOfSecondPhase() {
   const [first] = revival.stages;
   return playersOf(first!).flatMap(([userId, player]) => (hasFinished(first!, player) ? userId : []));
 }
 
-/** The codes for the pupils of an event whom the next phase of the revival is open to, to be cut apart. */
+/** A printable page with the codes for the pupils of an event who may play the next phase of the revival. */
 export function revivalSheet(contest: Contest) {
   const isSecond = contest === revival;
   const slips = (isSecond ? playersOfSecondPhase() : eliminatedFrom(contest)).flatMap((userId) => {

@@ -12,7 +12,7 @@ const owner = '13900000001';
 const { id } = findAccount(owner)!.info;
 const { token } = openSession(findAccount(owner)!);
 
-/** Light and dark spots that lie elsewhere on each face; `light` is the lamp in the room. */
+/** A pattern of light and dark spots, different for each `face`. `light` is the brightness of the room. */
 function photo(face: number, light = 0) {
   const [width, height] = [90, 120];
   const data = Buffer.alloc(4 * width * height, 255);
@@ -39,7 +39,7 @@ beforeAll(async () => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('a stored face lets its owner in, once for each look', async () => {
+test('a recognised face gives a ticket for one login', async () => {
   const record = (await call('getUserInfo', undefined, token)).data;
   expect(record.avatar).toMatch(/^\/cdn\/uploads\/faces\/.+\.jpg$/);
 
@@ -51,7 +51,7 @@ test('a stored face lets its owner in, once for each look', async () => {
   expect((await enter(ticket)).code).toBe(400);
 });
 
-test('a teacher stores the faces of his pupils, and nobody that of somebody else', async () => {
+test('a teacher can store faces only for his own pupils', async () => {
   const [pupil, stranger] = [findAccount('13900000004')!.info, createAccount('15600000031').info];
   const teacher = openSession(findAccount('13900000009')!).token;
   const store = async (user_id: number, by: string) =>
@@ -64,7 +64,7 @@ test('a teacher stores the faces of his pupils, and nobody that of somebody else
   expect((await enter(ticket, pupil.phone)).code).toBe(200);
 });
 
-test('a ticket is good for one phone number and for a minute', async () => {
+test('a ticket is valid for one phone number and one minute', async () => {
   const tickets = [];
   for (let i = 0; i < 2; i++) tickets.push((await compare(photo(1))).data.ticket);
   expect((await enter(tickets[0]!, '13900000002')).code).toBe(400);
@@ -74,24 +74,24 @@ test('a ticket is good for one phone number and for a minute', async () => {
 
 test.each([
   ['another face', photo(3), owner],
-  ['somebody whose face is not stored', photo(1), '13900000002'],
-  ['what is no photo', 'bm90IGEgcGhvdG8=', owner],
-])('%s is turned away', async (_, base64, phone) => {
+  ['a user without a stored face', photo(1), '13900000002'],
+  ['a file that is not a photo', 'bm90IGEgcGhvdG8=', owner],
+])('%s is refused', async (_, base64, phone) => {
   expect((await compare(base64, phone)).code).toBe(400);
 });
 
-test('no face is looked at while logging in by face is switched off', async () => {
+test('no face is compared while face login is switched off', async () => {
   await press('accounts/face', { on: 'false' });
   expect((await compare(photo(1))).code).toBe(400);
   await press('accounts/face', { on: 'true' });
 });
 
-test("nobody stores a face for somebody else's account", async () => {
+test("a pupil cannot store a face for another pupil's account", async () => {
   expect((await call('saveAvatarInfo', { user_id: id + 1, base64: photo(3) }, token)).code).toBe(400);
   expect(findAccount('13900000002')!.info.avatar).toBe('无');
 });
 
-test('faces count among what somebody may upload in a day', async () => {
+test('faces count towards the daily upload limit', async () => {
   const { info } = createAccount('15600000032');
   const own = openSession({ info }).token;
   const store = async () => (await call('saveAvatarInfo', { user_id: info.id, base64: photo(4) }, own)).code;

@@ -11,10 +11,10 @@ import { keepFile } from '../uploads/files.ts';
 import { takeRoom } from '../uploads/measure.ts';
 import { areAlike, type Pattern } from './likeness.ts';
 
-/** Reads a photo in a thread of its own: a large one takes a while. Fails when the bytes are no JPEG. */
+/** Reads a photo in a thread of its own, because a large one takes long. Fails when the bytes are not a JPEG. */
 const patternOf = createThread<Uint8Array, Pattern>(new URL('./reader.ts', import.meta.url));
 
-/** By user. */
+/** The stored faces by user id. */
 const faces = new KeptMap<number, Pattern>('faces');
 
 async function readPhoto(base64: unknown) {
@@ -45,7 +45,7 @@ export const faceArea: Area = {
       if (!owner || (owner !== user && !isPupilOf(user.info, owner.info)))
         throw new Refusal('只能采集本人或本校学生的面容');
       const { bytes, pattern } = await readPhoto(base64);
-      takeRoom(owner.info.id, bytes.length); // a teacher has room for his whole school
+      takeRoom(owner.info.id, bytes.length); // the limit is per pupil, not per teacher
       owner.info.avatar = await keepFile('faces/', bytes, 'jpg');
       keepAccount(owner);
       faces.set(owner.info.id, pattern);

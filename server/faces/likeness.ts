@@ -3,10 +3,10 @@ import { decode } from 'jpeg-js';
 const cells = 12;
 const leastAlike = 0.8;
 
-/** For each cell of a coarse grid over the picture, whether it is brighter than the one to its left. */
+/** For each cell of a coarse grid over the picture: whether it is brighter than the cell to its left. */
 export type Pattern = boolean[];
 
-/** Fails when the bytes are no JPEG. */
+/** Fails when the bytes are not a JPEG. */
 export function patternOf(jpeg: Uint8Array): Pattern {
   const { data, width, height } = decode(jpeg, { maxResolutionInMP: 2, maxMemoryUsageInMB: 64 });
   const sums = Array.from({ length: cells * cells }, () => 0);
@@ -21,8 +21,8 @@ export function patternOf(jpeg: Uint8Array): Pattern {
 }
 
 /**
- * A stand-in for the service that recognises people. It tells whether two photos show much the same picture, which
- * is enough to turn away another face before the same camera, and no more than that.
+ * A simple substitute for a face recognition service. It compares only the distribution of light and dark, which can
+ * refuse another face in front of the same camera, but does not identify a person.
  */
 export const areAlike = (one: Pattern, other: Pattern) =>
   one.filter((brighter, cell) => brighter === other[cell]).length >= leastAlike * one.length;

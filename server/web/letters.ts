@@ -8,11 +8,11 @@ interface Letter {
   sender?: number;
 }
 
-/** What people have written on the page for reports and feedback, and about words. Earlier versions kept the text alone. */
+/** What users have sent as reports, feedback or faults of words. Earlier versions stored only the text. */
 const letters = new KeptMap<number, Letter | string>('letters');
 const senderOf = (letter: Letter | string) => (typeof letter === 'string' ? undefined : letter.sender);
 
-/** The oldest letter of the sender with the most letters: one sender cannot push off those of others. */
+/** The oldest letter of the sender with the most letters, so that one sender cannot push out the letters of others. */
 function oldestOfMost() {
   const counts = new Map<number | undefined, number>();
   for (const sender of [...letters.values()].map(senderOf)) counts.set(sender, (counts.get(sender) ?? 0) + 1);

@@ -4,7 +4,7 @@ import { accountOf } from '../accounts/accounts.ts';
 import { resultsOf } from '../assessment/results.ts';
 import { keepLetter } from './letters.ts';
 
-/** The web pages that the app shows or sends friends to. A deployment can replace any of them. */
+/** The web pages that the app embeds or links to. A deployment can replace each of them. */
 export const openWebPages = (app: FastifyInstance) =>
   app.register(
     async (web) => {

@@ -1,4 +1,4 @@
-// Shows the page that the address names after its "#/". Each is a file in pages/; a few have something to do.
+// Shows the page that the address names after "#/". Each page is a file in pages/, and some have code here.
 
 const ask = async (path, options) => (await fetch(`/servers/app/${path}`, options)).json();
 
@@ -7,7 +7,7 @@ function fill(page, values) {
     for (const place of page.querySelectorAll(`[data-fill="${name}"]`)) place.textContent = value;
 }
 
-/** Pages that were not loaded over a secure connection have only the old way. */
+/** Without https, `navigator.clipboard` does not exist, and only the old command works. */
 async function copy(text) {
   if (navigator.clipboard) return navigator.clipboard.writeText(text).catch(() => undefined);
   const field = document.createElement('textarea');
@@ -19,7 +19,7 @@ async function copy(text) {
 }
 
 const behaviour = {
-  /** The way into a room for a friend who was sent the link. */
+  /** Leads a friend who was sent the link into the room. */
   async share(page, query) {
     const { data: games } = await ask('game/ajax_list');
     const game = games.find(({ alias }) => alias === query.get('key'));
@@ -37,7 +37,7 @@ const behaviour = {
       link.addEventListener('click', async (event) => {
         event.preventDefault();
         await copy(invitation);
-        // The app in this browser finds it here, where it may not read the clipboard.
+        // The app in this browser may not be allowed to read the clipboard, so it also looks here.
         if (link.protocol === location.protocol) sessionStorage.setItem('invitation', invitation);
         location.assign(link.href);
       });
@@ -97,7 +97,7 @@ function follow() {
   return show(name, new URLSearchParams(query));
 }
 
-/** A page that has not come whole says so, and loads again when it is asked to or the network is back. */
+/** Tells the user that the page did not load. It loads again after a tap on the button, or when the network is back. */
 function tellLoss() {
   const page = document.querySelector('main');
   page.className = 'missing';
@@ -108,7 +108,7 @@ function tellLoss() {
 }
 const start = () => follow().catch(tellLoss);
 
-// Inside the app a link to the app makes no sense.
+// Inside the app, the links to the app are hidden.
 document.body.classList.toggle('framed', parent !== window);
 addEventListener('hashchange', start);
 await start();
