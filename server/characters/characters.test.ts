@@ -9,11 +9,11 @@ import { soundWords, splitCharacters, type Entry } from './tables.ts';
 const levels = [1, 2, 3, 4];
 const entries: readonly Entry[] = [...splitCharacters, ...soundWords];
 
-/** The entries that break a rule, by name. */
+/** The names of the entries that break a rule. */
 const against = <One extends Entry>(list: readonly One[], rule: (entry: One) => boolean) =>
   list.filter((entry) => !rule(entry)).map(({ text }) => text);
 
-test('every level has enough of both, and each stands there once', () => {
+test('every level has enough entries of both kinds, and no entry is repeated', () => {
   const perLevel = (list: readonly Entry[]) =>
     levels.map((level) => list.filter((entry) => entry.level === level).length);
   expect(Math.min(...perLevel(splitCharacters))).toBeGreaterThanOrEqual(50);
@@ -21,7 +21,7 @@ test('every level has enough of both, and each stands there once', () => {
   expect(new Set(entries.map(({ text }) => text)).size).toBe(entries.length);
 });
 
-test('the sentence shows how it is used, and the definition does not name it', () => {
+test('each sentence contains its entry, and no definition does', () => {
   expect(against(entries, ({ text, sentence }) => sentence.includes(text))).toEqual([]);
   expect(against(entries, ({ text, definition }) => !definition.includes(text))).toEqual([]);
   expect(against(entries, ({ text, pinyin }) => pinyin.split(' ').length === text.length)).toEqual([]);
@@ -35,7 +35,7 @@ test('each character has two halves, and each word six other tiles', () => {
   expect(against(soundWords, isWhole)).toEqual([]);
 });
 
-test.each(['radical', 'component'] as const)('tiles for a %s hold one answer only', (asked) => {
+test.each(['radical', 'component'] as const)('the tiles for a %s contain only one right answer', (asked) => {
   for (const character of splitCharacters) {
     const { answer, question, tiles } = halfPuzzle(character, asked);
     expect(new Set(tiles).size, character.text).toBe(8);
@@ -45,7 +45,7 @@ test.each(['radical', 'component'] as const)('tiles for a %s hold one answer onl
   }
 });
 
-test('whoever slips takes a character that sounds like the one he needs', () => {
+test('near misses replace one character by another one that sounds alike', () => {
   const puzzle = dealWords([3], 1)[0]!;
   const { soundAlike } = soundWords.find(({ text }) => text === puzzle.answer)!;
   const [first, second] = puzzle.answer;
@@ -55,7 +55,7 @@ test('whoever slips takes a character that sounds like the one he needs', () => 
   ]);
 });
 
-test('a match brings what nobody has had for the longest time', () => {
+test('a match has the entries whose last use is longest ago', () => {
   const seen = Array.from({ length: 7 }, () => dealHalves('radical', [2], 7)).flat();
   expect(new Set(seen.map(({ entry }) => entry.text)).size).toBe(49);
   expect(
@@ -64,14 +64,14 @@ test('a match brings what nobody has had for the longest time', () => {
   ).toEqual(Array(7).fill(4));
 });
 
-/** What the voice says of some lines, in its own signs for sounds. */
+/** The sounds that the voice makes from some texts, in the voice's own notation. */
 async function soundsOf(texts: string[]) {
   const script = readChinese(texts.join('\n'));
   const { FS } = await espeak({ arguments: ['-v', 'cmn', '-qx', '--phonout', 'said', '--', script] });
   return new TextDecoder().decode(FS.readFile('said'));
 }
 
-test('the voice can say all of it, and never falls into English', async () => {
+test('the voice can read all texts, and never switches to English', async () => {
   const texts = entries.flatMap(({ definition, sentence }) => [definition, sentence]);
   for (let at = 0; at < texts.length; at += 250) {
     const sounds = await soundsOf(texts.slice(at, at + 250));
@@ -80,12 +80,12 @@ test('the voice can say all of it, and never falls into English', async () => {
   }
 }, 30_000);
 
-test('characters with several sounds are said as their words want them', async () => {
+test('characters with several pronunciations are read as their words need', async () => {
   const sounds = await soundsOf(['教我，教室，数星星，数学']);
   expect(sounds).toMatch(/Au55.*Au51.*s.'u21.*s.'u51/s);
 });
 
-test('characters are spoken, and nothing else', async () => {
+test('there are clips for characters, and for nothing else', async () => {
   vi.setConfig({ testTimeout: 30_000 });
   const app = fastify();
   await app.register(characterRoutes);

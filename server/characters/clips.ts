@@ -3,7 +3,10 @@ import { speech, speechSeconds } from '../voice/index.ts';
 import { sendClip, type ClipRequest } from '../voice/routes.ts';
 import { soundWords, splitCharacters, type Entry } from './tables.ts';
 
-/** What is said of a character or a word: how it sounds, what it means, and, when nobody knew it, the right answer. */
+/**
+ * The texts of the clips for a character or a word: its sound, its meaning, an example, and the right answer, which is
+ * played when no player knew it.
+ */
 const scripts = {
   pinyin: ({ text }: Entry) => text,
   definition: ({ definition }: Entry) => definition,

@@ -1,27 +1,26 @@
 import { dealer, shuffled } from '../random.ts';
 import { soundWords, splitCharacters, type Entry, type SplitCharacter } from './tables.ts';
 
-/** What is asked for in one round of a character game. */
+/** The question of one round in a character game. */
 export interface Puzzle {
   entry: Entry;
-  /** What has to be picked, in this order: one half of the character, or both characters of the word. */
+  /** The right tiles in order: one half of the character, or both characters of the word. */
   answer: string;
-  /** The half that is shown, "left,right", and the character that they make. */
+  /** The given half as "left,right", and the whole character. */
   question?: string;
   whole?: string;
   tiles: string[];
-  /** Answers of those who nearly know it: one tile is wrong. */
+  /** Near misses: answers with one wrong tile. */
   slips: string[];
 }
 
 const tileCount = 8;
-/** So many wrong tiles make another character with the half that is shown: the definition tells them apart. */
+/** The number of wrong tiles that form another character with the given half. Only the definition rules them out. */
 const mostLookalikes = 3;
 const highestLevel = 4;
 
 const dealFresh = dealer<Entry>();
 
-/** Entries of the school levels. */
 function deal<One extends Entry>(entries: readonly One[], levels: readonly number[], count: number) {
   const wanted = levels.map((level) => Math.min(level, highestLevel));
   return dealFresh(
@@ -34,7 +33,7 @@ type Part = 'radical' | 'component';
 
 const placeOf = ({ radical }: SplitCharacter, part: Part) => (part === 'radical' ? radical : 1 - radical);
 
-/** One half of the character is shown. The other one lies among those that stand on the same side of other characters. */
+/** Shows one half of the character. The wrong tiles are halves from the same side of other characters. */
 export function halfPuzzle(character: SplitCharacter, asked: Part): Puzzle {
   const place = placeOf(character, asked);
   const [answer, shown] = [character.halves[place]!, character.halves[1 - place]!];
@@ -60,7 +59,7 @@ export function halfPuzzle(character: SplitCharacter, asked: Part): Puzzle {
 export const dealHalves = (asked: Part, levels: readonly number[], count: number) =>
   deal(splitCharacters, levels, count).map((character) => halfPuzzle(character, asked));
 
-/** The characters of a word lie among others that sound like them. */
+/** The wrong tiles are characters that sound like those of the word. */
 export const dealWords = (levels: readonly number[], count: number): Puzzle[] =>
   deal(soundWords, levels, count).map((word) => ({
     entry: word,

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-/** What players hear of a character or a word. README.md tells what the tables hold. */
+/** The texts that players hear about a character or a word. README.md describes the tables. */
 export interface Entry {
   /** 1 to 3 for primary school, 4 for middle school. */
   level: number;
@@ -13,15 +13,15 @@ export interface Entry {
 /** A character whose halves stand side by side. */
 export interface SplitCharacter extends Entry {
   halves: string[];
-  /** The place of the radical among them. */
+  /** The index of the radical in `halves`. */
   radical: number;
-  /** Halves that would fit the definition too. */
+  /** Other halves that would also fit the definition. */
   alsoFit: string;
 }
 
 /** A word of two characters. */
 interface SoundWord extends Entry {
-  /** For each of the two, others that sound like it. */
+  /** For each of the two characters, others that sound like it. */
   soundAlike: string[];
 }
 

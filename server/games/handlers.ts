@@ -19,13 +19,13 @@ const letters: LetterInfo = Object.fromEntries(
   sounds.split(' ').map((sound, index) => [String.fromCharCode(97 + index), `/${sound}/`]),
 );
 
-/** What the rules of all games with English words end with. */
+/** The last line of the rules of all games with English words. */
 const hardWords = '单词越难，积分越多：初中词汇的积分是2倍，高中词汇的积分是3倍！';
 
-/** Who has read the rules of which games: game ids by user. */
+/** The ids of the games whose rules each user has read. */
 const rulesRead = new KeptMap<number, Set<number>>('rules read');
 
-/** What the app asks about games before there is a room. */
+/** The operations about games that need no room. */
 export const gameArea: Area = {
   users: {
     getLetterInfo: () => letters,
@@ -49,7 +49,10 @@ export const gameArea: Area = {
         })),
       };
     },
-    /** Whoever has played the game to its end knows them too, and whose match is running has no time for them. */
+    /**
+     * Also true for pupils who have finished a match of the game, and for those whose match is running: the app would
+     * interrupt it with the rules.
+     */
     getUserGameRuleReadInfo: ({ game_id }, { info }) =>
       rulesRead.get(info.id)?.has(Number(game_id)) === true ||
       roomMatchesOf(info.id).some(({ gameId }) => gameId === Number(game_id)) ||

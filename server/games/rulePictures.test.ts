@@ -3,7 +3,7 @@ import { icons } from '@iconify-json/fluent-emoji-flat';
 import { expect, test } from 'vitest';
 import { playable } from '../rooms/games/index.ts';
 
-test('every step of the rules has a picture, of icons that there are', () => {
+test('every step of the rules has a picture, and all its icons exist', () => {
   for (const [alias, { steps, pictures }] of Object.entries(playable)) {
     const file = new URL(`../cdn/tavr/app/rules/${alias}-${steps.length}.svg`, import.meta.url);
     expect(pictures?.length ?? (existsSync(file) && steps.length), alias).toBe(steps.length);

@@ -5,7 +5,7 @@ import { playable } from '../rooms/games/index.ts';
 
 const folder = '/cdn/games/rules';
 
-/** The address of the picture that explains a step of a game's rules: a file of ours, or drawn as the game says. */
+/** The address of the picture for a step of a game's rules: a file, or a drawing that follows the game's `pictures`. */
 export const rulePicture = (alias: keyof typeof playable, step: number) =>
   `${playable[alias]?.pictures ? folder : '/cdn/tavr/app/rules'}/${alias}-${step}.svg`;
 
@@ -17,7 +17,7 @@ const ground =
 
 type Icons = Record<string, { body: string }>;
 
-/** One sign of a row: an icon by its name, or a tile with a letter; "_" is an empty one, and "*e" stands out. */
+/** One sign of a row: an icon by its name, or a tile with a letter. "_" is an empty tile, "*e" a highlighted one. */
 function drawSign(sign: string, size: number, icons: Icons) {
   const icon = icons[sign];
   if (icon) return `<g transform="scale(${size / 32})">${icon.body}</g>`;
@@ -32,7 +32,7 @@ function drawSign(sign: string, size: number, icons: Icons) {
   );
 }
 
-/** Rows of signs one under the other, all in the middle. */
+/** Draws rows of signs one below the other, centred. */
 function draw(rows: string[], icons: Icons) {
   const sized = rows.map((row) => {
     const signs = row.split(' ');

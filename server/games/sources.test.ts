@@ -40,9 +40,9 @@ test.each<[string, type_id: number, grades: string[], ...levels: number[]]>([
   ['a small pupil', 4001, ['2'], 1, 2],
   ['a small pupil in a group above his own', 3172, ['2'], 2],
   ['pupils of different ages', 4001, ['1', '6'], 1, 2, 3, 4],
-  ['whoever chooses what is harder', 4002, ['3'], 5, 6],
+  ['a pupil in a harder group', 4002, ['3'], 5, 6],
   ['a teacher', 4001, [''], 1, 2, 3, 4],
-])('of a group for many years, %s gets the words near his own', (_, type_id, grades, ...levels) => {
+])('from a group for many school years, %s gets words near his own year', (_, type_id, grades, ...levels) => {
   const suited = source({ type_id }).suitedTo!(grades);
   expect(suited.levels).toEqual(levels);
   expect(new Set(suited.pick().map(({ level }) => level))).toEqual(new Set(levels));
@@ -61,12 +61,12 @@ test.each<[Partial<RoomRequest>, string]>([
   [{}, '请选择组别'],
   [{ ciku_type: 'other', ciku_ids: 'nothing', ciku_ratings: '一级' }, '请选择组别'],
   [{ ciku_type: 'other', ciku_ids: 'topic-food' }, '请至少选择一个词库等级'],
-  [{ plan_id: 12 }, '请选择计划'], // another pupil's
+  [{ plan_id: 12 }, '请选择计划'], // the plan of another pupil
 ])('no room without words: %j', (request, message) => {
   expect(() => source(request)).toThrow(message);
 });
 
-test('a match of origins plays the words of one language, asked for or not', () => {
+test('a match of word origins has words from one language, chosen or random', () => {
   const offered = originsOf('primary_origin').map(({ dictValue }) => dictValue);
   expect(offered).toContain('French');
   for (const origins of ['French', '']) {

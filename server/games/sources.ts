@@ -12,32 +12,32 @@ import { shuffled } from '../random.ts';
 import { levels, words, type Level, type Word } from '../words/index.ts';
 import { originNames } from '../words/names.ts';
 
-/** What a room plays with: the name that it shows, and words in a new order each time. */
+/** The words of a room, with the name that the room shows. */
 export interface WordSource {
   name: string;
   enName: string;
-  /** The school levels that it is for. Games of puzzles and characters choose theirs by them. */
+  /** The school levels of the source. Games with puzzles or characters choose them by these levels. */
   levels: readonly Level[];
-  /** The language that its words come from, where they all come from one. */
+  /** The language of origin, when all words have the same. */
   origin?: string;
-  /** Whether the pupil has chosen a word himself: it comes before all that fills up a small list. */
+  /** Whether a word belongs to the pupil's own choice. These words come before those that fill up a short list. */
   isOwn: Fits;
   /**
-   * So many words, and so many school levels harder. His own come first, then words of the same theme and other levels,
-   * then others.
+   * Returns `count` random words, `harder` school levels above the source's own. The pupil's own words come first, then
+   * words of the same theme from other levels, then any others.
    */
   pick: (count?: number, harder?: number) => Word[];
-  /** What `sourceFor` makes the same source of again. */
+  /** The request from which `sourceFor` makes the same source again. */
   asked: Partial<RoomRequest>;
-  /** A group is for many school years. The same for players of some of them: the words near theirs come first. */
+  /** For groups of many school years: the same source, with words near the school years of the given players first. */
   suitedTo?: (grades: string[]) => WordSource;
 }
 
-/** Words enough for any game, also for those that choose among them. */
+/** Enough words for any game, also for games that choose among them. */
 const enough = 60;
 const highestLevel = levels.at(-1)!;
 
-/** Words by the school levels that they are from. Thousands of rooms ask for the same few lists. */
+/** The words of some school levels. The lists are cached, because thousands of rooms need the same few. */
 const lists = new Map<string, Word[]>();
 function wordsAt(wanted: readonly Level[]) {
   const key = wanted.join();
@@ -52,7 +52,7 @@ function source(
   own: readonly Level[],
   fits: Fits = () => true,
 ): WordSource {
-  /** What may be asked for, the nearest words first. Some are named again. */
+  /** Lists of possible words, the most suitable first. A word can be in several lists. */
   function* nearestFirst(harder: number) {
     const wanted = own.map((level) => Math.min(highestLevel, level + harder));
     const farFrom = (level: Level) => Math.min(...wanted.map((one) => Math.abs(one - level)));
@@ -73,18 +73,18 @@ function source(
   return { name, enName, levels: own, isOwn: (word) => own.includes(word.level) && fits(word), pick, asked };
 }
 
-/** Puts the pupil's own words first, and among these and the others those that suit a game best. */
+/** Sorts the pupil's own words before others. Within both parts, those that suit the game come first. */
 export const ownFirst =
   ({ isOwn }: Pick<WordSource, 'isOwn'>, suits: Fits) =>
   (one: Word, other: Word) =>
     Number(isOwn(other)) - Number(isOwn(one)) || Number(suits(other)) - Number(suits(one));
 
-/** The list of groups that a game offers. */
+/** The id of the list of groups that a game offers. */
 export const listOf = (alias: GameAlias) => groupLists[gameTable[alias].groups];
 
 const difficulties = ['初选级', '复选级', '城市级', '全国级'];
 
-/** A harder difficulty takes the words of higher school levels. The game of origins takes those of one language. */
+/** A higher difficulty uses words of higher school levels. The word origins game uses words of one language only. */
 function groupSource(group: Group, game?: GameAlias, asked: Asked = {}): WordSource {
   const { id, name, enName, desc } = group;
   const harder = Math.max(0, difficulties.indexOf(asked.pcjj_level ?? ''));
@@ -123,13 +123,13 @@ function planSource(id: number, { id: pupil }: UserInfo): WordSource {
   return source({ plan_id: id }, [plan.name, 'Study Plan'], [...levels], fits);
 }
 
-/** The first groups of a game's own list: what rooms made by the server play with. */
+/** The first groups of a game's list. Rooms that the server opens use these. */
 export const commonSources = (alias: GameAlias) =>
   groupsOf(listOf(alias))
     .slice(0, 3)
     .map((one) => groupSource(one, alias));
 
-/** The words of one of the groups that a game offers. */
+/** The source for one of the groups that a game offers. */
 export function sourceOf(game: GameAlias | undefined, id: unknown, asked?: Asked) {
   const chosen = Object.values(groups)
     .flat()
@@ -149,7 +149,7 @@ const wanted = {
   matchType: optional(picklist(gameAliases)),
 };
 
-/** The words that a creation page asks for, or a room that is opened again. */
+/** The source for the request of a creation page, or for a room that is opened again. */
 export function sourceFor(sent: object, user: UserInfo): WordSource {
   const request = read(sent, wanted);
   const { plan_id, ciku_type, ciku_ids, ciku_ratings, matchType } = request;

@@ -1,4 +1,4 @@
-/** Syllables that the Chinese voice lacks, in its own signs for sounds. It would spell them out in English. */
+/** Syllables that the Chinese voice lacks, in its own notation. It would spell these characters out in English. */
 const sounds: Record<string, string> = {
   凶: "S;j'ong55",
   兄: "S;j'ong55",
@@ -8,7 +8,7 @@ const sounds: Record<string, string> = {
   穷: "tS;hj'ong35",
 };
 
-/** Signs with several sounds, of which the voice would choose the wrong one: written as others that sound right. */
+/** Characters with several pronunciations, where the voice chooses the wrong one, and replacements that sound right. */
 const readAs: Record<string, string> = {
   为人类: '位人类',
   为耻: '围耻',
@@ -37,7 +37,7 @@ const readAs: Record<string, string> = {
 };
 const misread = new RegExp(Object.keys(readAs).join('|'), 'g');
 
-/** A text as the Chinese voice must read it. */
+/** Rewrites a text so that the Chinese voice reads it correctly. */
 export const readChinese = (text: string) =>
   text
     .replace(misread, (words) => readAs[words]!)

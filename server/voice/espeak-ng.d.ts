@@ -2,6 +2,6 @@ declare module 'espeak-ng' {
   interface Run {
     FS: { readFile(path: string): Uint8Array };
   }
-  /** Runs the speech program once; its files live in memory. */
+  /** Runs the speech program once. Its files are in memory. */
   export default function espeak(options: { arguments: string[] }): Promise<Run>;
 }

@@ -16,9 +16,9 @@ async function load() {
 }
 
 /**
- * Runs the speech program flite and gives the WAV file that it writes. It is built for a WASI system; this is
- * as much of one as it needs: its arguments, and one file in one folder, both in memory only. (Node's own
- * `node:wasi` crashes the whole process now and then, mostly on longer texts.)
+ * Runs the speech program flite and returns the WAV file that it writes. The program needs a WASI system. This function
+ * implements the small part that it uses: arguments, and one file in one folder, both in memory. Node's own `node:wasi`
+ * sometimes crashes the whole process, mostly with longer texts.
  */
 export async function flite(...args: string[]): Promise<Buffer> {
   const texts = ['flite', ...args, '-o', 'sound.wav'].map((arg) =>
@@ -50,8 +50,8 @@ export async function flite(...args: string[]): Promise<Buffer> {
       return DONE;
     },
     fd_fdstat_get(_file, answer) {
-      memory().fill(0, answer, answer! + 8); // a plain file …
-      memory().fill(0xff, answer! + 8, answer! + 24); // … with every right
+      memory().fill(0, answer, answer! + 8); // file type and flags: a plain file
+      memory().fill(0xff, answer! + 8, answer! + 24); // all rights
       return DONE;
     },
     path_open(...args) {

@@ -8,12 +8,12 @@ import { readChinese } from './chinese.ts';
 import { record } from './recorder.ts';
 import type { Script } from './studio.ts';
 
-/** Part of the names of kept clips: raise it when the studio's sound changes. */
+/** Part of the names of stored clips. Raise it when the studio's sound changes. */
 const EDITION = 3;
 
 const clipName = /^([a-z]+(?:[ '-][a-z]+)*?)(?:-(reading|definition|sentence|partofspeech|error))?\.mp3$/i;
 
-/** Whether English has a word that the bank lacks. Anybody may ask for clips, but not for endless new ones. */
+/** Whether a spelling outside the bank is an English word. Visitors may request clips, so their number is limited. */
 async function isWord(spelling: string) {
   const { soundsOf } = await import('../speech/dictionary.ts');
   return soundsOf(spelling) !== undefined || isEnglish(spelling);
@@ -21,7 +21,7 @@ async function isWord(spelling: string) {
 
 const tenMinutes = 600_000;
 
-/** Words that games have lately asked for, and until when their clips go first, whoever wants them. */
+/** The words of running games, with the time until which all requests for their clips are urgent. */
 const inPlay = new Map<string, number>();
 
 function play(spelling: string) {
@@ -29,7 +29,7 @@ function play(spelling: string) {
   inPlay.delete(spelling);
   inPlay.set(spelling, now + tenMinutes);
   for (const [word, until] of inPlay) {
-    if (until >= now) break; // the others are younger
+    if (until >= now) break; // all later entries are newer
     inPlay.delete(word);
   }
 }
@@ -59,7 +59,7 @@ async function wordScript(fileName: string, asker: Asker): Promise<Wish | undefi
     case 'reading':
       return say(0.85, spelling, spelling);
     case 'error': {
-      // The voice names letters, and rests after each, only where colons stand between them.
+      // The voice says the names of letters, with a pause after each, only when colons separate them.
       const letters = spelling.match(/[a-z]/gi)?.join(': ');
       return say(0.85, `Sorry, the correct spelling is: ${letters}.`, spelling);
     }
@@ -73,17 +73,17 @@ async function wordScript(fileName: string, asker: Asker): Promise<Wish | undefi
 }
 
 /**
- * The clip of a word by its file name: "apple.mp3" says the word, "apple-reading.mp3" says it twice for the
- * one who must spell it, "apple-error.mp3" corrects a wrong answer; "-definition", "-sentence" and
- * "-partofspeech" are hints, which only the words of the bank have. Nothing for any other name.
- * What games want goes before the wishes of visitors.
+ * The clip of a word by its file name. "apple.mp3" says the word, "apple-reading.mp3" says it twice for the player who
+ * must spell it, and "apple-error.mp3" corrects a wrong answer. "-definition", "-sentence" and "-partofspeech" are
+ * hints, which exist only for words of the bank. Returns undefined for any other name. Requests of games have priority
+ * over those of visitors.
  */
 export async function wordClip(fileName: string, asker: Asker = 'game') {
   const wish = await wordScript(fileName, asker);
   return wish && clip(wish);
 }
 
-/** For how many seconds a game has to wait while the clip plays. */
+/** The length of a clip in seconds, for which a game has to wait. */
 export async function wordSeconds(fileName: string) {
   const wish = await wordScript(fileName, 'game');
   return wish && secondsOf(wish);
@@ -94,14 +94,14 @@ function textScript(text: string, language: Script['language'], isUrgent: boolea
   return { script: { language, phrases: [phrase], pace: 0.9 }, isUrgent };
 }
 
-/** Any text, spoken as MP3. */
+/** Speaks any text and returns the MP3. */
 export const speech = (text: string, language: Script['language'], isUrgent = false) =>
   clip(textScript(text, language, isUrgent));
 
 export const speechSeconds = (text: string, language: Script['language']) =>
   secondsOf(textScript(text, language, true));
 
-/** By the names of clips: games ask for them at every turn, and need not read the clip for that. */
+/** The lengths by clip names. Games need them in every turn, and need not read the file each time. */
 const lengths = new Map<string, number>();
 
 async function secondsOf(wish: Wish) {
@@ -122,7 +122,7 @@ const nameOf = (script: Script) =>
     .update(JSON.stringify([EDITION, script]))
     .digest('hex');
 
-/** Each clip is made once, then kept on disk under a name that only its script decides. */
+/** Each clip is made once and then stored on disk, under a name that depends only on its script. */
 function clip({ script, isUrgent }: Wish): Promise<Buffer> {
   const name = nameOf(script);
   const job = underWay.get(name) ?? { isUrgent };

@@ -5,13 +5,13 @@ const ENCODER_DELAY = 576;
 const encoder = await createMp3Encoder();
 
 /**
- * Mono MP3 of constant bit rate. The leading info frame tells players how many samples the encoder added
- * before and after the sound: they skip them, so clips start at once and loops close without a gap.
+ * Encodes a mono MP3 with a constant bit rate. The info frame at its start tells audio players how many samples the
+ * encoder has added before and after the sound. They skip these, so that clips start at once and loops have no gap.
  */
 export function encodeMp3(samples: Float32Array, sampleRate: number, kbps = 64): Buffer {
   const format = { channels: 1, sampleRate, outputSampleRate: sampleRate, bitrate: kbps };
   encoder.configure(format as Parameters<typeof encoder.configure>[0]);
-  const start = Buffer.from(encoder.encode([samples])); // the encoder overwrites what it gave
+  const start = Buffer.from(encoder.encode([samples])); // a copy, because the encoder reuses its buffer
   const sound = Buffer.concat([start, encoder.finalize()]);
 
   const isMpeg1 = sampleRate >= 32000;
@@ -28,7 +28,7 @@ export function encodeMp3(samples: Float32Array, sampleRate: number, kbps = 64):
   info[2]! &= ~0x02;
   const record = 4 + (isMpeg1 ? 17 : 9);
   info.write('Info', record);
-  info.writeUInt32BE(0b11, record + 4); // which of the optional numbers are given: the next two
+  info.writeUInt32BE(0b11, record + 4); // flags for the optional numbers: the next two are present
   info.writeUInt32BE(frames, record + 8);
   info.writeUInt32BE(info.length + sound.length, record + 12);
   info.write('LAME3.100', record + 16);

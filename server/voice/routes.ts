@@ -13,7 +13,7 @@ export async function voiceRoutes(app: FastifyInstance) {
   );
 }
 
-/** Answers with a clip, or with the part of it that a player asks for. */
+/** Sends a clip, or the part of it that the audio player requests. */
 export function sendClip(clip: Buffer | undefined, request: FastifyRequest, reply: FastifyReply) {
   if (!clip) return reply.callNotFound();
 
@@ -21,7 +21,7 @@ export function sendClip(clip: Buffer | undefined, request: FastifyRequest, repl
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '') ?? [];
   if (!from && !to) return reply.send(clip);
 
-  // Safari plays nothing from a server that cannot send a part: "2-5", "2-" or, for the last five bytes, "-5".
+  // Safari plays clips only from servers that support ranges: "2-5", "2-", or "-5" for the last five bytes.
   const start = from ? Number(from) : Math.max(0, clip.length - Number(to));
   const end = from && to ? Math.min(Number(to), clip.length - 1) : clip.length - 1;
   if (start > end) return reply.code(416).header('content-range', `bytes */${clip.length}`).send();

@@ -2,7 +2,7 @@ import { takeOrders } from '../thread.ts';
 import { flite } from './flite.ts';
 import { encodeMp3 } from './mp3.ts';
 
-/** What a clip says: phrases with a breath between them. A pace of 1 is everyday speech, less is slower. */
+/** The text of a clip: phrases with a pause between them. A pace of 1 is everyday speech, and less is slower. */
 export interface Script {
   language: 'en' | 'zh';
   phrases: string[];
@@ -14,7 +14,7 @@ const SILENCE = 0.002;
 const LOUDNESS = 0.2;
 const HIGHEST_PEAK = 0.84;
 
-/** Words that the English voice says wrongly, written as it must read them. */
+/** Words that the English voice pronounces wrongly, with spellings that it reads correctly. */
 const readAs: Record<string, string> = {
   advertisement: 'advertizement',
   birdcage: 'bird-cage',
@@ -65,8 +65,8 @@ const readAs: Record<string, string> = {
 };
 
 /**
- * Words that are said in two ways: in a sentence the voice mostly finds the right one, but alone it must be told which
- * of them the word bank explains.
+ * Words with two pronunciations. Within a sentence the voice mostly chooses the right one. A single word needs the
+ * spelling for the meaning that the word bank explains.
  */
 const readAloneAs: Record<string, string> = {
   abuse: 'uh-byooz',
@@ -97,13 +97,13 @@ const readAloneAs: Record<string, string> = {
   use: 'yooz',
 };
 
-/** Children say any word, also those that every object has, such as "constructor". */
+/** Looks a word up. Words such as "constructor" are properties of every object, so this needs `hasOwn`. */
 const spokenAs = (table: Record<string, string>, text: string) => {
   const word = text.toLowerCase();
   return Object.hasOwn(table, word) ? table[word]! : undefined;
 };
 
-/** One phrase as a WAV file. */
+/** Speaks one phrase and returns a WAV file. */
 async function say(phrase: string, { language, pace }: Script): Promise<Buffer> {
   if (language === 'en') {
     const text =
@@ -138,7 +138,7 @@ function voiceIn(wav: Buffer, sampleRate: number): Float32Array {
   );
 }
 
-/** Brings speech to the same loudness in every clip, whatever pauses it has. */
+/** Gives the speech in every clip the same loudness. Pauses do not count. */
 function level(sound: Float32Array): Float32Array {
   const voice = sound.filter((value) => Math.abs(value) > 5 * SILENCE);
   if (voice.length === 0) return sound;

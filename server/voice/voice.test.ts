@@ -8,7 +8,7 @@ import { words } from '../words/index.ts';
 import { speech, wordClip } from './index.ts';
 import { voiceRoutes } from './routes.ts';
 
-// Speaking is work for the processor, which other tests may keep busy.
+// Speaking needs much processor time, which other tests may use as well.
 vi.setConfig({ testTimeout: 30_000 });
 settings.cache = join(tmpdir(), `voice-test-${process.pid}`);
 afterAll(() => rm(settings.cache, { recursive: true, force: true }));
@@ -50,14 +50,14 @@ test.each([
   expect(await wordClip(fileName)).toBeUndefined();
 });
 
-test('what games want to say goes before the wishes of visitors', async () => {
-  await Promise.all(['one', 'two', 'three'].map((text) => speech(text, 'en', true))); // opens all studios
+test('clips for games have priority over those for visitors', async () => {
+  await Promise.all(['one', 'two', 'three'].map((text) => speech(text, 'en', true))); // starts all threads
   let served = 0;
   const wishes = words
     .slice(-10)
     .map(({ spelling }) => wordClip(`${spelling}-error.mp3`, 'visitor').then(() => served++));
   await wordClip('elephant-reading.mp3');
-  await wordClip('elephant-definition.mp3', 'visitor'); // a hint for the word in play
+  await wordClip('elephant-definition.mp3', 'visitor'); // urgent too, because a game uses the word
   expect(served).toBeLessThan(8);
   await Promise.all(wishes);
 });
@@ -68,7 +68,7 @@ test('Chinese is spoken too', async () => {
   expect(secondsOf(clip)).toBeGreaterThan(1);
 });
 
-test('requests at the same time share one clip, which is kept', async () => {
+test('parallel requests share one clip, which is stored', async () => {
   const folder = join(settings.cache, 'voice');
   const before = (await readdir(folder)).length;
   const [first, second] = await Promise.all([speech('Good morning.', 'en'), speech('Good morning.', 'en')]);
@@ -77,7 +77,7 @@ test('requests at the same time share one clip, which is kept', async () => {
   expect(await speech('Good morning.', 'en')).toEqual(first);
 });
 
-test('players get clips whole or in parts', async () => {
+test('clips can be requested as a whole or in parts', async () => {
   const app = fastify().register(voiceRoutes);
   const get = (file: string, range?: string) =>
     app.inject({ url: `/cdn/qox/word/alvoice/${file}`, headers: range ? { range } : {} });
