@@ -3,7 +3,7 @@ import { takeOrders } from '../thread.ts';
 import { findWord, words, type Word } from '../words/index.ts';
 import { startEngine } from './engine/engine.ts';
 import { forWords, likelihoods } from './likeness.ts';
-import { fromPhonetics, pronunciations, withBritishWays } from './pronunciation.ts';
+import { fromPhonetics, pronunciations, signsOf, withBritishWays } from './pronunciation.ts';
 import { decode, sampleRate, speechIn } from './sound.ts';
 import { markSounds, soundDictionary } from './soundMarks.ts';
 import { hasVoice } from './voice.ts';
@@ -84,7 +84,11 @@ takeOrders(async ({ word, mp3, withSounds }: Reading): Promise<Verdict> => {
   const seconds = sound.length / sampleRate;
   if (!hasVoice(sound)) return { score: 0, seconds, sounds: [] };
   const speech = speechIn(sound).subarray(0, longest); // long silence around a word would cost it its score
-  const { margin, way } = compare(findWord(word)!, speech);
+  const asked = findWord(word)!;
+  const { margin, way } = compare(asked, speech);
   const score = scoreOf(margin);
-  return { score, seconds, sounds: withSounds ? markSounds(engine, way, speech, score) : [] };
+  if (!withSounds) return { score, seconds, sounds: [] };
+  const signs = signsOf(way, asked.phonetics);
+  const marks = markSounds(engine, way, speech, score);
+  return { score, seconds, sounds: marks.map((mark, index) => ({ char: signs[index]!, score: mark })) };
 });

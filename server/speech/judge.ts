@@ -4,6 +4,7 @@ import { subjects, type Subject } from '../assessment/subjects.ts';
 import { listen, wakeListeners } from './answers.ts';
 import { markAnswer } from './marks.ts';
 import { scoreReading } from './reading.ts';
+import { write } from './sentences.ts';
 
 /** What a take is compared with. */
 export type Wanted =
@@ -28,8 +29,9 @@ async function hearAnswer(subject: Subject): Promise<Ear> {
   return {
     ...ear,
     async end() {
-      const { overall, marks, text } = markAnswer(await ear.end(), subject);
-      return { overall, details: { multi_dim: marks }, text };
+      const answer = await ear.end();
+      const { overall, marks } = markAnswer(answer, subject);
+      return { overall, details: { multi_dim: marks }, text: write(answer.heard) };
     },
   };
 }

@@ -37,18 +37,18 @@ const sounds = Object.entries({
   ɡ: 'G',
   ...Object.fromEntries([...'bdfklmnprstvwz'].map((letter) => [letter, letter.toUpperCase()])),
 });
-const sound = new RegExp(sounds.map(([written]) => written).join('|'), 'g');
+const sound = new RegExp(`(${sounds.map(([sign]) => sign).join('|')})ː?`, 'g');
 const names = new Map(sounds);
-
-/** How the bank writes a sound of the engine. */
-export const written = (name: string) => sounds.findLast(([, own]) => own === name)![0];
 
 /** "/ˈæpəl/" as "AE P AH L". */
 export const fromPhonetics = (phonetics: string) =>
-  phonetics
-    .match(sound)!
-    .map((written) => names.get(written))
-    .join(' ');
+  [...phonetics.matchAll(sound)].map(([, sign = '']) => names.get(sign)).join(' ');
+
+/** How the sounds of a word are written: as in its phonetics, unless they were heard in another way. */
+export const signsOf = (way: string[], phonetics: string) =>
+  way.join(' ') === fromPhonetics(phonetics)
+    ? phonetics.match(sound)!
+    : way.map((name) => sounds.findLast(([, own]) => own === name)![0]);
 
 /** British speakers leave out each "r" that no vowel follows: "star" as "S T AA" … */
 const withoutR = (way: string) =>

@@ -1,7 +1,5 @@
-import type { SoundMark } from '../../contract/records/assessment.ts';
 import type { Engine, Part } from './engine/engine.ts';
 import { paces } from './likeness.ts';
-import { written } from './pronunciation.ts';
 import { asIntegers, resample } from './sound.ts';
 
 /** The sounds of English, by the names that the engine has for them. */
@@ -38,19 +36,16 @@ function compare(engine: Engine, way: string[], speech: Float32Array) {
 
 const sum = (values: number[]) => values.reduce((one, other) => one + other, 0);
 
-/**
- * How each sound of a word was said, as the bank writes it. A sound alone tells little: half of its mark is that of the
- * word.
- */
-export function markSounds(engine: Engine, way: string[], speech: Float32Array, score: number): SoundMark[] {
+/** How well each sound of a word was said. A sound alone tells little: half of its mark is that of the word. */
+export function markSounds(engine: Engine, way: string[], speech: Float32Array, score: number) {
   engine.expectGrammar('anySounds', `(${names.map((name) => `_${name}`).join(' | ')})+`);
   engine.expectGrammar('ownSounds', way.map((name) => `_${name}`).join(' '));
   const tried = paces.map((pace) => compare(engine, way, resample(speech, pace)));
   const [best] = tried
     .filter((distances) => distances.length > 0)
     .toSorted((one, other) => sum(one) - sum(other));
-  return way.map((name, index) => {
+  return way.map((_, index) => {
     const own = best ? 100 - loss * (best[index]! - right) : 0;
-    return { char: written(name), score: Math.round((score + Math.max(0, Math.min(100, own))) / 2) };
+    return Math.round((score + Math.max(0, Math.min(100, own))) / 2);
   });
 }
