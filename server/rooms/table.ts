@@ -83,9 +83,12 @@ export class Table {
   private turns = 0;
   /** Who had the turn since everybody could buzz. */
   private tried = new Set<Seat>();
-  /** The player of `wasted` rests at the next buzz, and at no later one: there he is `resting`. */
-  private wasted?: Waste;
-  private resting?: Waste;
+  /**
+   * Who has wasted the turn that he had buzzed for. He rests at the next buzz, and only then, unless others waste their
+   * turns right after him: two players who buzz in turn and answer anything would keep a third one from playing.
+   */
+  private wasted: Waste[] = [];
+  private resting: Waste[] = [];
   /** Until the clock of the round stops, and what the clock will show when nobody may buzz any more. */
   private secondsLeft = 0;
   private buzzEndsAt = 0;
@@ -97,14 +100,17 @@ export class Table {
     private readonly game: RoundGame,
   ) {
     this.players = match.players;
-    match.state = (seat) => ({
-      ...this.state,
-      ...(this.resting?.seat === seat && {
-        _quick_answer_status: 1,
-        _note: `您上次抢答后${this.resting.failure}，请让其他选手先抢${headStart}秒`,
-      }),
-      _total_user_info: this.seats,
-    });
+    match.state = (seat) => {
+      const waste = this.restOf(seat);
+      return {
+        ...this.state,
+        ...(waste && {
+          _quick_answer_status: 1,
+          _note: `您上次抢答后${waste.failure}，请让其他选手先抢${headStart}秒`,
+        }),
+        _total_user_info: this.seats,
+      };
+    };
     match.breakOff = () => this.finish();
     match.hear('离开房间', () => match.players.length < 2 && this.finish());
   }
@@ -202,20 +208,20 @@ export class Table {
     this.tried.clear();
     this.buzzEndsAt = Math.max(0, this.secondsLeft - buzzWithin);
     this.resting = this.wasted;
-    this.wasted = undefined;
     this.show(tag, { ...nobody, _quick_answer_status: '0', ...this.timeToBuzz });
     const first = await time.period<Seat>(buzzWithin, (open) => {
-      open.hear('抢答', (_, seat) => this.resting?.seat === seat || open.end(seat));
-      if (this.resting)
+      open.hear('抢答', (_, seat) => this.restOf(seat) || open.end(seat));
+      if (this.resting.length > 0)
         open.after(headStart, () => {
-          this.resting = undefined;
+          this.resting = [];
           this.show('');
         });
       for (const seat of players) open.robotSends(seat, robotsBuzzAfter * (1 + Math.random()), '抢答');
     });
-    this.resting = undefined;
+    this.resting = [];
     this.buzzEndsAt = 0;
     if (first) return first;
+    this.wasted = [];
     time.end();
     return new Promise(() => undefined); // nobody goes on in a time that is over
   }
@@ -306,10 +312,21 @@ export class Table {
     if (!isPart) this.match.skill.note(seat, isRight);
     if (seat.id === this.state._master_user_group_id) {
       const mustRest = this.game.restsAfterMiss && !isRight && this.match.room.people.length > 1;
-      if (!text && !picked) this.wasted = { seat, failure: '没有作答' };
-      else if (mustRest) this.wasted = { seat, failure: '没有答对' };
+      if (!text && !picked) this.noteWaste({ seat, failure: '没有作答' });
+      else if (mustRest) this.noteWaste({ seat, failure: '没有答对' });
+      else this.wasted = [];
     }
     this.answers.push({ round: this.round, seat, text, picked, isRight, points: isRight ? points : 0 });
+  }
+
+  /** Somebody is always free to buzz: when all have wasted their turns, only the last of them rests. */
+  private noteWaste(waste: Waste) {
+    const all = [...this.wasted.filter(({ seat }) => seat !== waste.seat), waste];
+    this.wasted = all.length < this.match.players.length ? all : [waste];
+  }
+
+  private restOf(seat: Seat) {
+    return this.resting.find((waste) => waste.seat === seat);
   }
 
   /** Keeps a letter, or a whole word, for rankings that show each of them. */

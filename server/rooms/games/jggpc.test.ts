@@ -8,7 +8,7 @@ import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(100);
 
-const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
+const [anna, bert, carl] = [pupil('13900000001'), pupil('13900000002'), pupil('13900000003')];
 
 const wordsOf = ({ _wordlist }: Partial<RoomFrame>) => {
   const { word, item_4 } = _wordlist![0]!;
@@ -80,6 +80,31 @@ test('who wastes his turn rests for one buzz, and all learn why a word does not 
   const before = Number(frames[1]._downtime180);
   while ((await guestLine.next(''))._quick_answer_status !== '0');
   expect(Number(guestLine.frames.at(-1)!._downtime180) - before).toBeGreaterThan(1);
+});
+
+test('two who waste their turns do not keep a third one from playing', async () => {
+  const room = await anna.create({ matchType: 'jggpc', people_num: 3 });
+  const lines = [await anna.enter(room)];
+  for (const guest of [bert, carl]) {
+    await guest.ask('checkBeforeEnterRoom', { group_id: room.id });
+    lines.push(await guest.enter(room));
+    lines.at(-1)!.send('准备就绪');
+    await lines[0]!.next('准备就绪');
+  }
+  const [annas, berts, carls] = lines as [Line, Line, Line];
+  annas.send('游戏开始');
+  while ((await annas.next(''))._quick_answer_status !== '0');
+  for (const line of [annas, berts]) {
+    line.send('抢答');
+    const turn = await line.next('【抢答成功】');
+    line.send('点击字母按键', `99:${turn._word}:${turn._wordlist![0]!.item_4}`);
+    line.send('提交答案', `99:${turn._word}:`);
+    while ((await line.next('重新抢答'))._quick_answer_status !== 1);
+  }
+  const buzzOf = ({ frames }: Line) => frames.findLast(({ content }) => content.includes('重新抢答'));
+  await expect.poll(() => lines.map((line) => buzzOf(line)?._quick_answer_status)).toEqual([1, 1, '0']);
+  carls.send('抢答');
+  await carls.next('【抢答成功】');
 });
 
 test('half a word does not count while the line of its speller is dead', async () => {
