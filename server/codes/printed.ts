@@ -5,13 +5,13 @@ import { codeTickets } from '../accounts/tickets.ts';
 import {
   invitational,
   isFinal,
+  isSeries,
   organised,
   schoolTour,
   stages,
   type FinalStage,
 } from '../competition/contests.ts';
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
-import { isSeries } from '../competition/series.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';

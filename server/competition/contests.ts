@@ -33,6 +33,9 @@ export interface Contest {
   stages: Stage[];
 }
 
+/** The players of these events check in with their phone numbers, several of them on one device. */
+export const isSeries = ({ kind }: Contest) => kind.startsWith('match_');
+
 /** Of the last stage only the better half of the players is promoted. */
 export const isLastStage = (stage: Stage) =>
   stage === stage.contest.stages.findLast(({ isAlwaysOpen }) => !isAlwaysOpen);
@@ -207,7 +210,6 @@ export const revival = contest(303, '拼词复活挑战赛', school, ['10:00', 1
   hasFee: false,
 });
 
-/** Its players check in with their phone numbers, several of them on one device. */
 function seriesOf(kind: SeriesType, ...[id, name, point, time, finals = []]: Parameters<typeof contest>) {
   const rounds = pointsRound([...questions, plan('xcpc', 2, 30), plan('lxpc', 2, 30)]);
   return contest(id, name, point, time, [rounds, ...finals], { kind, hasFee: kind !== 'match_org' });

@@ -4,7 +4,7 @@ import { isFinal, stages, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { rules, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
-import { endForgotten, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
+import { endForgotten, hasBegun, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 import { hidesAnswers } from './progress.ts';
 
 /** What everybody may know of a player in a match: rankings are made of it. */
@@ -19,6 +19,8 @@ export interface Player {
   handedInAt?: number;
   /** He has read that he is promoted, and stays so whoever comes after him. In a final the referee decides. */
   isPromoted?: boolean;
+  /** His place in a run that is over. */
+  ranking?: number;
   points: number;
   seconds: number;
 }
@@ -29,8 +31,6 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   match: number;
   games: PlayedGame[];
   unknown?: PlayedGame[];
-  /** His place in a run that is over. */
-  ranking?: number;
   /** By the login on whose device it lies: the sets of questions that he can still hand in, and those that are done. */
   sheets?: Record<number, 'open' | 'closed'>;
   /** When the last of them was opened or closed. */
@@ -46,15 +46,16 @@ const players = keptTables<Player>('players of matches');
 const playersIn = (match: number, run: number) => players(`${match} ${run}`);
 
 function keep(userId: number, entry: Entry) {
-  const { id, match, run, number, group, games, handedInAt, isPromoted } = entry;
+  const { id, match, run, number, group, games, handedInAt, isPromoted, ranking } = entry;
   entries(userId).set(id, entry);
   playersIn(match, run).set(userId, {
     run,
     number,
     group,
-    hasBegun: games.some(({ status }) => status > 0),
+    hasBegun: games.some(hasBegun),
     handedInAt,
     isPromoted,
+    ranking,
     points: pointsOf(games),
     seconds: secondsOf(games),
   });
@@ -73,10 +74,8 @@ export const latestEntry = ({ id }: Stage, userId: number) =>
   allEntries(userId).findLast(({ match }) => match === id);
 
 /** What somebody does in a run of a match: in the present one, unless another is asked for. */
-export function entryIn(stage: Stage, userId: number, run = stateOf(stage).run) {
-  const entry = latestEntry(stage, userId);
-  return entry?.run === run ? entry : undefined;
-}
+export const entryIn = (stage: Stage, userId: number, run = stateOf(stage).run) =>
+  allEntries(userId).findLast((entry) => entry.match === stage.id && entry.run === run);
 
 /** The games of a stage as nobody has begun them. In a final their words come one by one. */
 export const freshGames = (stage: Stage, group: number) =>

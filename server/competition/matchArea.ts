@@ -1,16 +1,15 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { moveOn } from './calendar.ts';
-import { isFinal, stages } from './contests.ts';
-import { allEntries, hasReached, keepEntry, latestEntry } from './entries.ts';
+import { isFinal, isSeries, stages } from './contests.ts';
+import { allEntries, entryIn, hasReached, keepEntry } from './entries.ts';
 import { stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
 import { matchPanel } from './panel.ts';
-import { endGame, placeOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
+import { endGame, hasBegun, placeOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
 import { isTooLate, progressOn } from './progress.ts';
 import { refusal } from './refusal.ts';
-import { isSeries } from './series.ts';
 import { handIn, resultOf } from './sheets.ts';
 
 /** A room belongs to one player. */
@@ -68,14 +67,14 @@ export const matchArea: Area = {
     ajax_end({ group_id }, { info }) {
       // A player who has begun no game has nothing to end, and would count as one who has played.
       const { stage, entry } = roomOf(info, group_id);
-      if (entry.games.some(({ status }) => status > 0)) changeRoom(info, group_id, endGame);
+      if (entry.games.some(hasBegun)) changeRoom(info, group_id, endGame);
       if (entry.run !== stateOf(stage).run) throw refusal('比赛已重新开始，请返回后重新进入');
       return null;
     },
 
     ajax_jifen_start({ match_id }, { info }) {
       const stage = stageOf(match_id);
-      const entry = latestEntry(stage, info.id);
+      const entry = entryIn(stage, info.id);
       // The sheets of series events do not say whose they are: the set tells it when it comes in.
       if (!entry || isSeries(stage.contest) || stateOf(stage).status !== 1) return null;
       entry.games.forEach(startGame);

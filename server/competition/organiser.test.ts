@@ -6,7 +6,10 @@ import { tryAreas } from '../http/trial.ts';
 import { historyArea } from '../history/handlers.ts';
 import { wordBook } from '../notebook/notebook.ts';
 import { settings } from '../settings.ts';
+import { stages } from './contests.ts';
+import { latestEntry } from './entries.ts';
 import { competitionAreas } from './index.ts';
+import { hasBegun } from './play.ts';
 
 const { call, press, desk } = tryAreas(...competitionAreas, historyArea);
 const minutes = (count: number) => vi.setSystemTime(Date.now() + count * 60_000);
@@ -51,6 +54,7 @@ function pupil(phone: string) {
 const points = async (reply: Promise<ResponseOf<'ajax_user_answer_info'>>) =>
   (await reply).data.user_match_info.point;
 
+const { id } = findAccount('13900000001')!.info;
 const ada = pupil('13900000001');
 const ben = pupil('13900000005');
 const cleo = pupil('13900000003');
@@ -96,6 +100,28 @@ test('a match cannot end before it has started, and takes latecomers in when it 
   await cleo.begin();
   expect((await cleo.handIn(setOf(info, 2))).code).toBe(200);
   expect(await points(cleo.result())).toBe(2);
+  await press('matches/afresh', match);
+});
+
+test('a player who left is not waited for without end', async () => {
+  await press('matches/choose', match);
+  await press('matches/start', match);
+  await ada.info();
+  await ada.begin();
+  await press('matches/end', match);
+  const playing = /答题中 playing 1/;
+  expect(await desk('matches')).toMatch(playing);
+  minutes(60);
+  expect(await desk('matches')).not.toMatch(playing);
+  await press('matches/afresh', match);
+});
+
+test('a page that was open before the match began afresh begins nothing', async () => {
+  await ada.info();
+  await press('matches/afresh', match);
+  await press('matches/start', match);
+  await ada.begin();
+  expect(latestEntry(stages.get(match_id)!, id)!.games.some(hasBegun)).toBe(false);
   await press('matches/afresh', match);
 });
 

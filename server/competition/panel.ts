@@ -6,12 +6,11 @@ import { Refusal } from '../http/handlers.ts';
 import { address } from '../settings.ts';
 import { beginAfreshByHand, pastDateOf, setLed, startByHand } from './calendar.ts';
 import { matchServer } from './channel.ts';
-import { contestById, contests, isFinal, stages, type Contest, type Stage } from './contests.ts';
+import { contestById, contests, isFinal, isSeries, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf, type Player } from './entries.ts';
 import { callIn, endMatch, hasRobots, isLed, rules, startsByItself, stateOf } from './matches.ts';
 import { publishResults, stillPlaying, whyNotPublish } from './publishing.ts';
 import { promotedIn, rankTabs, standingsOf } from './rankings.ts';
-import { isSeries } from './series.ts';
 import { entryCodeOf, entryCodesOf, joinedBy, makeEntryCodes } from './signUps.ts';
 
 const states = ['未开始 not started', '进行中 running', '已结束 finished'];

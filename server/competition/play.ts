@@ -47,6 +47,8 @@ export const openGame = (paper: GamePaper): PlayedGame => ({
   answers: [],
 });
 
+export const hasBegun = ({ status }: PlayedGame) => status > 0;
+
 /** Answers that were on their way when a game ended still count for so long. */
 const grace = 60_000;
 

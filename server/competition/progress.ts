@@ -1,9 +1,8 @@
 import { dateOf } from '../dates.ts';
-import type { Stage } from './contests.ts';
+import { isSeries, type Stage } from './contests.ts';
 import type { Entry } from './entries.ts';
 import { stateOf } from './matches.ts';
 import { pointsOf, type PlayedGame } from './play.ts';
-import { isSeries } from './series.ts';
 
 /*
  * What a player may still do in a match, and when he may see the right answers. Rankings and the way to the next stage

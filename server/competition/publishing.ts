@@ -3,6 +3,7 @@ import { isLastStage, type Stage } from './contests.ts';
 import { entryIn, keepEntry, playersOf } from './entries.ts';
 import { endMatch, isLed, publish, stateOf } from './matches.ts';
 import { solveGame } from './play.ts';
+import { isTooLate } from './progress.ts';
 
 const decides = (stage: Stage) => stage.contest.kind === 'revival' && isLastStage(stage);
 
@@ -16,11 +17,17 @@ export const awaitsPublishing = (stage: Stage, run = stateOf(stage).run) =>
 const unfinished = (stage: Stage) =>
   playersOf(stage).filter(([, { hasBegun, handedInAt }]) => hasBegun && !handedInAt);
 
-/** Once all answers are called in, a player ends the game that is running, and begins no other one. */
+/**
+ * Who may still hand something in. Once all answers are called in, a player ends the game that is running, and begins no
+ * other one.
+ */
 export function stillPlaying(stage: Stage) {
-  const isRunning = (userId: number) => entryIn(stage, userId)?.games.some(({ status }) => status === 1);
   const { isCalledIn } = stateOf(stage);
-  return unfinished(stage).flatMap(([userId]) => (!isCalledIn || isRunning(userId) ? userId : []));
+  return unfinished(stage).flatMap(([userId]) => {
+    const { games } = entryIn(stage, userId)!;
+    const hasGame = !isCalledIn || games.some(({ status }) => status === 1);
+    return hasGame && !isTooLate(stage, games) ? userId : [];
+  });
 }
 
 /** After all answers have been called in, devices need this time to send them. */

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { UserInfo } from '../../contract/records/user.ts';
-import { createAccount } from '../accounts/accounts.ts';
+import { accountById, createAccount } from '../accounts/accounts.ts';
 import { revival, type Stage } from './contests.ts';
 import { keepEntry, latestEntry, openEntry } from './entries.ts';
 import { endMatch, lead, publish, startMatch } from './matches.ts';
-import { beginAfresh, outcomeOf, standingsOf } from './rankings.ts';
+import { beginAfresh, standingsOf, tellOutcome } from './rankings.ts';
 
 const [first, last] = revival.stages as [Stage, Stage];
 
@@ -38,12 +38,14 @@ test('a player reads the place that the ranking page shows, also when the stages
   const { group } = latestEntry(last, players[0]!)!;
   expect(standingsOf(last, group).map(({ userId }) => userId)).toEqual(players);
 
-  const outcomes = () => players.map((player) => outcomeOf(last, latestEntry(last, player)!, player));
+  const { run } = latestEntry(last, players[0]!)!;
+  const outcomes = () => players.map((player) => tellOutcome(last, player, run));
   const expected = [true, true, false, false].map((isPromoted, place) => ({
     ranking: place + 1,
     isPromoted,
   }));
   expect(outcomes()).toEqual(expected);
   [first, last].forEach(beginAfresh);
+  openEntry(last, accountById(players[0]!)!.info); // the player comes back on the next date
   expect(outcomes()).toEqual(expected);
 });

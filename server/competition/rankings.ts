@@ -1,7 +1,7 @@
 import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { isFinal, isLastStage, type Contest, type Stage } from './contests.ts';
-import { entryIn, hasFinished, keepEntry, playerIn, playersOf, type Entry, type Player } from './entries.ts';
+import { entryIn, hasFinished, keepEntry, playerIn, playersOf, type Player } from './entries.ts';
 import { groupsOfGrades, sourceOfGroup } from './gradeGroups.ts';
 import { hasRobots, openNextRun, paperOf, rules, stateOf } from './matches.ts';
 import { awaitsPublishing } from './publishing.ts';
@@ -16,6 +16,8 @@ interface Standing {
   /** With those of the stages before. */
   total: number;
   seconds: number;
+  /** What is known already of the outcome for a pupil. */
+  decided?: Pick<Player, 'ranking' | 'isPromoted'>;
 }
 
 function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Standing[] {
@@ -24,7 +26,7 @@ function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
     if (!info || player.group !== group || !hasFinished(stage, player)) return [];
     const { points, seconds } = player;
     const total = earlier.reduce((sum, one) => sum + (playerIn(one, userId)?.points ?? 0), points);
-    return { userId, name: info.username, photo: info.photo, points, total, seconds };
+    return { userId, name: info.username, photo: info.photo, points, total, seconds, decided: player };
   });
 }
 
@@ -64,42 +66,46 @@ const countedFor = (stage: Stage) => (isFinal(stage) ? [] : stagesBefore(stage))
 const leadsOn = (stage: Stage, ranking: number, players: number) =>
   !rules.promotesNobody && (!isLastStage(stage) || ranking <= Math.ceil(players / 2));
 
-type Outcome = Pick<Entry, 'ranking' | 'isPromoted'>;
+type Outcome = Required<Pick<Player, 'ranking' | 'isPromoted'>>;
 
-/** How a match ended for a player; nothing is known before its organiser publishes the results. */
-export function outcomeOf(
-  stage: Stage,
-  { run, group, ...known }: Pick<Player, 'run' | 'group'> & Outcome,
-  player: number,
-): Outcome {
-  if (awaitsPublishing(stage, run)) return {};
-  // Earlier versions kept no places, and the points of the earlier stages are gone by now.
-  const earlier = run === stateOf(stage).run ? countedFor(stage) : [];
-  const places = ranked(stage, run, group, earlier);
-  const ranking = known.ranking ?? places.findIndex(({ userId }) => userId === player) + 1;
-  return { ranking, isPromoted: known.isPromoted ?? leadsOn(stage, ranking, places.length) };
+/** How a run stands for each pupil of a grade group who has finished it. What was decided before stays. */
+function outcomesIn(stage: Stage, run: number, group: number, earlier: Stage[]) {
+  const standings = ranked(stage, run, group, earlier);
+  const outcomes = new Map<number, Outcome>();
+  for (const [place, { userId, decided }] of standings.entries()) {
+    if (userId === undefined) continue;
+    const { ranking = place + 1, isPromoted = leadsOn(stage, ranking, standings.length) } = decided!;
+    outcomes.set(userId, { ranking, isPromoted });
+  }
+  return outcomes;
 }
 
 /** The pupils of a grade group who are promoted as the match stands now, published or not. */
 export function promotedIn(stage: Stage, group: number) {
-  const places = ranked(stage, stateOf(stage).run, group, countedFor(stage));
-  const isPromoted = (userId: number, place: number) =>
-    playerIn(stage, userId)?.isPromoted ?? leadsOn(stage, place + 1, places.length);
-  return new Set(places.flatMap(({ userId }, place) => (userId && isPromoted(userId, place) ? userId : [])));
+  const outcomes = outcomesIn(stage, stateOf(stage).run, group, countedFor(stage));
+  return new Set([...outcomes].flatMap(([userId, { isPromoted }]) => (isPromoted ? userId : [])));
+}
+
+/**
+ * Tells a player how a match has ended for him, unless its organiser has yet to publish that. A player who has read that
+ * he is promoted stays so.
+ */
+export function tellOutcome(stage: Stage, userId: number, run = stateOf(stage).run): Outcome | undefined {
+  const entry = entryIn(stage, userId, run);
+  if (!entry || awaitsPublishing(stage, run)) return undefined;
+  // Earlier versions kept no places, and the points of the earlier stages are gone by now.
+  const earlier = run === stateOf(stage).run ? countedFor(stage) : [];
+  const outcome = outcomesIn(stage, run, entry.group, earlier).get(userId);
+  if (outcome?.isPromoted && !entry.isPromoted) keepEntry(userId, { ...entry, isPromoted: true });
+  return outcome;
 }
 
 /** Keeps how a run has ended so far with the entries of those who have finished it. */
 function keepOutcomes(stage: Stage, run: number) {
   const groups = new Set(playersOf(stage, run).map(([, { group }]) => group));
-  for (const group of groups) {
-    const places = ranked(stage, run, group, countedFor(stage));
-    for (const [place, { userId }] of places.entries()) {
-      const entry = userId && entryIn(stage, userId, run);
-      if (!entry) continue;
-      const { ranking = place + 1, isPromoted = leadsOn(stage, ranking, places.length) } = entry;
-      keepEntry(userId, { ...entry, ranking, isPromoted });
-    }
-  }
+  for (const group of groups)
+    for (const [userId, outcome] of outcomesIn(stage, run, group, countedFor(stage)))
+      keepEntry(userId, { ...entryIn(stage, userId, run)!, ...outcome });
 }
 
 /** With other words, and without the results so far. The players find theirs in their tracks, as they read them. */

@@ -3,20 +3,19 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import type { Stage } from './contests.ts';
-import { entryIn, hasReached, keepEntry, playerIn, type Player } from './entries.ts';
+import { entryIn, hasReached, playerIn, type Player } from './entries.ts';
 import { detailsOf } from './eventReply.ts';
 import { eventOf, stageOf } from './find.ts';
 import { expectStart, stateOf } from './matches.ts';
 import { checkOrder, notPromoted } from './matchReply.ts';
 import { progressOn, statusOf } from './progress.ts';
-import { awaitsPublishing } from './publishing.ts';
-import { outcomeOf } from './rankings.ts';
+import { tellOutcome } from './rankings.ts';
 
 /** Game seconds from a player's last answer to the player's result, unless an organiser publishes it. */
 const secondsToResults = 10;
 
 function isOut(stage: Stage, player: Player, id: number) {
-  if (progressOn(stage, entryIn(stage, id), id) !== 'done' || awaitsPublishing(stage)) return false;
+  if (progressOn(stage, entryIn(stage, id), id) !== 'done') return false;
   const { handedInAt = 0 } = player;
   const isTime = Date.now() >= handedInAt + (secondsToResults * 1000) / settings.gameSpeed;
   return isTime || stateOf(stage).isPublished;
@@ -25,13 +24,12 @@ function isOut(stage: Stage, player: Player, id: number) {
 function resultOf(stage: Stage, { id, username, photo, school_name, grade }: UserInfo): PromotionResult {
   const user_info = { username, avatar: photo || '无', school_name, grade };
   const player = playerIn(stage, id);
-  if (!player || !isOut(stage, player, id)) return { is_promotion: 0, user_info };
-  const { ranking, isPromoted } = outcomeOf(stage, player, id);
-  if (isPromoted && !player.isPromoted) keepEntry(id, { ...entryIn(stage, id)!, isPromoted });
+  const outcome = player && isOut(stage, player, id) ? tellOutcome(stage, id) : undefined;
+  if (!player || !outcome) return { is_promotion: 0, user_info };
   return {
-    is_promotion: isPromoted ? 1 : 2,
+    is_promotion: outcome.isPromoted ? 1 : 2,
     point: player.points,
-    ranking,
+    ranking: outcome.ranking,
     user_time: Math.round(player.seconds),
     user_info,
   };

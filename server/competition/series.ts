@@ -3,7 +3,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { KeptMap, keptRecord } from '../store/index.ts';
 import { moveOn } from './calendar.ts';
-import { contestById, type Contest } from './contests.ts';
+import { contestById, isSeries, type Contest } from './contests.ts';
 import { refusal } from './refusal.ts';
 
 /** A player of a series event, on a device on which somebody else may be logged in. */
@@ -21,8 +21,6 @@ const month = 30 * 24 * 3600_000;
 for (const [key, { openedAt }] of sessions) if (openedAt < Date.now() - month) sessions.delete(key);
 
 const keyOf = (token: string) => createHash('sha256').update(token).digest('base64url');
-
-export const isSeries = ({ kind }: Contest) => kind.startsWith('match_');
 
 const secret = keptRecord('series secret', { key: '' });
 secret.key ||= randomBytes(32).toString('base64url');

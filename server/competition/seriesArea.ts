@@ -4,13 +4,13 @@ import { limitTries } from '../accounts/tries.ts';
 import { read, text } from '../http/body.ts';
 import type { Area } from '../http/handlers.ts';
 import { moveOn } from './calendar.ts';
-import { contestById, contests, type Contest } from './contests.ts';
+import { contestById, contests, isSeries, type Contest } from './contests.ts';
 import { detailsOf } from './eventReply.ts';
 import { levelStatus, stagesOf } from './find.ts';
 import { pointsReply } from './matchReply.ts';
 import { refuseWhenBusy } from './matches.ts';
 import { refusal } from './refusal.ts';
-import { hasSession, isSeries, openSession, sessionOf } from './series.ts';
+import { hasSession, openSession, sessionOf } from './series.ts';
 import { handIn, resultOf } from './sheets.ts';
 import { entryCodeOf, isSettled, join } from './signUps.ts';
 

@@ -8,7 +8,6 @@ import {
   entryIn,
   hasReached,
   isDone,
-  keepEntry,
   latestEntry,
   playerIn,
 } from '../competition/entries.ts';
@@ -17,7 +16,7 @@ import { groupOf, groupsOfGrades, sourceOfGroup } from '../competition/gradeGrou
 import { checkOrder, notPromoted } from '../competition/matchReply.ts';
 import { expectStart, refuseWhenBusy, stateOf } from '../competition/matches.ts';
 import { resultsOf } from '../competition/play.ts';
-import { outcomeOf } from '../competition/rankings.ts';
+import { tellOutcome } from '../competition/rankings.ts';
 import { refusal } from '../competition/refusal.ts';
 import { playerOf } from '../competition/series.ts';
 import { isSettled } from '../competition/signUps.ts';
@@ -100,15 +99,14 @@ function championshipOf(group_id: unknown, { id }: UserInfo) {
 function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
   const entry = latestEntry(stage, player.id);
   if (!entry || !isDone(stage, player.id)) throw refusal('暂无答题记录');
-  const { isPromoted } = outcomeOf(stage, entry, player.id);
-  if (entry.isPromoted === undefined && isPromoted) keepEntry(player.id, { ...entry, isPromoted });
+  const outcome = tellOutcome(stage, player.id);
   const { stages } = stage.contest;
   const pointsIn = (one: (typeof stages)[number]) => playerIn(one, player.id)?.points ?? 0;
   return {
     name: player.username,
     point: pointsIn(stage),
     total_point: stages.slice(0, stages.indexOf(stage) + 1).reduce((sum, one) => sum + pointsIn(one), 0),
-    is_promotion: isPromoted ? 1 : 2,
+    is_promotion: outcome?.isPromoted ? 1 : 2,
     round_list: resultsOf(entry.games).flatMap(({ user_answer }, round) =>
       user_answer.map(({ word, submit_answer, point, ok_status, is_submit }, place) => ({
         round_name: `${nameOfRound(round)}${user_answer.length > 1 ? `第${place + 1}词` : ''}`,

@@ -6,9 +6,8 @@ import {
   type RefereeCode,
   type RefereeStatusMessage,
 } from '../../contract/finals.ts';
-import type { FinalPlan, FinalStage } from '../competition/contests.ts';
+import { isSeries, type FinalPlan, type FinalStage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
-import { isSeries } from '../competition/series.ts';
 import type { Line } from '../http/sockets.ts';
 import { isAnswer } from '../rooms/answers.ts';
 import type { Match } from '../rooms/match.ts';

@@ -6,7 +6,7 @@ import type {
 } from '../../contract/records/track.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { resultsOf, secondsOf } from '../competition/play.ts';
-import { outcomeOf } from '../competition/rankings.ts';
+import { tellOutcome } from '../competition/rankings.ts';
 import { answersOf } from '../competition/sheets.ts';
 import { dateOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
@@ -88,10 +88,10 @@ export function matchResult(user: UserInfo, match: unknown): TourDetail {
   if (!play) throw new Refusal('没有找到这场比赛的成绩');
   const { stage, entry, points: point } = play;
   const user_game_list = answersOf(stage, user, id, entry);
-  const { ranking, isPromoted } = outcomeOf(stage, entry, id);
+  const outcome = tellOutcome(stage, id, entry.run);
   return {
     user_info: { username, grade: grades[Number(grade) - 1] ?? '' },
-    user_match_info: { point, ranking, is_promotion: isPromoted },
+    user_match_info: { point, ranking: outcome?.ranking, is_promotion: outcome?.isPromoted },
     event_detail_data: { total_use_time: Math.round(secondsOf(entry.games)) },
     user_game_list,
   };

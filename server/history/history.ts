@@ -3,7 +3,7 @@ import { aiGamesOf } from '../competition/aiGames.ts';
 import { stages, type Stage } from '../competition/contests.ts';
 import { allEntries, type Entry } from '../competition/entries.ts';
 import { kinds } from '../competition/kinds/index.ts';
-import { isUnderWay, playedAt, pointsOf, type PlayedGame } from '../competition/play.ts';
+import { hasBegun, isUnderWay, playedAt, pointsOf, type PlayedGame } from '../competition/play.ts';
 import { progressOn } from '../competition/progress.ts';
 import { momentOf } from '../dates.ts';
 import { games } from '../games/catalog.ts';
@@ -50,8 +50,6 @@ export function roomPlays(pupil: number): RoomPlay[] {
     return game ? { kind: 'room', ...match, game, name: `${game.name}${isPractice ? '训练' : '对战'}` } : [];
   });
 }
-
-const hasBegun = ({ status }: PlayedGame) => status > 0;
 
 export const soloPlays = (pupil: number): SoloPlay[] =>
   aiGamesOf(pupil)

@@ -1,8 +1,7 @@
 import type { Prepayment } from '../../contract/records/order.ts';
 import type { Account } from '../accounts/accounts.ts';
-import type { Contest } from '../competition/contests.ts';
+import { isSeries, type Contest } from '../competition/contests.ts';
 import { eventOf } from '../competition/find.ts';
-import { isSeries } from '../competition/series.ts';
 import { checkGrade, checkNotOver, isSettled, join } from '../competition/signUps.ts';
 import { numeric, read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';

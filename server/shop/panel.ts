@@ -1,7 +1,6 @@
 import { orderStates, refundStates } from '../../contract/records/order.ts';
 import { accountById } from '../accounts/accounts.ts';
-import { contests } from '../competition/contests.ts';
-import { isSeries } from '../competition/series.ts';
+import { contests, isSeries } from '../competition/contests.ts';
 import { form, type Field, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { notices, wrongSignatures } from './company.ts';
