@@ -2,17 +2,33 @@ import { Refusal } from '../http/handlers.ts';
 
 const minute = 60_000;
 
-/** Gives each key a few tries; after that it has to rest. */
+/** Gives each key a few tries; after that the key has to rest. */
 export function limitTries(most: number, restMinutes: number) {
   const spent = new Map<string, { count: number; until: number }>();
+
+  function entryOf(key: string) {
+    const now = Date.now();
+    for (const [old, { until }] of spent) {
+      if (until > now) break; // the others began later
+      spent.delete(old);
+    }
+    const entry = spent.get(key);
+    return entry && entry.until > now ? entry : { count: 0, until: now + restMinutes * minute };
+  }
+  const isSpent = (key: string) => entryOf(key).count >= most;
+  function check(key: string) {
+    if (isSpent(key)) throw new Refusal(`尝试次数过多，请${restMinutes}分钟后再试`);
+  }
+
   return {
+    isSpent,
+    check,
     /** Takes one try before it is known how it ends, so that many at once gain nothing. */
     take(key: string) {
-      const now = Date.now();
-      for (const [old, { until }] of spent) if (until <= now) spent.delete(old);
-      const count = (spent.get(key)?.count ?? 0) + 1;
-      if (count > most) throw new Refusal(`尝试次数过多，请${restMinutes}分钟后再试`);
-      spent.set(key, { count, until: now + restMinutes * minute });
+      check(key);
+      // The time begins with the first try: where many people log in all day, a few mistakes would add up otherwise.
+      const { count, until } = entryOf(key);
+      spent.set(key, { count: count + 1, until });
     },
     forget: (key: string) => void spent.delete(key),
     giveBack(key: string) {
@@ -29,16 +45,19 @@ const bySender = limitTries(100, 10);
 /**
  * Takes a try to enter an account; call the answer when it was right. Who guesses cannot lock out the owner, who asks
  * from another address, and cannot go through one account after the other. A whole class shares one address, though,
- * and some always mistype.
+ * and some always mistype. Each way of logging in counts apart, so that one stays open when another is closed.
  */
-export function tryToEnter(phone: string, way: string, sender: string) {
-  const [place, account] = [`${way} ${phone} ${sender}`, `${way} ${phone}`];
-  fromOnePlace.take(place);
-  bySender.take(sender);
+export function tryToEnter(phone: string, way: 'code' | 'password' | 'face' | 'look', sender: string) {
+  const [place, account, address] = [`${way} ${phone} ${sender}`, `${way} ${phone}`, `${way} ${sender}`];
+  // A try that is refused counts nowhere: a pupil who taps again and again must not lock out the whole school.
+  fromOnePlace.check(place);
+  bySender.check(address);
   atOneAccount.take(account);
+  fromOnePlace.take(place);
+  bySender.take(address);
   return () => {
     fromOnePlace.forget(place);
-    bySender.giveBack(sender);
+    bySender.giveBack(address);
     atOneAccount.giveBack(account);
   };
 }

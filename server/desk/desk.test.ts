@@ -25,8 +25,13 @@ function desk(access = local) {
   };
   const app = fastify();
   openDesk(app, [panel], access);
-  const call = (method: 'GET' | 'POST', url: string, headers = {}, payload?: object) =>
-    app.inject({ method, url, headers: { host: '127.0.0.1:5173', ...headers }, payload });
+  const call = (
+    method: 'GET' | 'POST',
+    url: string,
+    headers = {},
+    payload?: object,
+    remoteAddress?: string,
+  ) => app.inject({ method, url, remoteAddress, headers: { host: '127.0.0.1:5173', ...headers }, payload });
   const send = (url: string, fields: Record<string, string>) =>
     app.inject({
       method: 'POST',
@@ -100,6 +105,7 @@ test.each([
     403,
   ],
   ['a name that looks like an address', local, { host: '127.0.0.1.evil.example' }, 403],
+  ['a stranger whom a proxy brings here', local, { 'x-forwarded-for': '10.0.0.1' }, 403],
   ['anybody, while the server is open to others', { onLoopback: false, password: '' }, {}, 403],
   ['somebody without the password', guarded, {}, 401],
   ['somebody with a wrong password', guarded, password('se'), 401],
@@ -114,4 +120,35 @@ test.each([
   const { bell, call } = desk(access);
   expect((await call('POST', '/desk/bell/ring', headers)).statusCode).toBe(status);
   expect(bell.rings).toBe(status === 303 ? 1 : 0);
+});
+
+test('after twenty wrong passwords only a browser that has been here before comes in', async () => {
+  const { call } = desk(guarded);
+  const look = (headers: object, address = '10.0.0.1') =>
+    call('GET', '/desk/bell', headers, undefined, address);
+  const codesOf = async (headers: object[]) => {
+    const codes = [];
+    for (const one of headers) codes.push((await look(one)).statusCode);
+    return codes;
+  };
+  const right = password('se:cret');
+  const [cookie] = String((await look(right)).headers['set-cookie']).split(';');
+
+  // A page that stays open goes on sending the password that the desk had before.
+  expect(new Set(await codesOf(Array.from({ length: 30 }, () => password('earlier'))))).toEqual(
+    new Set([401]),
+  );
+  expect(new Set(await codesOf(Array.from({ length: 30 }, () => ({}))))).toEqual(new Set([401]));
+  const guesses = Array.from({ length: 21 }, (_, index) => password(`guess ${index}`));
+  expect((await codesOf(guesses)).slice(-3)).toEqual([401, 429, 429]);
+
+  expect((await look(right)).statusCode).toBe(429);
+  expect((await look(right, '10.0.0.2')).statusCode).toBe(200);
+  const known = await look({ ...right, cookie });
+  expect([known.statusCode, known.headers['set-cookie']]).toEqual([200, undefined]);
+  expect((await look({ cookie })).statusCode, 'the cookie alone').toBe(401);
+  expect((await look({ ...right, cookie: `${cookie}x` })).statusCode, 'a forged cookie').toBe(429);
+  // Who takes the cookie from the browser of a teacher has no more tries than anybody.
+  const stolen = Array.from({ length: 22 }, (_, index) => ({ ...password(`other ${index}`), cookie }));
+  expect((await codesOf(stolen)).at(-1)).toBe(429);
 });

@@ -6,6 +6,7 @@ import { withOwnChoice } from './choice.ts';
 import { refusalAtDesk, type DeskSettings } from './guard.ts';
 import { deskPage, liveScript } from './page.ts';
 import type { Control, Panel } from './panel.ts';
+import { newBrowserCookie } from './password.ts';
 
 type Input = Record<string, string | undefined>;
 
@@ -25,7 +26,7 @@ export function openDesk(
 ) {
   void app.register(
     async (desk) => {
-      desk.addHook('onRequest', async ({ headers }, reply) => {
+      desk.addHook('onRequest', async ({ headers, ip }, reply) => {
         reply.headers({
           'cache-control': 'no-store',
           'x-content-type-options': 'nosniff',
@@ -33,8 +34,12 @@ export function openDesk(
             "default-src 'none'; style-src 'unsafe-inline'; script-src 'self'; connect-src 'self'; " +
             "form-action 'self'; frame-ancestors 'none'",
         });
-        const refusal = refusalAtDesk(headers, access);
-        if (!refusal) return undefined;
+        const refusal = refusalAtDesk(headers, access, ip);
+        if (!refusal) {
+          const cookie = access.password && newBrowserCookie(headers, access.password);
+          if (cookie) reply.header('set-cookie', cookie);
+          return undefined;
+        }
         if (refusal.code === 401) reply.header('www-authenticate', 'Basic realm="desk", charset="UTF-8"');
         return reply.code(refusal.code).send(refusal.reason);
       });

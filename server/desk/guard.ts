@@ -1,19 +1,11 @@
-import { createHash, timingSafeEqual } from 'node:crypto';
 import type { IncomingHttpHeaders } from 'node:http';
+import { isLocalRequest } from '../http/hosts.ts';
+import { refusalOfPassword } from './password.ts';
 
 export interface DeskSettings {
   /** The server can be reached from this machine only. */
   onLoopback: boolean;
   password: string;
-}
-
-const loopbackName = /^(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?$/;
-const digest = (text: string) => createHash('sha256').update(text).digest();
-
-function passwordOf(authorization = '') {
-  const [scheme, credentials = ''] = authorization.split(' ');
-  if (scheme?.toLowerCase() !== 'basic') return '';
-  return Buffer.from(credentials, 'base64').toString().split(':').slice(1).join(':');
 }
 
 function hostOf(origin: string) {
@@ -25,22 +17,21 @@ function hostOf(origin: string) {
 }
 
 /**
- * Why a request may not reach the desk, if it may not. On a server for this machine only, a web page could still
- * give its own name our address and then call us, so the name must be a loopback one. And no page of another site
- * may press a button, with or without the password that the browser remembers.
+ * Why a request may not reach the desk, if it may not. On a server for this machine only, a proxy may still lead
+ * strangers here, and a web page could give its own name our address and then call us: only requests of this machine's
+ * own users pass. And no page of another site may press a button, with or without the password that the browser
+ * remembers.
  */
 export function refusalAtDesk(
-  { host = '', origin, authorization }: IncomingHttpHeaders,
+  headers: IncomingHttpHeaders,
   { onLoopback, password }: DeskSettings,
-): { code: 401 | 403; reason: string } | undefined {
+  sender: string,
+): { code: 401 | 403 | 429; reason: string } | undefined {
+  const { host = '', origin } = headers;
   if (origin !== undefined && hostOf(origin) !== host)
     return { code: 403, reason: 'The desk takes no orders from other sites.' };
-  if (password) {
-    return timingSafeEqual(digest(passwordOf(authorization)), digest(password))
-      ? undefined
-      : { code: 401, reason: 'The desk asks for its password.' };
-  }
-  return onLoopback && loopbackName.test(host)
+  if (password) return refusalOfPassword(headers, password, sender);
+  return onLoopback && isLocalRequest(headers)
     ? undefined
     : { code: 403, reason: 'Set DESK_PASSWORD to open the desk to other machines.' };
 }
