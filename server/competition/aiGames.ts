@@ -3,6 +3,7 @@ import { gameTable, type GameAlias } from '../../contract/games.ts';
 import type { AiPointsGame } from '../../contract/records/points.ts';
 import type { AiGameRequest, MatchGame } from '../../contract/records/stage.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
+import { takeRound } from '../dailyLimits.ts';
 import { games } from '../games/catalog.ts';
 import { sourceFor } from '../games/sources.ts';
 import { groupsOf } from '../library/groups.ts';
@@ -189,6 +190,7 @@ export const aiGameArea: Area = {
         .map(({ id, name, enName }) => ({ id: String(id), name, enName, type: 'orlent' })),
 
     createAiGameTestRoom(request, { info }) {
+      takeRound(info.id, 1);
       const play = openAiGame(request, info);
       recordWords([play.game]);
       return { game_list: [gameOf(play)], test_time_length2: play.game.seconds };

@@ -1,4 +1,5 @@
 import type { AnswerVerdict, SelfAssessment } from '../../contract/records/learning.ts';
+import { takeRound } from '../dailyLimits.ts';
 import { Refusal } from '../http/handlers.ts';
 import { note } from '../notebook/notebook.ts';
 import { shuffled } from '../random.ts';
@@ -32,6 +33,7 @@ const day = 24 * 3600_000;
 
 /** Begins a lesson. Those that were left for long are forgotten; a younger one may be open in another window. */
 function begin(pupil: number, lesson: Pick<Lesson, 'place' | 'word' | 'questions'>) {
+  takeRound(pupil, 1);
   const own = lessons(pupil);
   const begun = Date.now();
   for (const one of own.values()) if (!one.done && one.begun < begun - day) own.delete(one.id);

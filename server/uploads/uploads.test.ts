@@ -1,8 +1,9 @@
 import { readdirSync } from 'node:fs';
 import { utimes } from 'node:fs/promises';
+import { request } from 'node:http';
 import fastify from 'fastify';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findAccount, openSession } from '../accounts/accounts.ts';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { openDemoAccounts } from '../accounts/demo.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, saved } from '../store/index.ts';
@@ -56,6 +57,30 @@ test.each([
   expect(code).toBe(authorization === token ? 400 : 401);
   expect(msg).not.toBe('');
   expect(readdirSync(settings.data, { recursive: true })).toEqual(before);
+});
+
+test('an upload counts while it lasts, and no longer when it has broken off', async () => {
+  const { token: own } = openSession(createAccount('15600000041'));
+  const large = Buffer.concat([png, Buffer.alloc(11_000_000)]);
+  const endless = Array.from({ length: 4 }, () => {
+    const headers = {
+      authorization: own,
+      'content-type': 'multipart/form-data; boundary=b',
+      'content-length': 12_000_000,
+    };
+    const sending = request(`${address}/servers/applets/upload/uploadFileAliOss`, {
+      method: 'POST',
+      headers,
+    });
+    sending.on('error', () => undefined);
+    sending.write('--b');
+    return sending;
+  });
+  const send = async () => (await upload('covers/', large, own)).msg;
+  await vi.waitFor(async () => expect(await send()).toBe('今天上传得太多了，请明天再试'));
+  vi.spyOn(console, 'error').mockReturnValue();
+  for (const one of endless) one.destroy();
+  await vi.waitFor(async () => expect(await send()).toBe(''));
 });
 
 test('an upload that no record names is deleted after a month, and nobody can fill the disk', async () => {

@@ -25,18 +25,38 @@ async function store(form: FormData, owner: number) {
   return { code: 200, msg: '', data: await keepFile(folder, bytes, type) };
 }
 
-/** Hears what is too large to its end without keeping it: browsers read no answer before they have sent all. */
-async function readForm({ headers }: FastifyRequest, body: AsyncIterable<Buffer>) {
+/** Reads an upload to its end, since browsers read no response before that; gives nothing when it has too many bytes. */
+async function readBytes(body: AsyncIterable<Buffer>, most: number) {
   const parts: Buffer[] = [];
   let size = 0;
   for await (const part of body) {
     size += part.length;
-    if (size <= largest) parts.push(part);
+    if (size <= most) parts.push(part);
   }
-  if (size > largest) throw new Refusal('图片太大，请换一张');
-  return new Response(Buffer.concat(parts), {
-    headers: { 'content-type': headers['content-type']! },
-  }).formData();
+  return size <= most ? Buffer.concat(parts) : undefined;
+}
+
+/** An upload takes memory from its beginning, also when it never ends, so it counts until all of it has arrived. */
+async function takeRoomFor({ headers }: FastifyRequest, body: AsyncIterable<Buffer>) {
+  const { id } = accountOf(headers.authorization)!.info;
+  try {
+    return takeRoom(id, Math.min(largest, Number(headers['content-length']) || largest));
+  } catch (refusal) {
+    await readBytes(body, 0);
+    throw refusal;
+  }
+}
+
+async function readForm(request: FastifyRequest, body: AsyncIterable<Buffer>) {
+  const giveBack = await takeRoomFor(request, body);
+  try {
+    const bytes = await readBytes(body, largest);
+    if (!bytes) throw new Refusal('图片太大，请换一张');
+    const headers = { 'content-type': request.headers['content-type']! };
+    return await new Response(bytes, { headers }).formData();
+  } finally {
+    giveBack();
+  }
 }
 
 /** Takes the pictures that logged-in users upload, and gives every kept file to whoever knows its address. */

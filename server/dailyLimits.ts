@@ -1,0 +1,24 @@
+import { dateOf } from './dates.ts';
+import { Refusal } from './http/handlers.ts';
+
+/**
+ * Limits what each user may take of something on one day, and refuses more with a text. What was taken can be given
+ * back.
+ */
+export function limitPerDay(most: number, refusal: string) {
+  let day = '';
+  let taken = new Map<number, number>();
+  return (user: number, amount: number) => {
+    const today = dateOf(Date.now());
+    if (day !== today) taken = new Map();
+    day = today;
+    const ofToday = taken;
+    const add = (more: number) => ofToday.set(user, (ofToday.get(user) ?? 0) + more);
+    if ((taken.get(user) ?? 0) + amount > most) throw new Refusal(refusal);
+    add(amount);
+    return () => void add(-amount);
+  };
+}
+
+/** The games and lessons that a user begins. A child who plays from morning to night begins fewer than 3000. */
+export const takeRound = limitPerDay(5000, '今天玩得太多了，休息一下，明天再来吧');
