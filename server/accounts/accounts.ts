@@ -124,8 +124,10 @@ export function openSession({ info }: Account): Required<LoginReply> {
   return { token: token(), token_en: token(), token_ench: token() };
 }
 
-/** Ends every login of an account: its tokens are refused from now on. */
-export function endSessions({ info }: Account) {
-  present.delete(info.id);
-  for (const [key, { userId }] of logins) if (userId === info.id) logins.delete(key);
+/** Ends the logins of an account, except the one to which a given token belongs. */
+export function endSessions({ info }: Account, spared?: string) {
+  const stays = spared ? logins.get(keyOf(spared)) : undefined;
+  if (!stays) present.delete(info.id);
+  for (const [key, { userId, until }] of logins)
+    if (userId === info.id && until !== stays?.until) logins.delete(key); // tokens of one login end together
 }

@@ -30,10 +30,11 @@ export const accountArea: Area = {
       keepAccount(user);
       return null;
     },
-    async ajax_edit_user_password({ newPassword }, user) {
-      if (!newPassword) throw new Refusal('请输入新密码');
+    async ajax_edit_user_password({ newPassword }, user, { token }) {
+      if (!newPassword.trim()) throw new Refusal('请输入新密码');
       user.password = await hashPassword(newPassword);
       keepAccount(user);
+      endSessions(user, token);
       return null;
     },
   },

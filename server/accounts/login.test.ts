@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { LoginReply } from '../../contract/records/user.ts';
+import type { LoginReply, LoginRequest } from '../../contract/records/user.ts';
 import { tryAreas } from '../http/trial.ts';
 import { accountArea } from './handlers.ts';
 import { loginArea } from './login.ts';
@@ -81,11 +81,26 @@ test('a new password opens the door, whatever signs it has, and the old one no l
   const phone = '13900000002';
   const { token } = (await byPassword(phone, 'tavrin')).data;
   const newPassword = '蜜蜂 a+b&c=%20';
-  expect((await call('ajax_edit_user_password', { newPassword: '' }, token)).code).toBe(400);
+  for (const blank of ['', ' '])
+    expect((await call('ajax_edit_user_password', { newPassword: blank }, token)).code).toBe(400);
   expect((await call('ajax_edit_user_password', { newPassword })).code).toBe(401);
   expect((await call('ajax_edit_user_password', { newPassword }, token)).code).toBe(200);
   expect((await byPassword(phone, 'tavrin')).code).toBe(400);
   expect((await byPassword(phone, newPassword)).code).toBe(200);
+});
+
+test('a new password ends all other logins of the account', async () => {
+  const phone = '13900000004';
+  const [other, ...own] = [
+    (await byPassword(phone, 'tavrin')).data.token,
+    ...(later(1), Object.values((await byPassword(phone, 'tavrin')).data)),
+  ];
+  const neighbour = (await byPassword('13900000006', 'tavrin')).data.token;
+  await call('ajax_edit_user_password', { newPassword: 'tavrin' }, own[0]);
+  const replies = await Promise.all(
+    [other, neighbour, ...own].map((token) => call('getUserInfo', undefined, token)),
+  );
+  expect(replies.map(({ code }) => code)).toEqual([401, 200, 200, 200, 200]);
 });
 
 test('who guesses from elsewhere locks nobody out, and gets no further with other numbers', async () => {
@@ -99,6 +114,21 @@ test('who guesses from elsewhere locks nobody out, and gets no further with othe
   await Promise.all(phones.map((phone) => from('10.0.0.1', phone, 'guess')));
   expect(await from('10.0.0.1', '13900000006', 'tavrin')).toContain('尝试次数过多');
   expect(await from('10.0.0.2', '13900000006', 'tavrin')).toBe('');
+});
+
+test('wrong codes from one address leave the passwords of a school alone, and old mistakes do not add up', async () => {
+  const school = '10.0.0.3';
+  const enter = async (phone: string, secret: object) =>
+    (await call('appLogin', { phone, ...secret } as LoginRequest, undefined, school)).msg;
+  const phones = Array.from({ length: 100 }, (_, index) => `159${String(index).padStart(8, '0')}`);
+  const guess = { sms_code: '0000', login_type: 'code' };
+  await Promise.all(phones.slice(50).map((phone) => enter(phone, guess)));
+  later(9);
+  await Promise.all(phones.slice(0, 50).map((phone) => enter(phone, guess)));
+  expect(await enter('15900000200', guess)).toContain('尝试次数过多');
+  expect(await enter('13900000001', { password: 'tavrin', login_type: 'password' })).toBe('');
+  later(1);
+  expect(await enter('15900000200', guess)).toBe('验证码已失效，请重新获取');
 });
 
 test.each([

@@ -13,6 +13,8 @@ function phoneNumber(text: unknown) {
   return text;
 }
 
+const ways = ['code', 'password', 'face'] as const;
+
 /** Every way into the app; the user records themselves are the account area's. */
 export const loginArea: Area = {
   visitors: {
@@ -21,21 +23,25 @@ export const loginArea: Area = {
       return null;
     },
 
-    async appLogin(request, _, sender, isLocal) {
+    async appLogin(request, _, { sender, isLocal }) {
       const sent = read(request, { login_type: text, sms_code: text, password: text, ticket: text });
       const phone = phoneNumber(request.phone);
-      const hasEntered = tryToEnter(phone, sent.login_type, sender);
-      if (sent.login_type === 'code') {
+      const way = ways.find((one) => one === sent.login_type);
+      if (!way) throw new Refusal('暂不支持该登录方式');
+      const hasEntered = tryToEnter(phone, way, sender);
+      if (way === 'code') {
         useCode(phone, sent.sms_code);
-      } else if (sent.login_type === 'password') {
-        if (!(await passwordFits(sent.password, findAccount(phone)?.password)))
-          throw new Refusal('手机号或密码错误');
-      } else if (sent.login_type === 'face') {
+      } else if (way === 'password') {
+        const password = findAccount(phone)?.password;
+        const fits = await passwordFits(sent.password, password);
+        // The owner may have set a new password meanwhile, which ends the logins with the old one.
+        if (!fits || findAccount(phone)?.password !== password) throw new Refusal('手机号或密码错误');
+      } else {
         faceTickets.use(phone, sent.ticket);
-      } else throw new Refusal('暂不支持该登录方式');
+      }
       hasEntered();
       const account = findAccount(phone) ?? apart(() => createAccount(phone));
-      await checkDemoLogin(account, sent.login_type, isLocal);
+      await checkDemoLogin(account, way, isLocal);
       return openSession(account);
     },
 

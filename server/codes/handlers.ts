@@ -34,7 +34,7 @@ function enterRevival(
 export const codeArea: Area = {
   visitors: {
     /** Needs a ticket beside the password, because every copy of the app contains the password. */
-    async qrcodeLogin(request, _, _sender, isLocal) {
+    async qrcodeLogin(request, _, { isLocal }) {
       const [given, ours] =
         request.login_type === 'password'
           ? [request.password, settings.scanLoginPassword]

@@ -28,7 +28,7 @@ async function readPhoto(base64: unknown) {
 
 export const faceArea: Area = {
   visitors: {
-    async faceLogin(sent, _, sender) {
+    async faceLogin(sent, _, { sender }) {
       const { phone, base64 } = read(sent, { phone: text, base64: text });
       const account = findAccount(phone);
       const known = account && faces.get(account.info.id);

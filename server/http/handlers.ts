@@ -37,17 +37,18 @@ type SameRoute<Name extends OperationName> = Name extends 'ajax_match_info'
 type Reply<Name extends OperationName> = ReplyOf<Name> | WithExtra<ReplyOf<Name>, ExtraOf<Name>>;
 type Answer<Name extends OperationName> = Reply<SameRoute<Name>> | Promise<Reply<SameRoute<Name>>>;
 
+/** Where a call comes from. */
+export interface Origin {
+  /** The network address: one device, or a whole school. */
+  sender: string;
+  /** See `isLocalRequest`. */
+  isLocal: boolean;
+  /** The login with which the user asks. */
+  token?: string;
+}
+
 type Handlers<User> = {
-  /**
-   * The sender is the address that the call came from: one device, or a whole class. `isLocalRequest` tells
-   * which calls are local.
-   */
-  [Name in OperationName]?: (
-    data: Received<Name>,
-    user: User,
-    sender: string,
-    isLocal: boolean,
-  ) => Answer<Name>;
+  [Name in OperationName]?: (data: Received<Name>, user: User, origin: Origin) => Answer<Name>;
 };
 
 /** What one area of the server answers. The user always comes from the token, never from the data. */

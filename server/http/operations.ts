@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { operations, type OperationName, type Role } from '../../contract/index.ts';
 import { accountOf, type Account } from '../accounts/accounts.ts';
-import { Refusal, WithExtra, type Area } from './handlers.ts';
+import { Refusal, WithExtra, type Area, type Origin } from './handlers.ts';
 import { isLocalRequest } from './hosts.ts';
 import { textOf } from './query.ts';
 
@@ -12,7 +12,7 @@ const prefixes: Partial<Record<Role, string>> = {
   esportsApi: '/servers/esports/',
 };
 
-type AnyHandler = (data: unknown, user: Account | undefined, sender: string, isLocal: boolean) => unknown;
+type AnyHandler = (data: unknown, user: Account | undefined, origin: Origin) => unknown;
 interface Route {
   names: string[];
   handler?: AnyHandler;
@@ -60,13 +60,15 @@ async function answer(
     console.error(`Nobody answers ${route?.names.join(' or ') ?? key} yet.`);
     return envelope(501, '该功能暂未开放');
   }
-  const user = accountOf(request.headers.authorization);
+  const { ip: sender, headers } = request;
+  const { authorization: token } = headers;
+  const user = accountOf(token);
   if (route.needsUser && !user) return envelope(401, '请先登录');
   const sent = Object(request.method === 'GET' ? request.query : request.body) as Record<string, unknown>;
   const data = request.method === 'GET' ? textOf(sent) : sent;
   try {
     route.guard?.();
-    const reply = await route.handler(data, user, request.ip, isLocalRequest(request.headers));
+    const reply = await route.handler(data, user, { sender, isLocal: isLocalRequest(headers), token });
     return reply instanceof WithExtra
       ? envelope(200, '', reply.data, reply.extra as object)
       : envelope(200, '', reply ?? null);

@@ -1,4 +1,6 @@
+import { array, nullish, object, picklist } from 'valibot';
 import type { CourseTree, LastStudy, StudyStage, StudyUnit } from '../../contract/records/learning.ts';
+import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
 import { findLibrary, isOfficial, type Library } from '../library/libraries.ts';
@@ -130,6 +132,11 @@ const findCategory = (code: string): Category => {
   return category;
 };
 
+const selfAssessment = object({
+  word_id: text,
+  recognition_status: picklist(['known', 'unknown', 'unsure']),
+});
+
 const series = (lesson: Lesson) => ({
   session_id: lesson.id,
   questions: lesson.questions.map(asked),
@@ -243,11 +250,11 @@ export const learningArea: Area = {
       const word = findTheWord(word_id);
       return wordCard(info.id, word, unitOf(word, unit_id, thesaurus_id));
     },
-    saveSelfAssessment({ items }, { info }) {
-      for (const { word_id, recognition_status: status } of Array.isArray(items) ? items : []) {
-        if (!['known', 'unknown', 'unsure'].includes(status)) throw new Refusal('请选择是否认识这个单词');
-        selfAssessments(info.id).set(findTheWord(word_id).spelling, { status, at: Date.now() });
-      }
+    saveSelfAssessment(sent, { info }) {
+      const { items } = read(sent, { items: nullish(array(selfAssessment), []) });
+      const assessed = items.map(({ word_id, ...one }) => ({ ...one, word: findTheWord(word_id) }));
+      for (const { word, recognition_status: status } of assessed)
+        selfAssessments(info.id).set(word.spelling, { status, at: Date.now() });
       return null;
     },
 

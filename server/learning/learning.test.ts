@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import type { RequestOf } from '../../contract/index.ts';
 import type { CardQuestion, CardQuestionKind, QuestionSeries } from '../../contract/records/learning.ts';
 import { tryAreas } from '../http/trial.ts';
 import { wordBook } from '../notebook/notebook.ts';
@@ -120,6 +121,16 @@ test('an answer that comes twice keeps its first verdict, and a lesson belongs t
     user_answer: right,
   });
   expect(foreign.code).toBe(400);
+});
+
+test('a list of self-assessments is kept as a whole or refused', async () => {
+  const { send } = pupil('13900000004');
+  const assess = async (items: unknown) =>
+    (await send('saveSelfAssessment', { items } as RequestOf<'saveSelfAssessment'>)).code;
+  const good = { word_id: numberOf('cat'), recognition_status: 'known' };
+  expect(await assess([good])).toBe(200);
+  for (const bad of [null, { ...good, recognition_status: 'perhaps' }, { ...good, word_id: 0 }])
+    expect(await assess([good, bad])).toBe(400);
 });
 
 test('the last study is the last finished word, also of one course', async () => {
