@@ -122,6 +122,21 @@ test('nothing of a pupil is left on the home page when his login has ended', asy
   expect(await page.getByText('我的赛事').count()).toBe(0);
 });
 
+test('home greets the pupil who logs in in another tab, and shows nothing of the one before', async () => {
+  const page = await openDevice(await loggedIn('13900000002', address));
+  await page.goto(address);
+  const home = shown(page);
+  await home.getByText('Hello, 陈子涵').waitFor();
+  await home.getByRole('button', { name: /动物朋友.*全部单词/ }).waitFor();
+
+  const other = await page.context().newPage();
+  await other.goto(`${address}/pages/login/login`);
+  await logInByPassword(other, '13900000006');
+  await home.getByText('Hello, 赵天佑').waitFor();
+  await home.getByText('我的赛事').waitFor();
+  expect(await home.getByRole('button', { name: /动物朋友.*全部单词/ }).count()).toBe(0);
+});
+
 test('the release notice comes and goes with the switch at the desk, and its HTML does no harm', async () => {
   const page = await openDevice();
   await desk.press('home/text', {

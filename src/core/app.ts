@@ -1,8 +1,10 @@
+import { watch } from 'vue';
 import { keepAwake, measureDeviceType } from '@/platform/device.ts';
 import { hideAllLoading } from '@/platform/overlays/loading.ts';
 import { isOnline, networkType, watchNetwork } from '@/platform/network.ts';
 import { $eventBus } from './events.ts';
 import { storage } from '@/platform/storage.ts';
+import { useUserStore } from './store.ts';
 import { stored } from './stored.ts';
 
 /** After the network returns, replies to requests that were lost with it no longer come. */
@@ -20,7 +22,11 @@ export function startApp() {
   keepAwake();
   stored.set('deviceType', measureDeviceType());
   stored.set('networkStatus', true);
-  storage.follow(['TOKEN_QM', 'USER_INFO']); // a browser has one user, however many tabs
+  storage.follow(['TOKEN_QM', 'TOKEN_EN', 'USER_INFO']); // a browser has one user, however many tabs
+  watch(
+    () => stored.get('USER_INFO')?.username ?? '',
+    (username) => (useUserStore().username = username),
+  );
 
   let stopWatching: (() => void) | undefined;
   const onVisibility = () => {

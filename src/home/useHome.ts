@@ -5,6 +5,7 @@ import type { BannerItem, EventInfo, LearningTask, ReleaseNotice } from '@contra
 import { $http } from '@/core/http.ts';
 import { $loginSucc } from '@/core/session.ts';
 import { stored } from '@/core/stored.ts';
+import { usePage } from '@/platform/pages/index.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
 /** The servers' news and the user's own affairs, as the home page shows them. */
@@ -13,7 +14,11 @@ export function useHome() {
   const notice = ref<ReleaseNotice>();
   const userGameData = ref<EventInfo>();
   const taskList = ref<LearningTask[]>([]);
-  const token = computed(() => stored.get('TOKEN_QM'));
+  /** Both tokens that the calls below need. When another tab logs in, they arrive here one after the other. */
+  const login = computed(() => {
+    const tokens = [stored.get('TOKEN_QM'), stored.get('TOKEN_EN')];
+    return tokens.every(Boolean) ? tokens.join(' ') : undefined;
+  });
 
   /** Something of the user's own: visitors have none, and what comes after another one has logged in is not his. */
   const own = <Data>(
@@ -23,9 +28,9 @@ export function useHome() {
   ) =>
     useLoad(
       async () => {
-        const asker = token.value;
+        const asker = login.value;
         const reply = (await (asker && call())) || { code: 200, msg: '', data: none };
-        return asker === token.value ? reply : new Promise<never>(() => undefined);
+        return asker === login.value ? reply : new Promise<never>(() => undefined);
       },
       { when: 'later', use },
     );
@@ -44,13 +49,16 @@ export function useHome() {
     ({ list }) => (taskList.value = list ?? []),
   );
   watch(
-    token,
+    login,
     () => {
       userGameData.value = plans.data = undefined;
       taskList.value = [];
     },
     { flush: 'sync' },
   );
+  // A scanned code or another tab can change the user while this page is open; a login elsewhere ends with showing it.
+  const { visible } = usePage();
+  watch(login, () => visible.value && refresh());
 
   const news = useLoad(() => $http.releasePopup(), {
     when: 'later',
@@ -67,7 +75,7 @@ export function useHome() {
   });
 
   function refresh() {
-    if (token.value) void $loginSucc.getUserInfo({ silent: true });
+    if (login.value) void $loginSucc.getUserInfo({ silent: true });
     for (const { load } of [event, tasks, plans, news, games, banners]) void load();
   }
 
