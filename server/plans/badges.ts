@@ -8,7 +8,7 @@ interface Series {
   title: (step: number) => string;
   info: (step: number) => string;
   colour: string;
-  /** How much further a punch leads. */
+  /** The progress in this series that a punch brings. */
   gain: (punch: Punch, index: number, punches: Punch[]) => number;
 }
 
@@ -39,7 +39,7 @@ const series: Record<string, Series> = {
 
 const folder = '/cdn/tavr/app/badge';
 
-/** All badges there are, those that the pupil has earned with their moment. */
+/** All badges. Those that the pupil has earned have the time at which this happened. */
 export function badgesOf(pupil: number): SeriesBadge[] {
   const punches = punchesOf(pupil).filter(({ day }) => !day.isRepeat);
   return Object.entries(series).flatMap(([badgeType, { steps, title, info, gain }], place) => {
@@ -60,7 +60,7 @@ export function badgesOf(pupil: number): SeriesBadge[] {
   });
 }
 
-/** Each badge brings a card, and each day that is made up costs one. */
+/** Each badge brings a make-up card, and each day that is made up costs one. */
 export const cardsOf = (pupil: number) =>
   badgesOf(pupil).filter(({ isLight }) => isLight).length -
   punchesOf(pupil).filter(({ day }) => day.isMadeUp).length;
@@ -80,7 +80,7 @@ function draw(step: number, colour: string, isLit: boolean) {
   );
 }
 
-/** The app puts "on.png" or "off.png" behind the address of a badge; what it gets is an SVG all the same. */
+/** The app appends "on.png" or "off.png" to a badge's address, but gets an SVG. Browsers go by the content type. */
 export async function badgeRoutes(app: FastifyInstance) {
   type Asked = FastifyRequest<{ Params: { type: string; step: string; state: string } }>;
   app.get(`${folder}/:type-:step-:state.png`, async ({ params: { type, step, state } }: Asked, reply) => {

@@ -3,7 +3,7 @@ import { addDays, dateOf, daysBetween, partsOf, weekdayOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
 import type { AsText } from '../http/query.ts';
 
-/** What a ladder is about: a season, a month or a week. */
+/** The period of a ladder: a season, a month or a week. */
 export interface Period {
   from: string;
   /** The last day. */
@@ -18,7 +18,7 @@ export function* datesIn({ from, to }: Period) {
 
 const today = () => dateOf(Date.now());
 
-/** A season is half a school year: from September or from March. */
+/** A season is half a school year and begins in September or March. */
 function seasonOf(date: string): Period {
   const [year, month] = partsOf(date);
   if (month >= 9) return { from: `${year}-09-01`, to: addDays(`${year + 1}-03-01`, -1) };
@@ -31,7 +31,7 @@ function monthOf(date: string): Period {
   return { from: `${date.slice(0, 7)}-01`, to: dateOf(Date.UTC(year, month, 0)) };
 }
 
-/** From Monday to Sunday. */
+/** The week of a date, from Monday to Sunday. */
 function weekOf(date: string): Period {
   const from = addDays(date, -((weekdayOf(date) + 6) % 7));
   return { from, to: addDays(from, 6) };
@@ -41,7 +41,7 @@ export const periodsWith = (date: string) => [seasonOf(date), monthOf(date), wee
 
 type Board = Omit<LadderPeriod, 'isOnLadders' | 'isEnd'> & Period;
 
-/** The months of the season so far. */
+/** The months of the season that have begun. */
 function months(): Board[] {
   const begun = [...datesIn({ from: seasonOf(today()).from, to: today() })].filter((date) =>
     date.endsWith('-01'),
@@ -54,7 +54,7 @@ function months(): Board[] {
 
 const shortDate = (date: string) => partsOf(date).slice(1).join('.');
 
-/** The weeks of the season so far. A week belongs to the year of its Thursday. */
+/** The weeks of the season that have begun. A week belongs to the year of its Thursday. */
 function weeks(): Board[] {
   const isMonday = (date: string) => weekdayOf(date) === 1;
   const begun = [...datesIn({ from: addDays(seasonOf(today()).from, -6), to: today() })].filter(isMonday);
@@ -68,7 +68,7 @@ function weeks(): Board[] {
   });
 }
 
-/** The latest first. */
+/** The boards of a kind, the latest first. */
 export const boardsOf = (kind: string) => (kind === '1' ? months() : weeks()).toReversed();
 
 export function periodFor({ laddersType, zinPlanLaddersManageId: id }: AsText<LadderQuery>): Period {

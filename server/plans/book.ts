@@ -7,7 +7,7 @@ import { KeptMap } from '../store/index.ts';
 import { findWord, type Word } from '../words/index.ts';
 import { bothSpellings, recordOf } from '../words/record.ts';
 
-/** A word that the book puts into a day or a review. */
+/** A word from the word book, as a day or a review contains it. */
 export const fromBook = (word: Word): BookWord => ({
   ...recordOf(word),
   errorWordId: word.spelling,
@@ -18,16 +18,16 @@ const percent = (part: number, whole: number) => (whole ? Math.round((1000 * par
 
 interface Filter {
   library?: string;
-  /** A plan's id, or where else the words were tried. */
+  /** The id of a plan, or "training". */
   place?: string;
   isMastered?: boolean;
   text?: string;
 }
 
-/** "All" comes as "", as "-1" or not at all. */
+/** The app sends "" or "-1" or nothing for "all". */
 const isAll = (choice: string | undefined) => !choice || choice === '-1';
 
-/** The words of a pupil's book, from A to Z. */
+/** The words of a pupil's word book, from A to Z. */
 export function bookWords(pupil: number, { library, place, isMastered, text = '' }: Filter): Word[] {
   const at = place === 'training' ? place : (`plan ${Number(place)}` satisfies Place);
   const fits: Fits = isAll(library) ? () => true : (findLibrary(library)?.fits ?? (() => false));
@@ -38,23 +38,23 @@ export function bookWords(pupil: number, { library, place, isMastered, text = ''
     .toSorted((one, other) => one.spelling.localeCompare(other.spelling, 'en', { sensitivity: 'base' }));
 }
 
-/** One page of a book, and how long the whole list is. */
+/** One page of a word book, and the length of the whole list. */
 export function bookPage(pupil: number, filter: Filter, asked: Parameters<typeof pageOf>[1]) {
   const words = bookWords(pupil, filter);
   const list = pageOf(words, asked).map((word): BookWord => ({ ...recordOf(word), word: word.spelling }));
   return { list, total: words.length };
 }
 
-/** How far a pupil has come with the words of training. */
+/** How many training words a pupil has mastered. */
 export function trainingMastery(pupil: number) {
   const words = (isMastered?: boolean) => bookWords(pupil, { place: 'training', isMastered }).length;
   const [all, master] = [words(), words(true)];
   return { all, master, not_master: all - master, master_rate: percent(master, all) };
 }
 
-/** Some words that the pupil has not mastered yet. */
+/** Random words that the pupil has not mastered yet. */
 export const drawWords = (pupil: number, count: number, filter: Filter = {}, fits: Fits = () => true) =>
   shuffled(bookWords(pupil, { ...filter, isMastered: false }).filter(fits)).slice(0, count);
 
-/** How many words of the book each day of a plan has besides its own. Nobody has any who has not asked for them. */
+/** For each pupil who has turned this on: how many words from the word book are added to each day of a plan. */
 export const dailyWords = new KeptMap<number, number>('daily words from the book');

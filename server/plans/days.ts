@@ -12,10 +12,10 @@ import { dayOf, dayRecords, findDay, isInTime, plans, type DayRecord, type Plan 
 import { addEffort, noteAnswers } from './standings.ts';
 
 const noCard = '补卡券数量不足。';
-/** For what trying again does not help: the app shows it in a box of its own. */
+/** The code for refusals that stay the same when the pupil tries again. The app shows them in a popup. */
 const forGood = 239;
 
-/** Once a day, whoever missed the day before and has a card for it is asked before he goes on. */
+/** Asks a pupil who has missed the previous day and has a card whether he wants to make it up. Asks once a day. */
 function askToMakeUp(pupil: number, plan: Plan, number: number, at: number) {
   const today = dateOf(at);
   if (number === 1 || plan.askedOn === today || cardsOf(pupil) < 1) return;
@@ -36,7 +36,7 @@ const wordsOf = ({ words, fromBook: more }: DayRecord) => [
   ...more.flatMap((spelling) => findWord(spelling) ?? []).map(fromBook),
 ];
 
-/** Starts a day, or looks back at one that was punched. */
+/** Starts a day, or returns the answers of a day that was punched. */
 export function openDay(pupil: number, id: unknown, at = Date.now()): PlanDayWords {
   const today = dateOf(at);
   const { plan, number, day } = findDay(pupil, id, at);
@@ -52,7 +52,7 @@ export function openDay(pupil: number, id: unknown, at = Date.now()): PlanDayWor
   return { words: wordsOf(started), zinPlanId: plan.id };
 }
 
-/** Closes a day with the answers of its test. What comes again, because the reply was lost, counts once. */
+/** Closes a day with the answers of its test. A request that is repeated because its response was lost counts once. */
 export function punch(
   pupil: number,
   { id, record, replacement }: Record<'id' | 'record' | 'replacement', unknown>,

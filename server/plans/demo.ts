@@ -6,10 +6,9 @@ import { addDays, dateOf, noonOf } from '../dates.ts';
 import { openDay, punch } from './days.ts';
 import { createPlan, type Plan } from './plans.ts';
 
-/** The demo pupils learn in the evening. */
 const eveningOf = (date: string) => noonOf(date) + 7.5 * 3600_000;
 
-/** Punches a day as its pupil would, with some words wrong. */
+/** Punches a day in the same way as a pupil. `wrong` has the indexes of the words that are spelled wrongly. */
 function learn(pupil: number, plan: Plan, number: number, on: string, wrong: number[] = []) {
   const id = `${plan.id}-${number}`;
   const at = eveningOf(on);
@@ -40,10 +39,10 @@ const cover = (name: string) => `/cdn/tavr/app/course/${name}.svg`;
 
 const demo = keptRecord('demo plans', { isLaid: false });
 
-/** Lays the plans of the demo pupils around this day, by the steps that every pupil takes. */
+/** Creates the demo pupils' plans around the current date. They learn through the same functions as other pupils. */
 export function layDemoPlans() {
   if (demo.isLaid) return;
-  // In the middle of his way. Twice he missed a day and made up for it; he has missed yesterday, too.
+  // This pupil is in the middle of the plan. He has missed and made up two days, and has also missed yesterday.
   const steady = begin(1, 25, {
     name: '每天十个新单词',
     thesaurusId: 'course-1',

@@ -1,12 +1,12 @@
 import { dateOf } from '../dates.ts';
 import { keptMaps } from '../store/index.ts';
 
-/** A day of a plan that was punched, or a review. Points, badges, cards and the ladder all follow from these. */
+/** A punched day of a plan, or a review. Points, badges, cards and ladders are calculated from these records. */
 export interface Effort {
   at: number;
   right: number;
   wrong: number;
-  /** How many more words the pupil has mastered by it; below 0 where he has forgotten some. Older records have none. */
+  /** The change in the number of mastered words. It is negative after forgotten words, and missing in older records. */
   mastered?: number;
   /** Missing for a review. */
   day?: {
@@ -14,41 +14,44 @@ export interface Effort {
     plan: string;
     date: string;
     isMadeUp: boolean;
-    /** Older records have none. */
+    /** Missing in older records. */
     words?: string[];
-    /** Of the right words, those that earn something. Older records have none, and every right word counts. */
+    /** The number of right words that earn points. Missing in older records, where every right word earns points. */
     counted?: number;
-    /** None of its words was new on this day: it earns nothing. */
+    /** True when the pupil had already punched all its words on the same date. It then earns nothing. */
     isRepeat?: boolean;
-    /** It brings too little to count as a punch of its own beside the day's others; only its words do. */
+    /** True when the words are too few for one more punch on the same date. The words still count. */
     isPart?: boolean;
   };
-  /** The right words of a review that had not earned anything on the same day. In older records all right ones do. */
+  /**
+   * The right words of a review that had not earned points on the same date. Missing in older records, where every
+   * right word earns points.
+   */
   reviewed?: string[];
-  /** The test that a review was, by the name that the app gave it. */
+  /** For a review: the id that the app has given to its test. */
   test?: string;
 }
 export type Punch = Required<Pick<Effort, 'day'>> & Effort;
 
 /**
- * By pupil and month, so that a punch writes little and a pupil who is away takes no memory. Earlier versions kept one
- * list for each pupil, which lies where his first month is looked for.
+ * The efforts by pupil and month, so that a punch writes only one month, and pupils who are away use no memory. Earlier
+ * versions stored one list for each pupil, which is now read as one more entry of the pupil's map.
  */
 const efforts = keptMaps<string, Effort[]>('plan efforts');
 
-/** The earliest first. */
+/** All efforts of a pupil, the earliest first. */
 export const effortsOf = (pupil: number): readonly Effort[] => [...efforts(pupil).values()].flat();
 
 const isPunch = (effort: Effort): effort is Punch => effort.day !== undefined;
 export const punchesOf = (pupil: number) => effortsOf(pupil).filter(isPunch);
 
-/** Words count once a day, in however many plans they are. */
+/** The words that a pupil has punched on a date. Each word counts once a day, even if it is in several plans. */
 export const wordsPunchedOn = (pupil: number, date: string) =>
   new Set(punchesOf(pupil).flatMap(({ at, day }) => (dateOf(at) === date ? (day.words ?? []) : [])));
 
 /**
- * Of the punches for one day, the first counts, and then one for every five words: that is the smallest plan that the
- * wheel offers. Whoever cuts his words into a hundred plans gains nothing.
+ * The first punch for a date counts, and then one for every five words, which is the size of the smallest plan that the
+ * app offers. So a pupil gains nothing by splitting words into many small plans.
  */
 const wordsOfPunch = 5;
 
@@ -71,6 +74,6 @@ export function keepEffort(pupil: number, effort: Effort) {
 
 export const countsAsPunch = ({ day }: Effort) => day !== undefined && !day.isRepeat && !day.isPart;
 
-/** One for each word, and ten for a day's punch. */
+/** One point for each right word, and ten for a punch. */
 export const pointsFor = (effort: Effort) =>
   (effort.day?.counted ?? effort.reviewed?.length ?? effort.right) + (countsAsPunch(effort) ? 10 : 0);

@@ -4,7 +4,7 @@ import { keptMaps } from '../store/index.ts';
 import { findWord, type Word } from '../words/index.ts';
 import { bothSpellings, recordOf, wordBy } from '../words/record.ts';
 
-/** When each word became a favourite. */
+/** The time at which each word became a favourite. */
 const words = keptMaps<string, number>('favourite words');
 
 export function addFavourite(pupil: number, id: unknown) {
@@ -31,7 +31,7 @@ const articles: Favourites['article'][] = [
   'Learn English in Daily Life',
 ].map((title, index) => ({ id: String(2001 + index), title }));
 
-/** Every pupil begins with the same sentences and articles. These are the ids of those that he has removed. */
+/** The ids of the removed sentences and articles. Every pupil begins with the same ones. */
 const removed = keptMaps<string, true>('removed favourites');
 
 function favouriteWords(pupil: number, text: string, notMastered: boolean) {

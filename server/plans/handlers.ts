@@ -32,7 +32,7 @@ import {
 import { invitationRows, pointsOf, pointsRows, pointsToday } from './points.ts';
 import { review } from './reviews.ts';
 
-/** Turned at the desk, to see what the app makes of it. */
+/** Switches of the desk, the server's admin page, for testing how the app handles these states. */
 const rules = keptRecord('plan rules', { hasNoWords: false, hasNoCalendar: false });
 
 const panel: Panel = {
@@ -108,7 +108,7 @@ export const planArea: Area = {
       return null;
     },
 
-    /** Without a page the calendar asks, which shows every day. */
+    /** The calendar sends no page number and gets all days. */
     zinplanLogs({ id, year, month, page, limit }, { info }) {
       if (rules.hasNoCalendar) throw new Refusal('打卡日历正在生成，请稍后再试。', 5001);
       const plan = findPlan(info.id, id);

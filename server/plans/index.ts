@@ -1,2 +1,2 @@
-/** What rooms ask about plans. */
+/** The part of plans that rooms use. */
 export { lengthOf, plans } from './plans.ts';

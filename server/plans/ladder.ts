@@ -8,10 +8,10 @@ import { pictureOf } from '../words/pictures.ts';
 import { boardsOf, datesIn, periodFor, type Period } from './boards.ts';
 import { standingIn, standingOf, standingsIn, type Deed, type Standing } from './standings.ts';
 
-/** By the ids that the app sends. */
+/** The measures by the ids that the app sends. */
 const measures: Record<string, keyof Standing> = { 4: 'punches', 0: 'mastered', 2: 'days' };
 
-/** Thirty classmates, the keenest first. They punch by themselves, so that a lone pupil has company. */
+/** Thirty simulated classmates, the most diligent first, so that the ladder is not empty for a single pupil. */
 const classmates =
   '苏晓晴 方子涵 程一鸣 叶知秋 罗思远 邓雨萱 傅天宇 曾梓萌 彭嘉怡 潘俊杰 董若溪 袁浩轩 于婉清 蒋明哲 蔡依诺 余承泽 杜雨桐 戴子墨 夏沐晨 钟灵儿 汪睿渊 田欣妍 任嘉懿 姜宇航 范诗琪 姚星辰 石可馨 廖俊熙 金语嫣 陆知行'.split(
     ' ',
@@ -21,14 +21,14 @@ const schools = ['向阳小学', '实验小学', '育才小学', '外国语小�
 const faces = 'panda rabbit fox tiger cat dog monkey bear pig chicken duck frog'.split(' ');
 const years = ['一', '二', '三', '四', '五', '六'];
 
-/** A number from 0 up to 1 that is the same whenever the same is asked for. */
+/** A pseudo-random number from 0 to 1 that depends only on the seeds. */
 function chance(...seeds: number[]) {
   let mixed = 0x9e3779b9;
   for (const seed of seeds) mixed = Math.imul(mixed ^ seed, 0x85ebca6b) ^ (mixed >>> 13);
   return ((mixed ^ (mixed >>> 16)) >>> 0) / 2 ** 32;
 }
 
-/** What a classmate has done. Today counts from the hour at which he learns. */
+/** The punches of a simulated classmate in a period. A punch of today appears at the hour of learning. */
 function classmateDeeds(place: number, period: Period): Deed[] {
   const [today, time] = momentOf(Date.now()).split(' ') as [string, string];
   const zeal = 0.95 - (0.75 * place) / classmates.length;
@@ -78,7 +78,7 @@ export const periodsOf = (pupil: number, kind: string): LadderPeriod[] =>
 
 const shown = 100;
 
-/** Pupils go by their ids, classmates by their places below 0. */
+/** The ladder entry for an id. Ids below 0 belong to simulated classmates. */
 const entryFor = (id: number) => {
   const info = accountById(id)?.info;
   return info ? entryOf(info) : classmateEntry(-1 - id);
@@ -91,7 +91,7 @@ export function ladder(user: UserInfo, asked: AsText<LadderQuery>): Ladder {
   const own = entryOf(user);
   const isLocal = ({ id }: { id: number }) =>
     entryFor(id).provinceNameAndCityName === own.provinceNameAndCityName;
-  // Twenty thousand may be on it: only those that are shown get their names.
+  // A ladder can have 20,000 pupils, so full entries are made only for those that are shown.
   const ranked = [
     ...[...board]
       .filter(([id]) => accountById(id))
@@ -103,7 +103,7 @@ export function ladder(user: UserInfo, asked: AsText<LadderQuery>): Ladder {
   ]
     .filter((one) => one.param > 0 && (asked.districtId !== '1' || isLocal(one)))
     .toSorted(
-      // Of equals the one who asks stands first.
+      // Among equals, the pupil who asks comes first.
       (one, other) => other.param - one.param || Number(other.id === user.id) - Number(one.id === user.id),
     );
   return {

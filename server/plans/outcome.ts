@@ -11,7 +11,7 @@ function closing(pupil: number, share: number) {
   return '拼错的单词记在“我的生词本”里。在那里开启生词打卡，它们会再来找你。';
 }
 
-/** What a test came to; the points are those that the pupil had after it. */
+/** The result of a test. The total of points is the one directly after the test. */
 export function outcomeOf(pupil: number, effort: Effort, right: string[]): Omit<TestOutcome, 'errorWord'> {
   const words = effort.right + effort.wrong;
   const [year, month, day] = (effort.day?.date ?? dateOf(effort.at)).split('-');

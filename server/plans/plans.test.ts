@@ -9,9 +9,9 @@ import { planArea } from './handlers.ts';
 import { layDemoPlans } from './demo.ts';
 import { createPlan, deletePlan } from './plans.ts';
 
-// A Wednesday evening, also for the demo plans.
+// The clock starts on a Wednesday evening, before the demo plans are created.
 vi.hoisted(() => vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2027, 2, 10, 10) }));
-/** A moment in China. */
+/** Sets the clock to a time in China. */
 const at = (day: number, hour = 18, minute = 0) => vi.setSystemTime(Date.UTC(2027, 2, day, hour - 8, minute));
 
 type Way = 'right' | 'wrong' | 'skipped';
@@ -22,7 +22,7 @@ layDemoPlans();
 function pupil(phone: string) {
   const { send, ask } = server.pupil(phone);
 
-  /** What the app sends at the end of a test; by its own account every answer is right. */
+  /** The app's request at the end of a test. It claims that every answer is right. */
   const test = (id: string, words: BookWord[], ways: Way[] = [], replacement = false) => {
     const answers = words.map((word, index): PlanAnswer => {
       const typed = { right: word.id, wrong: 'oops', skipped: '' }[ways[index] ?? 'right'];
@@ -61,7 +61,7 @@ const other = pupil('13900000006');
 let plan: number;
 const dayId = (number: number) => `${plan}-${number}`;
 
-test('a plan holds the words that were counted, cut into days from today on', async () => {
+test('a plan has the words that were counted, split into days from today on', async () => {
   const { spellCount, id } = await yinuo.ask('wordCount', { code: 'course-2', rating: phonics.rating });
   expect(id).toBe(phonics.thesaurusId);
   ({ id: plan } = await yinuo.ask('createZinplan', phonics));
@@ -81,7 +81,7 @@ test('a plan holds the words that were counted, cut into days from today on', as
   expect(states(days)).toBe('0'.repeat(22));
 });
 
-test('a plan goes from easy words to hard ones, theme by theme', () => {
+test('a plan begins with easy words and is sorted by theme', () => {
   const themes = createPlan(0, { ...phonics, rating: [] }).words.map((word) => {
     const { level, topic } = findWord(word)!;
     return `${level} ${topic}`;
@@ -91,16 +91,16 @@ test('a plan goes from easy words to hard ones, theme by theme', () => {
   expect(changes).toHaveLength(new Set(themes).size);
 });
 
-test('nobody fills the disk with plans, and whoever deletes one may make another', () => {
+test('the number of plans is limited, and deleting one makes room for another', () => {
   const make = (name: string) => createPlan(99, { ...phonics, name });
   const [first] = Array.from({ length: 100 }, (_, index) => make(`计划${index}`));
   expect(() => make('又一个')).toThrow('计划太多了');
-  expect(make('计划0'), 'its reply was lost').toBe(first);
+  expect(make('计划0'), 'repeated after a lost response').toBe(first);
   deletePlan(99, first!.id);
   expect(make('又一个').name).toBe('又一个');
 });
 
-test('core words alone make the shorter plan that was promised', async () => {
+test('a plan of core words has the number of words that was shown', async () => {
   const newcomer = pupil('13900000005');
   const {
     id: thesaurusId,
@@ -120,11 +120,11 @@ test.each<[string, Partial<PlanRequest>]>([
   expect(await yinuo.send('createZinplan', { ...phonics, ...fault })).toMatchObject({ code: 400 });
 });
 
-test.each(['0', '1.5', '99999', 'one'])('day %s is none of the plan', async (number) => {
+test.each(['0', '1.5', '99999', 'one'])('the plan has no day %s', async (number) => {
   expect(await yinuo.send('getZinPlanLogInfo', { id: `${plan}-${number}` })).toMatchObject({ code: 400 });
 });
 
-test('a day is judged by what was typed, and punched once', async () => {
+test('a day is judged by the typed answers, and can be punched once', async () => {
   const { words, result } = await yinuo.learn(dayId(1), ['wrong', 'skipped', 'right', 'right']);
   const [wrong, skipped, ...right] = words.map(({ spell }) => spell);
   expect(result).toMatchObject({
@@ -152,7 +152,7 @@ test('a day is judged by what was typed, and punched once', async () => {
   expect((JSON.parse(record!) as PlanAnswer[]).map(({ isCorrect }) => isCorrect)).toEqual([1, 1, 0, 0]);
 });
 
-test('the book has what was misspelt, until four of five answers are right', async () => {
+test('the word book has misspelt words until four of five answers are right', async () => {
   const missed = await yinuo.book('0');
   expect(missed).toHaveLength(2);
   expect(await yinuo.book('1')).toHaveLength(2);
@@ -198,10 +198,10 @@ test('a test may end after midnight, but not on the next day', async () => {
   expect(states(await yinuo.days(plan))).toMatch(/^110+$/);
 });
 
-test('whoever missed a day is asked once a day, and makes up for it with a card', async () => {
-  at(13); // the third day, a Friday, has passed
+test('a pupil who missed a day is asked once a day, and can make it up with a card', async () => {
+  at(13); // the third day, a Friday, is over
   expect(await yinuo.send('getZinPlanLogInfo', { id: dayId(3) }), 'no card yet').toMatchObject({ code: 239 });
-  await yinuo.learn(dayId(4)); // not asked without a card; three days and one without a fault earn two
+  await yinuo.learn(dayId(4)); // not asked, because there was no card; three days and one perfect day earn two
   expect((await yinuo.ask('checkExpire')).cardNumber).toBe(2);
 
   at(15); // the fifth day is missed, too
@@ -221,7 +221,7 @@ test('whoever missed a day is asked once a day, and makes up for it with a card'
   expect(track.map(({ planDate }) => planDate)).toEqual(['2027-03-15', '2027-03-14', '2027-03-13']);
 });
 
-test('the daily words from the book are chosen by the first start', async () => {
+test('the daily words from the word book are fixed at the first start', async () => {
   at(16);
   const missed = await yinuo.book('0');
   expect(missed.length).toBeGreaterThan(1);
@@ -236,7 +236,7 @@ test('the daily words from the book are chosen by the first start', async () => 
   expect((await yinuo.ask('getZinPlanLogInfo', { id: dayId(7) })).words).toEqual(words);
 });
 
-test('another pupil sees none of it, and can use none of it', async () => {
+test('another pupil cannot see or use the plan', async () => {
   expect(await other.ask('zinPlanList')).toEqual([]);
   expect(await other.book('0')).toEqual([]);
   for (const reply of [
@@ -250,7 +250,7 @@ test('another pupil sees none of it, and can use none of it', async () => {
   expect(await yinuo.ask('zinPlanInfo', { id: plan })).toMatchObject({ clockDays: 5 });
 });
 
-test('ladder, points and badges follow from the punches', async () => {
+test('punches bring points, badges and a place on the ladder', async () => {
   const board = { laddersType: '2', districtId: '0', orderType: '4', name: '累计打卡' } as const;
   const { rankingList, userRankData } = await yinuo.ask('getZinPlanLaddersList', board);
   expect(rankingList.length).toBeGreaterThanOrEqual(30);
@@ -288,7 +288,7 @@ test('ladder, points and badges follow from the punches', async () => {
   expect(series[0]).toMatchObject({ isLight: 1, createTime: '2027-03-13 18:00' });
 });
 
-test('words that were punched earn nothing more on the same day', async () => {
+test('punched words earn nothing again on the same day', async () => {
   at(17);
   const eager = pupil('13900000005');
   const learnFirstDay = async (name: string, needClockWordCount: number) => {
@@ -319,7 +319,7 @@ test('a day cut into plans of one word earns as much as plans of five words', as
   expect((await cutter.ask('getZinPlanLaddersList', board)).userRankData.param).toBe(2);
 });
 
-test('favourites begin with ten, and what was removed stays away', async () => {
+test('a pupil begins with ten favourites, and removed ones do not come back', async () => {
   const user_id = 0;
   const list = async (collectType: 'word' | 'sentence' | 'article') =>
     yinuo.ask('favoriteList', {
@@ -378,7 +378,7 @@ test('a restart loses nothing', async () => {
   expect(await reports(begin(area).pupil('13900000003'))).toEqual(before);
 });
 
-test('a plan that is deleted is gone, and its points are not', async () => {
+test('deleting a plan does not delete its points', async () => {
   at(16);
   const { integral } = await yinuo.ask('checkExpire');
   await yinuo.ask('deleteZinPlan', { id: plan });

@@ -18,24 +18,24 @@ export interface Plan {
   imgUrl: string;
   library: string;
   madeAt: number;
-  /** The date of its first day. */
+  /** The date of the plan's first day. */
   first: string;
   perDay: number;
-  /** In the order in which they are learnt. They stay, though the bank grows. */
+  /** The words in the order of learning. The list does not change when the word bank grows. */
   words: string[];
-  /** When the pupil was last asked whether he wants to make up for the day before. */
+  /** The date on which the pupil was last asked whether he wants to make up the previous day. */
   askedOn?: string;
-  /** A mark of what it was made from: the same request again is one whose reply was lost. */
+  /** A hash of the request that created the plan, to recognise a request that is repeated after a lost response. */
   request: string;
 }
 
-/** What has happened on a day of a plan, by the day's id. Nothing is kept before the first start. */
+/** The record of a plan's day. It exists from the first start of the day. */
 export interface DayRecord {
-  /** Its own words and those that the word book adds, fixed by the first start: positions lie on the device. */
+  /** The day's own words. Both lists are fixed at the first start, because the device stores positions within them. */
   words: string[];
   fromBook: string[];
   startedAt: number;
-  /** Once the day is punched. */
+  /** Missing until the day is punched. */
   answers?: PlanAnswer[];
   isMadeUp?: boolean;
 }
@@ -52,10 +52,10 @@ export function findPlan(pupil: number, id: unknown) {
 const topics = Object.keys(topicNames) as Topic[];
 const placeOf = ({ level, topic }: Word) => level * topics.length + topics.indexOf(topic);
 
-/** The easiest words first, and those of a theme together, as the classroom has them. */
+/** All words, the easiest first and grouped by theme, in the same order as in the classroom. */
 const inOrder = bank.toSorted((one, other) => placeOf(one) - placeOf(other));
 
-/** The words of a library, narrowed as the pupil has chosen. The organiser's libraries have no ratings. */
+/** The words of a library that match the pupil's choice. Ratings do not apply to the organiser's libraries. */
 function chosenWords({
   thesaurusId,
   rating,
@@ -89,10 +89,13 @@ const order = {
   no: <Item>(words: Item[]) => shuffled(words),
 };
 
-/** How long the app waits for a reply, and a pupil before he tries again. */
+/**
+ * The time within which an equal request counts as a repetition: longer than the app's timeout, with time for the pupil
+ * to try again.
+ */
 const aWhile = 60_000;
 
-/** Each keeps all its words: nobody needs so many at a time, and thousands would fill the disk for everybody. */
+/** The largest number of plans per pupil. Each plan stores all its words, so more of them could fill the disk. */
 const mostPlans = 100;
 
 export function createPlan(pupil: number, asked: PlanRequest, at = Date.now()): Plan {
@@ -126,23 +129,23 @@ export function createPlan(pupil: number, asked: PlanRequest, at = Date.now()): 
   return plan;
 }
 
-/** What the pupil has earned with it stays his. */
+/** Deletes a plan and its days. The pupil keeps the points. */
 export function deletePlan(pupil: number, id: number) {
   plans(pupil).delete(id);
   for (const day of dayRecords(pupil).keys()) if (day.startsWith(`${id}-`)) dayRecords(pupil).delete(day);
 }
 
-/** In days. */
+/** The length of a plan in days. */
 export const lengthOf = ({ words, perDay }: Plan) => Math.ceil(words.length / perDay);
 
-/** Whoever has begun late in the evening may end until this hour of the night. */
+/** A day that the pupil has started in the evening can be punched until four hours after midnight. */
 const nightHours = 4 * 3600_000;
 
 export const isInTime = (date: string, kept: DayRecord | undefined, at: number) =>
   date === dateOf(at) ||
   (kept !== undefined && date === dateOf(kept.startedAt) && date === dateOf(at - nightHours));
 
-/** A day of a plan, counted from 1. */
+/** A day of a plan. `number` counts from 1. */
 export function dayOf(pupil: number, plan: Plan, number: number, at: number): PlanDay {
   const id = `${plan.id}-${number}`;
   const planDate = addDays(plan.first, number - 1);
@@ -169,7 +172,7 @@ export function daysOf(pupil: number, plan: Plan) {
 const isPunched = ({ state }: PlanDay) => state === 1 || state === 3;
 export const finishedDays = (pupil: number, plan: Plan) => daysOf(pupil, plan).filter(isPunched);
 
-/** Counted from the records alone: a plan can have thousands of days, and the home page shows all plans at once. */
+/** Counts only the records of days, because a plan can have thousands of days and the home page shows all plans. */
 function countFinishedDays(pupil: number, { id }: Plan) {
   let count = 0;
   for (const [day, { answers }] of dayRecords(pupil)) if (answers && day.startsWith(`${id}-`)) count++;
@@ -198,7 +201,10 @@ export function planInfo(pupil: number, plan: Plan): PlanInfo {
   };
 }
 
-/** A group for each year, with its months in order. The latest plan of a month comes first: home shows that of the last. */
+/**
+ * A group for each year, with its months in order. The latest plan of a month comes first, because the home page shows
+ * the first plan of the last month.
+ */
 export function planList(pupil: number): PlanGroup[] {
   const latest = [...plans(pupil).values()].toSorted(
     (one, other) => other.madeAt - one.madeAt || other.id - one.id,

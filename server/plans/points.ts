@@ -16,7 +16,7 @@ interface Invitation {
 
 const aDay = 24 * 3600_000;
 
-/** The round of invitations ended before the first demo pupil began his plan. Nobody else took part. The latest first. */
+/** The invitations of a finished campaign, the latest first. Only the first demo pupil has any. */
 function invitationsOf(pupil: number): Invitation[] {
   const [first] = effortsOf(pupil);
   if (!first || pupil !== demoAccount(1)?.info.id) return [];
@@ -37,7 +37,7 @@ export const invitationRows = (pupil: number): InvitationRow[] =>
     isInvited: isAccepted ? 'true' : 'false',
   }));
 
-/** Every gain, the latest first. */
+/** All gains of points, the latest first. */
 const gainsOf = (pupil: number) =>
   [
     ...effortsOf(pupil).map((effort) => ({

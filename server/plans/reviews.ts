@@ -8,8 +8,8 @@ import { outcomeOf } from './outcome.ts';
 import { addEffort, noteAnswers } from './standings.ts';
 
 /**
- * Takes down which words of his book a pupil has written right and wrong. The whole test counts once, however often and
- * late it comes again: replies get lost. A word earns once a day.
+ * Stores the result of a review of words from the pupil's word book. A test that is sent again with the same id, after
+ * a lost response, counts once. A word earns a point only once a day.
  */
 export function review(pupil: number, rightIds: unknown, wrongIds: unknown, testId: unknown): TestOutcome {
   const test = testId ? String(testId).slice(0, 50) : undefined;

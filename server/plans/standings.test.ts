@@ -3,7 +3,7 @@ import type { Effort } from './efforts.ts';
 
 vi.useFakeTimers({ toFake: ['Date'] });
 
-test('what pupils did when all efforts lay in one list counts as before', async () => {
+test('efforts that an earlier version stored in one list still count', async () => {
   const store = await import('../store/index.ts');
   const day = (date: string) => ({ id: '', plan: '', date, isMadeUp: false });
   const at = Date.UTC(2027, 2, 10);
@@ -37,7 +37,7 @@ test('what pupils did when all efforts lay in one list counts as before', async 
   });
 });
 
-test('a word that is forgotten in games and learnt again in reviews counts once', async () => {
+test('a word that is forgotten in games and learned again in reviews counts once', async () => {
   const { noteAnswers } = await import('./standings.ts');
   const { note } = await import('../notebook/notebook.ts');
   const review = (isRight: boolean) => noteAnswers(8, 'review', [['bee', isRight]]);
@@ -50,11 +50,11 @@ test('a word that is forgotten in games and learnt again in reviews counts once'
   ]);
 });
 
-test('ladders count a word that was learnt elsewhere once it is right here, and lose none that they never had', async () => {
+test('ladders count a word learned elsewhere after a right answer here, and never subtract uncounted words', async () => {
   const { noteAnswers } = await import('./standings.ts');
   const { note } = await import('../notebook/notebook.ts');
   for (const word of ['ant', 'fly']) for (let times = 0; times < 4; times++) note(9, word, 'training', true);
-  note(9, 'old', 'plan 3', true); // an earlier version has counted it
+  note(9, 'old', 'plan 3', true); // counted by an earlier version
   expect(noteAnswers(9, 'plan 3', [['ant', true]])).toBe(1);
   expect(noteAnswers(9, 'plan 3', [['ant', true]])).toBe(0);
   const wrong: [string, boolean] = ['fly', false];

@@ -4,15 +4,15 @@ import { KeptMap, keptMaps, keptRecord, keptTables, recordsBelow } from '../stor
 import { boardsOf, isWithin, periodsWith, type Period } from './boards.ts';
 import { countsAsPunch, dateOfEffort, effortsOf, keepEffort, type Effort } from './efforts.ts';
 
-/** What somebody has done in a period. */
+/** A pupil's totals within a period. */
 export interface Standing {
   punches: number;
   mastered: number;
-  /** On how many days he has punched. */
+  /** The number of days with a punch. */
   days: number;
 }
 
-/** What somebody has done at once. */
+/** The part of one effort that ladders count. */
 export interface Deed {
   date: string;
   punches: number;
@@ -41,7 +41,7 @@ export const standingIn = (pupil: number, period: Period) =>
       .filter(({ date }) => isWithin(period, date)),
   );
 
-/** Of everybody who has done something, by period: a ladder must not go through all that they have ever done. */
+/** The totals of all active pupils by period, so that a ladder need not read all their efforts. */
 const standings = keptTables<Standing>('ladders');
 export const standingsIn = ({ from, to }: Period) => standings(`${from} ${to}`);
 
@@ -53,10 +53,10 @@ export function addEffort(pupil: number, effort: Effort) {
 
 type Answer = [word: string, isRight: boolean];
 
-/** The words that ladders count as mastered, by pupil: one that he forgets elsewhere and learns again stays one. */
+/** For each pupil, the words that ladders count as mastered, so that a word that is forgotten elsewhere counts once. */
 const counted = keptMaps<string, true>('words on ladders');
 
-/** The pupils whose earlier words lie there. Earlier versions kept sums, but not for all words that they had counted. */
+/** The pupils whose earlier words are already in `counted`. Earlier versions stored only sums, without the words. */
 const known = new KeptMap<number, true>('pupils on ladders');
 const isStudied = (entry: Entry) =>
   Object.keys(entry).some((place) => place === 'review' || place.startsWith('plan '));
@@ -70,7 +70,10 @@ function wordsOnLadders(pupil: number) {
   return own;
 }
 
-/** A right answer can only put a word on the ladders, and a wrong one only take it away. */
+/**
+ * Stores an answer and returns the change in the number of mastered words. A right answer can only add the word, and a
+ * wrong one can only remove it.
+ */
 function noteAnswer(pupil: number, place: Place, [word, isRight]: Answer) {
   const own = wordsOnLadders(pupil);
   note(pupil, word, place, isRight);
@@ -80,16 +83,16 @@ function noteAnswer(pupil: number, place: Place, [word, isRight]: Answer) {
   return isRight ? 1 : -1;
 }
 
-/** Notes the answers of a plan's day or a review, and tells how many more mastered words the ladders count by them. */
+/** Stores the answers of a plan's day or a review. Returns the change in the number of mastered words on ladders. */
 export const noteAnswers = (pupil: number, place: Place, answers: Answer[]) =>
   answers.reduce((sum, answer) => sum + noteAnswer(pupil, place, answer), 0);
 
-/** Earlier versions counted at each look. What they have kept is counted once, for the ladders that can be seen. */
+/** Earlier versions had no stored totals. This calculates them once, for the ladders that the app still shows. */
 const ladder = keptRecord('ladder sums', { isCounted: false });
 if (!ladder.isCounted) {
   const boards = [...periodsWith(dateOf(Date.now())).slice(0, 1), ...boardsOf('1'), ...boardsOf('0')];
   for (const [pupil, efforts] of recordsBelow<Effort[]>(['plan efforts'])) {
-    if (typeof pupil !== 'number') continue; // a month: these came later
+    if (typeof pupil !== 'number') continue; // a text key is a month, which only later versions have
     const deeds = efforts.map(deedOf);
     for (const board of boards) {
       const own = deeds.filter(({ date }) => isWithin(board, date));
