@@ -8,8 +8,8 @@ import {
 } from '../words/index.ts';
 import { capital, topicNames } from '../words/names.ts';
 
-// The whole word bank as a course. Pupils' progress hangs on the ids, which follow from school level, topic and number:
-// when the bank grows, everybody stays where he is.
+// The whole word bank as a course. The ids consist of school level, topic and number. Pupils' progress is stored by
+// these ids, so they must stay the same when the bank grows.
 
 export interface Group {
   id: string;
@@ -43,17 +43,17 @@ const schools: { type: StageType; name: string; enName: string; from: SchoolLeve
 
 const wordsInLevel = 15;
 const wordsInGroup = 5;
-/** Two groups of four. The first level of all is no longer than that. */
+/** The smallest size of a level: two groups of four. The very first level has this size. */
 const fewestWords = 8;
 const levelsInStage = 20;
 
-/** Parts of about one length. */
+/** Splits a list into parts of about equal length. */
 export const split = <Item>(items: readonly Item[], parts: number) =>
   Array.from({ length: parts }, (_, part) =>
     items.slice(Math.round((part * items.length) / parts), Math.round(((part + 1) * items.length) / parts)),
   );
 
-/** Words by topic. Topics with few words go together with those that follow them. */
+/** Groups words by topic. A topic with few words is joined with the topics after it. */
 export function themesOf(all: readonly Word[]) {
   const themes: { topics: Topic[]; words: Word[] }[] = [];
   for (const topic of Object.keys(topicNames) as Topic[]) {
@@ -70,7 +70,7 @@ export function themesOf(all: readonly Word[]) {
   return themes;
 }
 
-/** As many words as a level has; what would be too few for the last one goes into the one before it. */
+/** Splits words into levels. A remainder that is too short for a level of its own is added to the last one. */
 function cutIntoLevels(all: Word[], isFirst: boolean) {
   const parts: Word[][] = [];
   for (let at = 0; at < all.length;) {
@@ -125,7 +125,7 @@ export const products = new Map(
 
 export const stages = new Map([...products.values()].flat().map((stage) => [stage.id, stage]));
 
-/** Where a level stands: its stage, and its place in it. */
+/** A level with its stage and its index within the stage. */
 export interface LevelPlace {
   stage: Stage;
   index: number;

@@ -9,7 +9,7 @@ import { chosenKinds, type Question } from './questions.ts';
 
 const kinds = chosenKinds('');
 
-/** Every fifth answer is wrong. */
+/** Answers questions. Every fifth answer is wrong. */
 const solve = (pupil: number, questions: Question[]) =>
   questions.forEach((question, index) =>
     answer(pupil, question.id, index % 5 === 4 ? 'oops' : question.answer, 6 + (index % 7)),
@@ -34,8 +34,8 @@ async function readAloud(pupil: number, play: Play, { spelling }: Word) {
 }
 
 /**
- * Brings a demo pupil who has not trained yet to the middle of his second level, by the steps that every pupil takes.
- * He is there at once; his readings follow as fast as they are scored.
+ * Brings a new demo pupil to the middle of the second level, through the functions that also handle the requests of
+ * pupils. The progress is there at once, and the readings follow as they are scored.
  */
 export async function trainDemoPupil() {
   const pupil = demoAccount(2)!.info.id;

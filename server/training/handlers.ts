@@ -50,15 +50,15 @@ function groupNames({ place: id }: Play) {
   return { ...titlesOf(place), group_name: `${name}课后习题`, group_en_name: `${enName} Exercises` };
 }
 
-/** A pupil may only train where he has got to. */
+/** Refuses groups that are still locked for the pupil. */
 function checkGroup(pupil: number, id: string) {
   const place = groups.get(id);
-  if (!place) return; // a play that outlived its group may be finished
+  if (!place) return; // the group no longer exists, but its play may be finished
   const index = place.level.groups.indexOf(place.group);
   if (progressOf(pupil).groupsOf(place)[index] === '-1') throw new Refusal('该组词被锁定！');
 }
 
-/** Only the pupil's own take of this word, if it was good enough; the score that the app sends is not asked for. */
+/** Accepts a reading only when the pupil's own take of this word has passed. The score in the request is ignored. */
 function checkReading(
   pupil: number,
   { play_id, word, follow_url }: Record<'play_id' | 'word' | 'follow_url', string>,
@@ -149,7 +149,8 @@ export const trainingArea: Area = {
         const { group } = find(groups, group_id);
         return detail(openPlay(info.id, 'group', group.id, group.words));
       }
-      // The final test of which level? The one that the pupil has just seen the result of.
+      // "0" is the final test, but the request names no level. Pupils come from the result of their latest test, so
+      // this returns the words of that test.
       const tested = progressOf(info.id).plays.find(({ kind }) => kind === 'test');
       return tested ? detail(tested) : { word_list: [], play_id: 0, done_words: [] };
     },

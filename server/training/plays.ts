@@ -7,7 +7,7 @@ import { isRight } from '../words/exercises.ts';
 import { findWord, type Word } from '../words/index.ts';
 import { questionFor, type Question } from './questions.ts';
 
-/** Once a word is read aloud: where the recording lies, how well it was read, and how long it is. */
+/** One reading of a word: the address of the recording, the score, and the length. */
 export interface Take {
   word: string;
   address: string;
@@ -15,36 +15,35 @@ export interface Take {
   seconds: number;
 }
 
-/** One pass through some words. All that is known of a pupil's training follows from his plays. */
+/** One pass through some words. The pupil's whole progress in training is calculated from these records. */
 export interface Play {
   id: number;
   kind: 'group' | 'test' | 'review';
-  /** The group, the level of a final test, or the words of a review. */
+  /** The id of the group, the id of the level for a final test, or the words of a review. */
   place: string;
-  /** The words as they were then: the course may change. */
+  /** The words at that time, because the course can change. */
   words: string[];
-  /** Counts how often the pupil was given a play: the highest is the one in his hands. */
+  /** The number of the pupil's latest opening of this play. The play with the highest number is the current one. */
   handedOut: number;
-  /** When he first read or answered something. Before that nobody is told of the play. */
+  /** The time of the first reading or answer. Lists and reports leave out plays without one. */
   begun?: number;
   isDone: boolean;
-  /** When its last question was answered. */
+  /** The time of the last answer. */
   ended?: number;
   takes: Take[];
-  /** The questions that follow single readings. */
+  /** The questions after single readings. */
   drills: Question[];
   /** The questions for all words at the end. */
   list: Question[];
-  /** Seconds that went into lists which were begun anew. */
+  /** Seconds spent on lists that were started again. */
   earlier?: number;
-  /** How many questions there were, for their ids. */
+  /** The number of questions so far, from which their ids are made. */
   questions: number;
 }
 
-/** By pupil. */
 const plays = keptMaps<number, Play>('training plays');
 
-/** The plays that have begun, the latest first. */
+/** The pupil's plays that have begun, the latest first. */
 export const playsOf = (pupil: number) =>
   [...plays(pupil).values()].filter(({ begun }) => begun).sort((one, other) => other.id - one.id);
 
@@ -56,13 +55,13 @@ export function findPlay(pupil: number, id: unknown) {
   return play;
 }
 
-/** The words that were drilled after their reading. */
+/** The words whose question after the reading was answered. */
 export const drilledIn = ({ words, drills }: Play) =>
   words.filter((word) => drills.some((question) => question.word === word && question.given));
 
 /**
- * Goes on with a review of new words, which may take several sittings: those that were learnt in between are no longer
- * asked for, and there may be some more. Whoever has made another choice begins a new one.
+ * Continues a review of new words, which can take several sessions. Words that the pupil has learned meanwhile are
+ * dropped, and new ones may be added. Returns false when the pupil has chosen other words, which need a new review.
  */
 function resumeReview(pupil: number, review: Play, asked: string[]) {
   const drilled = drilledIn(review);
@@ -74,7 +73,7 @@ function resumeReview(pupil: number, review: Play, asked: string[]) {
   return true;
 }
 
-/** The play that goes on where the pupil left it, or a new one. */
+/** Continues the play that the pupil has interrupted, or starts a new one. */
 export function openPlay(pupil: number, kind: Play['kind'], place: string, words: readonly Word[]) {
   const all = [...plays(pupil).values()];
   const spellings = words.map(({ spelling }) => spelling);
@@ -105,7 +104,7 @@ export const wordsIn = (play: Play) => play.words.flatMap((spelling) => findWord
 
 export const isPassed = ({ score }: Take) => score >= passMark;
 
-/** The play in which the pupil reads a word at this moment. */
+/** The current play in which the pupil reads this word. */
 export function playWith(pupil: number, word: string) {
   const open = [...plays(pupil).values()].filter(
     (play) => play.kind !== 'test' && !play.isDone && play.words.includes(word),
@@ -120,8 +119,8 @@ export function addTake(pupil: number, play: Play, take: Take) {
 }
 
 /**
- * Asks for one word after its reading, or for a list. A list that was left halfway begins anew; only a review, which can
- * be long, goes on with the words that are left.
+ * Makes the question after a reading, or the list of questions at the end. An interrupted list starts again. Only a
+ * review, which can be long, continues with the remaining words.
  */
 export function ask(pupil: number, play: Play, words: readonly Word[], kinds: DrillKind[], isList: boolean) {
   if (play.isDone) throw new Refusal('这次训练已经完成，请返回重新进入');
@@ -144,13 +143,13 @@ export const secondsOf = (questions: Question[]) =>
 
 const longestAnswer = 60;
 
-/** A play is over with the last answer of its list. */
+/** Ends a play when all questions of its list are answered. */
 function end(play: Play) {
   if (play.isDone || play.list.length === 0 || play.list.some(({ given }) => !given)) return;
   Object.assign(play, { isDone: true, ended: Date.now() });
 }
 
-/** Judges an answer. One that comes again, because the reply was lost, gets the first verdict. */
+/** Judges an answer. An answer that is sent again after a lost response gets the first verdict. */
 export function answer(pupil: number, id: string, text: string, seconds: number) {
   const play = findPlay(pupil, id.split('-')[0]);
   const question = [...play.drills, ...play.list].find((one) => one.id === id);
@@ -160,14 +159,14 @@ export function answer(pupil: number, id: string, text: string, seconds: number)
     const used = Math.round(Math.min(longestAnswer, Math.max(0, seconds || 0)));
     question.given = { answer: text.slice(0, 100), isRight: right, seconds: used };
     play.begun ??= Date.now();
-    end(play); // whoever loses his line now has finished all the same
+    end(play); // the play is finished even if the connection breaks now
     keep(pupil, play);
     note(pupil, question.word, 'training', right);
   }
   return question.given.isRight;
 }
 
-/** Closes a play whose list has been answered; doing it again changes nothing. */
+/** Closes a play whose list is answered. Calling it again changes nothing. */
 export function finish(pupil: number, play: Play) {
   end(play);
   if (!play.isDone) throw new Refusal('还有题目没有作答');

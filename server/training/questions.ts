@@ -9,7 +9,7 @@ import { optionsFor, withBlanks } from '../words/exercises.ts';
 import type { Word } from '../words/index.ts';
 import { clips } from '../words/record.ts';
 
-/** A question as the log keeps it: with the answer that the app must not know. */
+/** A question as the server stores it, with the answer, which the app must not get. */
 export interface Question {
   id: string;
   word: string;
@@ -17,7 +17,7 @@ export interface Question {
   question: string;
   options?: DrillOption[];
   answer: string;
-  /** What the pupil has answered; empty if he skipped it. */
+  /** The pupil's answer. Its text is empty when the pupil skipped the question. */
   given?: { answer: string; isRight: boolean; seconds: number };
 }
 
@@ -37,7 +37,7 @@ export const kindsOfQuestion: GameTypeOption[] = kinds.map((type) => ({
   imgsrc: `/cdn/tavr/app/training/${type}.svg`,
 }));
 
-/** Those of a list with commas that exist; all of them where nothing was chosen. */
+/** The known kinds in a list joined by commas; all kinds when there is none. */
 export function chosenKinds(keys: string) {
   const chosen = kinds.filter((kind) => keys.split(',').includes(kind));
   return chosen.length > 0 ? chosen : kinds;
@@ -45,7 +45,7 @@ export function chosenKinds(keys: string) {
 
 const ask: Record<DrillKind, (word: Word) => Pick<Question, 'question' | 'options'> & { answer?: string }> = {
   chinese_to_word: (word) => ({ question: word.chinese, options: optionsFor(word) }),
-  // Many words fit a gap; the Chinese tells which one is meant.
+  // Several words can fit the gap, so the question includes the Chinese sentence.
   sentence_to_word: (word) => ({
     question: `${word.example.replace(new RegExp(`\\b${word.spelling}\\b`), '____')}\n${word.exampleChinese}`,
     options: optionsFor(word),
@@ -69,7 +69,7 @@ const shown = ({ kind, question, options }: Question) => ({
   ...(options && { options }),
 });
 
-/** A question as the app gets it. */
+/** A question as the app gets it, without the answer. */
 export const asked = (question: Question, word: Word): DrillQuestion => ({
   ...shown(question),
   game_id: question.id,
@@ -80,7 +80,7 @@ export const asked = (question: Question, word: Word): DrillQuestion => ({
   },
 });
 
-/** An answered question as the reports show it. */
+/** An answered question for the reports. */
 export function answered(question: Question) {
   const { answer, isRight: wasRight, seconds } = question.given!;
   return {

@@ -4,14 +4,14 @@ import { scoreReading } from '../speech/reading.ts';
 import { recordingOf } from '../uploads/recordings.ts';
 import { addTake, isPassed, playWith } from './plays.ts';
 
-/** What each failed try adds to the next: a patient teacher asks a little less, but of nobody who kept silent. */
+/** Points that each failed try adds to the next score, so that a word becomes easier to pass. Silence gets none. */
 const patience = 15;
 
 const shown = 30;
 const latest: string[] = [];
 export const latestReadings = () => latest;
 
-/** Scores a recording of the pupil as a reading of a word, and counts it in the play that he is at. */
+/** Scores a recording as a reading of a word, and adds it to the pupil's current play. */
 export async function read(user: Account, word: string, address: string) {
   const { id, username } = user.info;
   const play = playWith(id, word);
@@ -25,7 +25,7 @@ export async function read(user: Account, word: string, address: string) {
   );
 
   const before = play.takes.filter((take) => take.word === word);
-  const known = before.find((take) => take.address === address); // the reply was lost, and the app asks again
+  const known = before.find((take) => take.address === address); // the app repeats the request after a lost response
   if (known) return known.score;
   const tries = before.filter((take) => take.score > 0 && !isPassed(take)).length;
   const score = heard && Math.min(100, heard + patience * tries);

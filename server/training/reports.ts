@@ -29,7 +29,7 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 const answersOf = ({ drills, list }: Play) =>
   [...drills, ...list].flatMap(({ word, given }) => (given ? { word, ...given } : []));
 
-/** A word as the cards show it. */
+/** A word as the training cards show it. */
 export function trainingWord(word: Word): TrainingWord {
   const { word: word_audio, definition, sentence } = clips(word);
   const word_image = pictureOf(word);
@@ -48,7 +48,7 @@ export function trainingWord(word: Word): TrainingWord {
   };
 }
 
-/** What a list of questions at the end of a play came to. */
+/** The result of a play's list of questions. */
 function resultOf({ list }: Play): FinalTestResult {
   const given = list.flatMap((question) => question.given ?? []);
   const skipped = given.filter(({ answer }) => answer === '').length;
@@ -128,7 +128,7 @@ export const titlesOf = ({ stage, level }: LevelPlace) => ({
   en_title: `${stage.enName}, ${level.enName}`,
 });
 
-/** The groups with their progress; the last one is the final test. */
+/** The groups of a level with their progress. The last one is the final test. */
 export function groupList(pupil: number, place: LevelPlace) {
   const progress = progressOf(pupil).groupsOf(place);
   return [...place.level.groups, { id: 0, name: test.name }].map(({ id, name }, index) => ({
@@ -138,7 +138,10 @@ export function groupList(pupil: number, place: LevelPlace) {
   }));
 }
 
-/** A group's record; no group is the first one, "0" the final test. Without a play the latest one is shown. */
+/**
+ * The record of a group. Without a group id it is the first group, and "0" is the final test. Without a play id it
+ * shows the latest play.
+ */
 export function groupRecord(pupil: number, place: LevelPlace, groupId: string, playId: string): GroupRecord {
   const { stage, level } = place;
   const { playsOfGroup, playsOfTest, testOf } = progressOf(pupil);
@@ -202,5 +205,5 @@ export function reviewRecord(play: Play): ReviewRecord {
   };
 }
 
-/** What a finished final test came to, for the stars. */
+/** The score of a finished final test, which its star shows. */
 export const scoreOf = (play: Play) => resultOf(play).score;

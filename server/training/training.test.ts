@@ -14,7 +14,7 @@ const slow = { timeout: 60_000 };
 function pupil(phone: string) {
   const { send, ask } = server.pupil(phone);
 
-  /** The right answer, which the app does not know: from the bank, by what the question shows. */
+  /** The right answer, which the app does not get. It is found in the word bank by the question's Chinese meaning. */
   function answerTo({ game_type, question, word_info }: DrillQuestion, words: string[]) {
     const word = words.find((one) => findWord(one)!.chinese === word_info.chinese_meaning)!;
     return game_type === 'fill_word'
@@ -22,7 +22,7 @@ function pupil(phone: string) {
       : word;
   }
 
-  /** Answers questions, the first ones in given ways: right, wrong or not at all. */
+  /** Answers questions. `ways` says how the first ones are answered. */
   async function answer(list: DrillQuestion[], words: string[], ways: ('right' | 'wrong' | 'skip')[] = []) {
     for (const [index, question] of list.entries()) {
       const way = ways[index] ?? 'right';
@@ -43,7 +43,7 @@ function pupil(phone: string) {
     return { words, play_id };
   }
 
-  /** Its address as it reaches the app. */
+  /** Uploads a recording and returns its address as the app gets it, with the host. */
   const record = async (said: string) => {
     const address = await ask('ajax_save_mp3', { base64: (await say(said)).toString('base64') });
     return `http://10.0.0.2:5173${address}`;
@@ -129,7 +129,7 @@ describe('the run of a level', slow, () => {
     expect(await progress()).toEqual(['2', '2', '1']);
   });
 
-  test('the final test scores the level and lights the next star', async () => {
+  test('the final test scores the level and opens the next one', async () => {
     const keys = 'fill_word,spelling_word';
     const { game_list, play_id } = await xiaoyu.ask('createFinalTest', { level_id: first, game_keys: keys });
     expect(game_list).toHaveLength(8);
@@ -163,7 +163,7 @@ describe('the run of a level', slow, () => {
     expect(looked.word_list.map(({ word }) => word)).toEqual(words);
   });
 
-  test('an answer that comes again keeps its first verdict', async () => {
+  test('an answer that is sent again gets the first verdict', async () => {
     const { word_list, play_id } = await xiaoyu.ask('getGroupDetail', { group_id: `${first}-1` });
     const { word } = word_list[0]!;
     const { game_list } = await xiaoyu.ask('createGameByWords', { play_id, words: word, exec_type: 1 });
@@ -172,7 +172,7 @@ describe('the run of a level', slow, () => {
     expect(await xiaoyu.ask('submitGameAnswer', again)).toEqual({ is_correct: true });
   });
 
-  test('learning again is a play of its own, listed first', async () => {
+  test('learning a group again is a new play, listed first', async () => {
     const { play_id } = await xiaoyu.drill(`${first}-1`, ['skip']);
     const record = (id?: string | number) =>
       xiaoyu.ask('get_play_record_detail', { level_id: first, group_id: `${first}-1`, play_id: id });
@@ -187,7 +187,7 @@ describe('the run of a level', slow, () => {
     expect(before.play_record_card.test_game_list![0]).toMatchObject({ is_skip: false });
   });
 
-  test('another pupil sees none of it, and can use none of it', async () => {
+  test("another pupil cannot see or use this pupil's plays", async () => {
     const record = (who: typeof other) =>
       who.ask('get_play_record_detail', { level_id: first, group_id: '' });
     expect(await progress(other)).toEqual(['1', '-1', '-1']);
@@ -219,7 +219,7 @@ describe('the run of a level', slow, () => {
   });
 });
 
-test('a review trains the words that the bank knows, with a report of its own', slow, async () => {
+test('a review trains the words that are in the bank, and has its own report', slow, async () => {
   const { word_list, play_id } = await other.ask('create_words_review', {
     words: 'colour/color,cat,xyzzy,cat',
   });
@@ -244,7 +244,7 @@ test('a review trains the words that the bank knows, with a report of its own', 
   expect(again.play_id).not.toBe(play_id);
 });
 
-test('a group goes on where it was left, and no time is lost when its drill begins anew', async () => {
+test('an interrupted group continues, and its report includes the time of the interrupted drill', async () => {
   const { ask, answer } = pupil('13900000004');
   const open = () => ask('getGroupDetail', { group_id: `${first}-1` });
   const { word_list, play_id } = await open();
@@ -267,7 +267,7 @@ test('a group goes on where it was left, and no time is lost when its drill begi
   );
 });
 
-test('a long review takes several sittings, in which words are learnt and others join', async () => {
+test('a long review can take several sessions, while learned words leave and new words join', async () => {
   const { ask, answer } = pupil('13900000004');
   const words = ['lemon', 'melon', 'peach', 'grape'];
   const sit = (asked: string[]) => ask('create_words_review', { words: asked.join() });
@@ -291,7 +291,7 @@ test('a long review takes several sittings, in which words are learnt and others
   expect((await ask('createGameByWords', all)).game_list).toHaveLength(2);
 });
 
-test('each try at a word asks a little less, but silence never passes', slow, async () => {
+test('each failed try makes a word easier to pass, but silence never passes', slow, async () => {
   await other.ask('create_words_review', { words: 'elephant' });
   const tryAgain = async () => (await other.read('elephant', 'horse')).score;
   const before = await tryAgain();
@@ -302,12 +302,12 @@ test('each try at a word asks a little less, but silence never passes', slow, as
   expect(await tryAgain(), 'silence was no try').toBe(before + 30);
 });
 
-test('only recordings are kept as recordings', async () => {
+test('only recordings are stored as recordings', async () => {
   const base64 = Buffer.from('<script>alert(1)</script>').toString('base64');
   expect(await other.send('ajax_save_mp3', { base64 })).toMatchObject({ code: 400, data: null });
 });
 
-test('the demo pupil is in the middle of his second level, and can be heard', slow, async () => {
+test('the demo pupil is in the middle of the second level and has recordings', slow, async () => {
   await trainDemoPupil();
   const demo = pupil('13900000002');
   expect(await progress(demo)).toEqual(['2', '2', '2']);
