@@ -2,11 +2,11 @@ import { dirname, relative, resolve, sep } from 'node:path';
 
 const root = resolve(import.meta.dirname, '..');
 
-/** What everybody may stand on, from below. All other folders of the app are features. */
+/** The shared layers of the app, the lowest first. All other folders in src/ are features. */
 const layers = ['platform', 'core', 'widgets'];
 const heightOf = (room) => (layers.includes(room) ? layers.indexOf(room) : layers.length);
 
-/** Where an import leads, as the folders on the way there; nothing for a package. */
+/** The path of an imported file as a list of folders; empty for a package. */
 function placeOf(address, from) {
   if (address.startsWith('.')) return relative(root, resolve(dirname(from), address)).split(sep);
   if (address.startsWith('@contract/')) return ['contract'];
@@ -28,7 +28,7 @@ function faultOf(address, file) {
   return toWithin.join() === 'index.ts' ? undefined : 'Another feature is reached through its index.ts.';
 }
 
-/** Holds the order of the house: who may import from whom. */
+/** Checks which folders may import from which others. */
 const imports = {
   create(context) {
     const look = ({ source }) => {

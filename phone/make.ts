@@ -6,13 +6,13 @@ import { manifest } from './manifest.ts';
 import { drawPictures } from './pictures.ts';
 
 /**
- * Makes the Android and iOS projects around the built app. They are made anew each time and never edited by hand:
- * what is ours about them stands in manifest.ts.
+ * Creates the Android and iOS projects around the built app. The projects are created again each time, so never edit
+ * them by hand: all settings are in manifest.ts.
  */
 const android = 'native/android/app/src/main';
 const ios = 'native/ios/App';
 
-/** Every change must find what it changes, so that a newer generator cannot quietly drop one. */
+/** Fails when a text to replace is missing, because a newer generator may write other files. */
 function edit(path: string, changes: [found: string | RegExp, replacement: string][]) {
   let text = readFileSync(path, 'utf8');
   for (const [found, replacement] of changes) {
@@ -35,7 +35,7 @@ function generate() {
   for (const platform of ['android', 'ios']) {
     execFileSync('npx', ['cap', 'add', platform], { stdio: ['ignore', 'ignore', 'inherit'] });
   }
-  // The compressed copies of the built app are for servers; packages compress by themselves.
+  // The compressed copies of the built app are only for servers. The packages are compressed anyway.
   for (const name of readdirSync('native', { recursive: true, encoding: 'utf8' })) {
     if (/public\/.*\.(br|gz)$/.test(name)) rmSync(`native/${name}`);
   }
@@ -56,9 +56,9 @@ function dressAndroid() {
     ],
   ]);
   edit(`${android}/AndroidManifest.xml`, [
-    // The servers of rooms and matches are reached by plain sockets.
+    // The sockets to the servers of rooms and matches are not encrypted.
     ['android:supportsRtl="true"', 'android:supportsRtl="true"\n        android:usesCleartextTraffic="true"'],
-    // Landscape pages turn themselves within a portrait screen.
+    // The screen stays in portrait mode. Landscape pages rotate themselves.
     [
       'android:launchMode="singleTask"',
       'android:launchMode="singleTask"\n            android:screenOrientation="portrait"',
@@ -81,7 +81,7 @@ ${lines(permissions, (name) => `    <uses-permission android:name="android.permi
 ${lines(features, (name) => `    <uses-feature android:name="android.hardware.${name}" android:required="false" />`)}`,
     ],
   ]);
-  // Dark signs on the yellow of our title bars, and the system's buttons on black.
+  // Dark icons on the yellow status bar, and a black bar for the system's buttons.
   edit(`${android}/res/values/styles.xml`, [
     [
       '<item name="android:background">@null</item>',
@@ -100,10 +100,10 @@ ${lines(features, (name) => `    <uses-feature android:name="android.hardware.${
 </shortcuts>
 `,
   );
-  // A launcher cuts the icon to its own shape.
+  // The launcher cuts the icon to its own shape, so the background has the app's colour.
   edit(`${android}/res/values/ic_launcher_background.xml`, [['#FFFFFF', manifest.colour]]);
   rmSync(`${android}/res/mipmap-mdpi`, { recursive: true });
-  // The splash screen is yellow, with the icon in its middle: a picture alone would be stretched.
+  // A yellow splash screen with the icon in the middle. A single picture would be stretched.
   write(
     `${android}/res/drawable/splash.xml`,
     `<layer-list xmlns:android="http://schemas.android.com/apk/res/android">
@@ -178,12 +178,12 @@ ${strings(backgroundModes)}
     ],
   ]);
   edit(`${ios}/App/AppDelegate.swift`, [
-    // Before iOS 18.4 web views cannot keep the screen on.
+    // Keeps the screen on. Before iOS 18.4, web views cannot do this themselves.
     [
       '        // Override point for customization after application launch.',
       '        application.isIdleTimerDisabled = true',
     ],
-    // The shortcut opens the home tab, wherever the app was left.
+    // The shortcut loads the app again, which then shows the home tab.
     [
       '    func application(_ app: UIApplication, open url: URL',
       `    func application(_ application: UIApplication, performActionFor shortcutItem: UIApplicationShortcutItem, completionHandler: @escaping (Bool) -> Void) {
@@ -197,7 +197,7 @@ ${strings(backgroundModes)}
   if (manifest.linkHosts.length > 0) openLinks();
 }
 
-/** Lets links to our own hosts open the app. */
+/** Makes links to the app's own hosts open the app. */
 function openLinks() {
   write(
     `${ios}/App/App.entitlements`,
@@ -230,7 +230,7 @@ function pictures() {
       ['', '_round'].map((shape) => icon(`${android}/res/mipmap-${density}/ic_launcher${shape}.png`, size)),
     ),
     ...Object.entries(densities).flatMap(([density, size]) => [
-      // Of these 108 units launchers show the middle 72 at most.
+      // Launchers show at most the middle two thirds of this picture.
       { path: `${android}/res/mipmap-${density}/ic_launcher_foreground.png`, size: size * 2.25, share: 0.62 },
       icon(`${android}/res/drawable-${density}/splash_icon.png`, size * 3),
     ]),

@@ -1,6 +1,6 @@
 import { appVersion, appVersionCode } from '../contract/version.ts';
 
-/** What the two phone systems are told about the app. Account-bound values are settings of the build. */
+/** The settings of the Android and iOS projects. Values that depend on an account come from environment variables. */
 const env = process.env;
 
 export const manifest = {
@@ -8,14 +8,14 @@ export const manifest = {
   versionName: appVersion,
   versionCode: appVersionCode,
   appId: env.APP_ID ?? 'app.tavrin',
-  /** Behind the icon, and on the splash screen. */
+  /** The colour behind the icon and on the splash screen. */
   colour: '#fdd52f',
-  /** Other apps open this one by it. */
+  /** The URL scheme with which other apps open this one. */
   scheme: 'tavr',
-  /** Hosts whose links open the app on iOS, separated by blanks. */
+  /** Hosts whose links open the app on iOS, separated by spaces. */
   linkHosts: (env.LINK_HOSTS ?? '').split(' ').filter(Boolean),
 
-  /** What the app has to be built with: in a package it was loaded from no server, and asks the one named here. */
+  /** Settings that the app must be built with. A packaged app comes from no server, so it needs these addresses. */
   buildSettings: [
     'VITE_APP_API',
     'VITE_APPLETS_API',
@@ -33,7 +33,7 @@ export const manifest = {
     minSdkVersion: 26,
     targetSdkVersion: 30,
     processors: ['armeabi-v7a', 'arm64-v8a'],
-    /** Only what some page needs: who installs the app reads the list. */
+    /** Only permissions that a page needs, because users see this list when they install the app. */
     permissions: [
       'CHANGE_NETWORK_STATE',
       'VIBRATE',
@@ -49,10 +49,10 @@ export const manifest = {
   },
 
   ios: {
-    /** The oldest whose web view can run the app. */
+    /** The oldest iOS version whose web view can run the app. */
     deploymentTarget: '15.4',
     backgroundModes: ['fetch'],
-    /** Apps that this one may ask for and open. */
+    /** The schemes of other apps that this app may look for and open. */
     queriedSchemes: ['weixin', 'wechat', 'weixinULAPI', 'baidumap', 'iosamap'],
     usage: {
       NSLocalNetworkUsageDescription: 'APP需要您的同意，才能连接学校网络中的服务器',

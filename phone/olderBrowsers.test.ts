@@ -12,7 +12,7 @@ test.each([
     '.a { color: red; width: min(92cqw, 50cqh) }',
     '@supports not (width: 1cqw) { .a { width: min(calc(92 * var(--page-w)), calc(50 * var(--page-h))) } }',
   ],
-  // What follows would otherwise be overruled.
+  // Without the last declaration, the copied `padding` would override it.
   [
     '.a { padding: 2cqw; color: red; padding-top: 0 }',
     '@supports not (width: 1cqw) { .a { padding: calc(2 * var(--page-w)); padding-top: 0 } }',
@@ -26,4 +26,4 @@ test.each([
     '@supports not (width: 1cqw) { @media (min-width: 600px) { .a { gap: calc(2 * var(--page-w)) } } ' +
       '@media (orientation: portrait) and (min-height: 600px) { .turned .a { gap: calc(2 * var(--page-w)) } } }',
   ],
-])('%s brings %j', (css, expected) => expect(added(css)).toBe(tight(expected)));
+])('%s adds %j', (css, expected) => expect(added(css)).toBe(tight(expected)));

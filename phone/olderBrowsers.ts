@@ -1,8 +1,8 @@
 import { AtRule, type ChildNode, type Container, type Plugin, type Rule } from 'postcss';
 
 /**
- * Browsers without container queries (Chrome up to 104, iPads with system 15) get the same looks by the size of the
- * window: on the devices that have them a page fills it. On a page that lies on its side width and height are swapped.
+ * Adapts the styles for browsers without container queries (Chrome up to 104, iPads with iPadOS 15). They use the size
+ * of the window, which a page fills on these devices. On a rotated page, width and height are swapped.
  */
 const unit = /(-?[\d.]+)cq([wh])/g;
 const hasUnit = (text: string) => text.search(unit) >= 0;
@@ -24,13 +24,13 @@ function convertRule(rule: Rule) {
   rule.each((line) => {
     if (line.type !== 'decl') return;
     const kind = line.prop.startsWith('-') ? line.prop : line.prop.split('-')[0]!;
-    // A line that corrects one of these, such as `padding-top` after `padding`, comes along.
+    // A later declaration that overrides part of a copied one, such as `padding-top` after `padding`, is copied, too.
     if (!hasUnit(line.value) && !(isRoot && line.value.includes('--rpx')) && !kinds.has(kind)) return;
     kinds.add(kind);
     copy.append(line.clone({ value: byWindow(line.value) }));
   });
   if (kinds.size === 0) return;
-  // Names are worked out where they are given a value.
+  // A custom property is calculated on the element where it is declared, so rotated pages need their own declaration.
   if (isRoot) copy.selector = ':root, .turned';
   rule.after(forOlder([copy]));
 }
@@ -48,7 +48,7 @@ function convertQuery(query: AtRule) {
 export const olderBrowsers: Plugin = {
   postcssPlugin: 'older-browsers',
   Once(root) {
-    // Chrome 92 has no other names for these; where there is no flex box they mean the same.
+    // Chrome 92 knows only the names `flex-start` and `flex-end`. Outside flex boxes they mean the same.
     root.walkDecls(/^(align|justify)-(items|self|content)$/, (line) => {
       if (/^(start|end)$/.test(line.value)) line.value = `flex-${line.value}`;
     });

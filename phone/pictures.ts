@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { chromium } from 'playwright-core';
 import { findBrowser } from '../e2e/support/browser.ts';
 
-/** Draws the app's icon in the middle of a yellow square, `share` of its width, and saves it as a picture. */
+/** Draws the app's icon in the middle of yellow squares and saves them. `share` is the icon's part of the width. */
 export async function drawPictures(pictures: { path: string; size: number; share: number }[]) {
   const icon = `data:image/svg+xml;base64,${readFileSync('public/icon.svg').toString('base64')}`;
   const browser = await chromium.launch({ executablePath: findBrowser() });

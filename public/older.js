@@ -1,4 +1,4 @@
-/** What Chrome up to 104 and iPads with system 15 lack. Only they fetch this file. */
+/** Functions that Chrome up to 104 and iPads with iPadOS 15 lack. Only these browsers load this file. */
 const define = (owner, functions) => {
   for (const [name, value] of Object.entries(functions))
     if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true });
@@ -25,7 +25,7 @@ define(AbortSignal.prototype, {
   },
 });
 
-/** `vh` counts in what the browser's own bars cover. */
+/** `vh` includes the area behind the browser's own bars, so the app uses this variable instead. */
 const measure = () => document.documentElement.style.setProperty('--window-h', `${innerHeight / 100}px`);
 addEventListener('resize', measure);
 measure();

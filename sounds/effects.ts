@@ -19,7 +19,7 @@ export const effects: Record<string, Piece> = {
   // Right answers.
   correct: chime('g5 . c6+e6'),
   success: chime('c5 e5 g5 c6+e6'),
-  // One for each right answer in a row: together they walk through a cadence, up to a small feast.
+  // One for each right answer in a row. Together they form a cadence that ends with a small fanfare.
   'game/success_01': chime('c5 e5 g5+c6'),
   'game/success_02': chime('f5 a5 c6+f6'),
   'game/success_03': chime('g5 b5 d6+g6'),
@@ -43,7 +43,7 @@ export const effects: Record<string, Piece> = {
     ],
   },
 
-  // Wrong answers: a soft "uh-oh", and, where the pupil may try again, a stumble that gets up.
+  // Wrong answers: two falling notes. Where the pupil may try again, the melody rises again at the end.
   error: { step: 0.17, room: 0.1, peak: 0.5, parts: [{ instrument: softBar, volume: 1, notes: 'g4 e4' }] },
   'train/error': {
     step: 0.16,
@@ -52,7 +52,7 @@ export const effects: Record<string, Piece> = {
     parts: [{ instrument: softBar, volume: 1, notes: 'g4 e4 . d4 g4' }],
   },
 
-  // The clock: a tick for each second, and the last seconds.
+  // The clock: one tick for each second, and the countdown of the last three seconds.
   'game/daojishi2': {
     step: 0.1,
     room: 0.1,

@@ -1,6 +1,6 @@
 export const SAMPLE_RATE = 44100;
 
-/** The sound of one note, given its frequency in hertz and the seconds it is held. */
+/** Makes the sound of one note from its frequency in hertz and its length in seconds. */
 export type Instrument = (frequency: number, held: number) => Float32Array;
 
 const wave = (turns: number) => Math.sin(2 * Math.PI * turns);
@@ -10,13 +10,13 @@ function shape(seconds: number, valueAt: (time: number) => number): Float32Array
   return Float32Array.from({ length }, (_, index) => valueAt(index / SAMPLE_RATE));
 }
 
-/** The same "chance" in every run, so that a score always gives the same file. */
+/** Random numbers that are the same in every run, so that a piece always gives the same file. */
 export function dice(): () => number {
   let state = 1;
   return () => (state = (state * 48271) % 2147483647) / 2147483647;
 }
 
-/** A bar, string or bell. Each partial: multiple of the frequency, loudness, speed at which it dies away. */
+/** A bar, string or bell. Each partial has a multiple of the frequency, a loudness, and the speed at which it fades. */
 export function struck(...partials: [multiple: number, loudness: number, fading: number][]): Instrument {
   const slowest = Math.min(...partials.map(([, , fading]) => fading));
   return (frequency) => {
@@ -31,7 +31,7 @@ export function struck(...partials: [multiple: number, loudness: number, fading:
   };
 }
 
-/** Wind players: the loudness of each harmonic, and the seconds until the tone is full. */
+/** A wind instrument, with the loudness of each harmonic and the seconds until the tone is full. */
 export function blown(harmonics: number[], attack: number): Instrument {
   return (frequency, held) =>
     shape(held + attack, (time) => {
@@ -46,7 +46,7 @@ export function blown(harmonics: number[], attack: number): Instrument {
     });
 }
 
-/** A skin whose pitch falls as it settles. */
+/** A drum. The pitch falls quickly at the start. */
 export function drum(fading: number): Instrument {
   return (frequency) =>
     shape(
@@ -55,14 +55,14 @@ export function drum(fading: number): Instrument {
     );
 }
 
-/** Seeds in a shell, or wires on a skin; the pitch does not matter. */
+/** A shaker: filtered noise, whose pitch does not matter. */
 export function shaker(fading: number): Instrument {
   return () => {
     const next = dice();
     let [one, two] = [0, 0];
     return shape(6 / fading, (time) => {
       const noise = next() - 0.5;
-      const hiss = noise - 2 * one + two; // keeps only what is high
+      const hiss = noise - 2 * one + two; // keeps only high frequencies
       [one, two] = [noise, one];
       return hiss * Math.exp(-fading * time) * Math.min(1, time / 0.01);
     });

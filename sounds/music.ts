@@ -9,7 +9,7 @@ const bass = struck([1, 1, 6], [2, 0.7, 8], [3, 0.35, 11], [4, 0.15, 14]);
 const choir = blown([1, 0.3, 0.1], 0.5);
 const brass = blown([1, 0.6, 0.4, 0.22, 0.12, 0.06], 0.05);
 
-/** Each chord: two notes for the bass (u v), four for the hand (w x y z). */
+/** The notes of each chord: two for the bass (u, v) and four for the other instruments (w, x, y, z). */
 const chords: Record<string, string[]> = {
   C: ['c3', 'g2', 'c4', 'e4', 'g4', 'c5'],
   Dm: ['d3', 'a2', 'd4', 'f4', 'a4', 'd5'],
@@ -23,8 +23,8 @@ const chords: Record<string, string[]> = {
 };
 
 /**
- * Plays the same rhythm in every bar with the notes of its chord; "F,G" is a bar of two chords. The last bar
- * has its first beat only, and time to fade.
+ * Writes an accompaniment that repeats one rhythm in every bar with the notes of its chord. "F,G" is a bar with two
+ * chords. The last bar has only its first beat, so that the sound can fade.
  */
 function accompany(progression: string, rhythm: string): string {
   const beats = rhythm.split(' ');
@@ -46,7 +46,7 @@ const tuneChords = 'C Am F G C Am F,G C';
 
 const strum = 'w+x+y+z . w+x+y+z z+y+x . z+y+x w+x+y+z .';
 
-/** The menus: a stroll with a ukulele, which goes on alone for the last four bars. */
+/** Music for the menus, with a ukulele that plays alone in the last four bars. */
 function menu(): Piece {
   const progression = `${tuneChords} F C Dm G C Am F,G C C F C G`;
   return {
@@ -69,7 +69,7 @@ function menu(): Piece {
   };
 }
 
-/** While pupils think: a thumb piano in no hurry, with little to follow. */
+/** Music during games: slow and quiet, so that it does not distract. */
 function game(): Piece {
   const progression = 'G Em C D G Bm C D Em C G D C D G G';
   return {
@@ -91,7 +91,7 @@ function game(): Piece {
   };
 }
 
-/** The ranking lists: a small march. */
+/** Music for the ranking lists: a small march. */
 function rank(): Piece {
   const progression = 'D G A D D Bm Em,A D G D Em A D G A D';
   return {
@@ -116,7 +116,7 @@ function rank(): Piece {
   };
 }
 
-/** After a game: a fanfare, then the tune of the menus from a music box, since this plays on and on. */
+/** Music after a game: a fanfare, then the tune of the menus on a music box. The whole piece repeats. */
 function finish(): Piece {
   const progression = `C C F,G C ${tuneChords}`;
   return {

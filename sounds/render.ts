@@ -1,4 +1,4 @@
-/** Writes every sound that is packed with the app: `npx tsx sounds/render.ts`. */
+/** Writes all sounds that are packed with the app: `npx tsx sounds/render.ts`. */
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { speech } from '../server/voice/index.ts';
@@ -19,12 +19,12 @@ for (const [name, piece] of Object.entries({ ...music, ...effects })) {
   await save(name, encodeMp3(render(piece), SAMPLE_RATE));
 }
 
-/** By ear alone, "B" may be "D" or "P". No name is ever a word to spell. */
+/** A name for each letter, because "B" sounds like "D" or "P". None of the names is a word to spell. */
 const names =
   'Anna Ben Cindy Daniel Emma Frank George Harry Ivy Jack Kate Lily Mike ' +
   'Nancy Oscar Peter Queenie Rose Sam Tom Uma Vicky William Max Yolanda Zoe';
 
-/** Clues of the word games: a letter and its place in the word. */
+/** Clues of the word games: a letter and its position in the word. */
 for (const place of ['first', 'second', 'last']) {
   for (const [index, name] of names.split(' ').entries()) {
     const letter = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'[index]!;
@@ -35,16 +35,16 @@ for (const place of ['first', 'second', 'last']) {
   }
 }
 
-/** What the game's helper answers to a question. */
+/** The answers of the game's helper. */
 for (const answer of ['yes', 'no', 'maybe']) {
   await save(`aichat/${answer}`, await speech(`${answer}.`, 'en'));
 }
 
-/** Word roots, as a reader would say them. */
+/** Word roots, with spellings that the voice pronounces correctly. */
 const roots = { uni: 'you knee', mono: 'mono', bi: 'by', di: 'die', tri: 'try' };
 for (const [root, sound] of Object.entries(roots)) await save(`roots/${root}`, await speech(sound, 'en'));
 
-/** What the pages on word roots say of each word; the word itself is a clip of the server. */
+/** The meaning and the example of each word on the word root pages. The server has the clip of the word itself. */
 for (const word of allWords) {
   await save(`roots/${word.word}-define`, await speech(meaningsOf(word), 'zh'));
   await save(`roots/${word.word}-sentence`, await speech(word.sentence, 'en'));

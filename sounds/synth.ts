@@ -11,21 +11,21 @@ export interface Part {
   instrument: Instrument;
   volume: number;
   /**
-   * Notes as text: "c5 e5:2 . c4+e4+g4" are a note of one step, one of two steps, a rest and a chord. Bars
-   * ("|") must all be as long as the first.
+   * Notes as text. "c5 e5:2 . c4+e4+g4" is a note of one step, a note of two steps, a rest and a chord. All bars,
+   * separated by "|", must be as long as the first.
    */
   notes: string;
 }
 
 export interface Piece {
   parts: Part[];
-  /** The seconds of one step. */
+  /** The length of one step in seconds. */
   step: number;
-  /** How much of the room is heard, from 0 to 1. */
+  /** The amount of reverberation, from 0 to 1. */
   room: number;
-  /** Music that starts again at once when its last bar is over, which must therefore fade by itself. */
+  /** True for music that repeats without a pause. Such a piece must fade in its last bar. */
   loops?: boolean;
-  /** The highest value in the file, up to 1. */
+  /** The highest sample value in the file, up to 1. */
   peak: number;
 }
 
@@ -33,7 +33,7 @@ interface Note {
   frequency: number;
   start: number;
   length: number;
-  /** The place in its chord: players roll chords a little. */
+  /** The index within the chord. The notes of a chord start one shortly after the other. */
   order: number;
 }
 
@@ -62,7 +62,7 @@ function read(notes: string): { notes: Note[]; steps: number } {
   return { notes: found, steps };
 }
 
-/** Plays all parts together. */
+/** Mixes all parts of a piece into one sound. */
 export function render({ parts, step, room, loops = false, peak }: Piece): Float32Array {
   const scores = parts.map((part) => ({ ...part, ...read(part.notes) }));
   const seconds = Math.max(...scores.map(({ steps }) => steps)) * step;
@@ -75,7 +75,7 @@ export function render({ parts, step, room, loops = false, peak }: Piece): Float
       const key = `${frequency} ${length}`;
       const tone = known.get(key) ?? instrument(frequency, length * step);
       known.set(key, tone);
-      // Nobody plays like a clock, nor every note as loud as the last.
+      // Small differences in time and loudness make the music sound less mechanical.
       const delay = order * 0.012 + (start > 0 ? next() * 0.008 : 0);
       const touch = volume * (0.85 + 0.15 * next()) * (start % 4 === 0 ? 1 : 0.85);
       const at = Math.round((start * step + delay) * SAMPLE_RATE);
@@ -93,7 +93,7 @@ export function render({ parts, step, room, loops = false, peak }: Piece): Float
     .map((value, at) => (value / highest) * peak * Math.min(1, (end - at) / fading));
 }
 
-/** Adds a soft room: echoes from four walls, then blurred so that none stands out. */
+/** Adds reverberation: four echoes, which are then blurred so that none of them can be heard separately. */
 function inRoom(sound: Float32Array, amount: number): Float32Array {
   let echoes = new Float32Array(sound.length);
   for (const seconds of [0.0297, 0.0371, 0.0411, 0.0437]) {
