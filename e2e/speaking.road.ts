@@ -65,7 +65,7 @@ test('a pupil speaks about a topic, and reads what was understood', async () => 
   const right = await score();
   expect(await handIn(pupil, '提交结果')).toBe(right);
   await screen
-    .getByText(/my name is lily/)
+    .getByText(/My name is Lily/)
     .first()
     .waitFor();
 });
