@@ -50,6 +50,7 @@ export const dubbings: Dubbing[] = [
       'I like football.',
       'I like playing football after school.',
       'My favourite sport is football.',
+      'I like soccer.',
     ],
   ),
   dubbing(

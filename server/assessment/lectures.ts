@@ -142,9 +142,9 @@ export const lectures: Lecture[] = [
   lecture(
     '我的爱好',
     'My hobby 你的爱好是什么？它给你带来什么？',
-    'hobby, free',
-    'hobby, free time, learn, enjoy',
-    'My hobby is drawing. I started to draw when I was five years old. In my free time I draw animals, flowers and people. I learn a lot from my teacher, and I enjoy every minute of it. One day I want to draw a picture book.',
+    'hobby, free, like playing, like drawing, like reading, like singing, like dancing',
+    'hobby, like, learn, enjoy',
+    'My hobby is drawing. I started to draw when I was five years old. In my free time I like to draw animals, flowers and people. I learn a lot from my teacher, and I enjoy every minute of it. One day I want to draw a picture book.',
     'I enjoy playing the piano in my free time.',
     'I practise for half an hour every day.',
     'Reading is my hobby because I can learn new things.',
@@ -155,7 +155,7 @@ export const lectures: Lecture[] = [
   lecture(
     '保持健康',
     'How to keep healthy 怎样才能保持健康？给同学们一些建议。',
-    'healthy, health',
+    'healthy, health, exercise, sports, sleep, vegetables',
     'healthy, exercise, vegetables, sleep',
     'It is important to keep healthy. First, we should do exercise every day, for example running or swimming. Second, we should eat more fruit and vegetables and less fast food. Third, we need enough sleep, so we should not go to bed too late.',
     'We should drink enough water.',
@@ -168,8 +168,8 @@ export const lectures: Lecture[] = [
   lecture(
     '难忘的旅行',
     'A trip I will never forget 讲一次难忘的旅行。',
-    'trip, travel, visited',
-    'trip, visited, beautiful, remember',
+    'trip, travel, visited, went to',
+    'trip, went, visited, remember',
     'I will always remember my trip to Beijing. We went there by train last summer. On the first day we visited the Great Wall. It was hot and we were tired, but the view was beautiful. I took many photos and bought small presents for my friends.',
     'We stayed in a hotel near the sea.',
     'I saw the sea for the first time in my life.',
@@ -181,7 +181,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我敬佩的人',
     'A person I admire 你敬佩谁？他做了什么？',
-    'admire',
+    'admire, hero, respect, proud, like her, like him',
     'admire, work, difficult, learn',
     'The person I admire most is my grandfather. He was a doctor in a small village. His work was difficult, because he often had to walk for hours to see a sick person. He never gave up. I can learn from him to be patient and to help others.',
     'She works hard and never complains.',
@@ -207,9 +207,9 @@ export const lectures: Lecture[] = [
   lecture(
     '保护地球',
     'Protect our earth 地球面临哪些问题？我们能做什么？',
-    'earth, pollution',
-    'earth, pollution, protect, plastic',
-    'The earth is our home, but it is in danger. There is too much pollution in the air and in the water, and the sea is full of plastic. We have to protect our earth. We can plant trees, save water and use less plastic. If everybody does something small, we can change a lot.',
+    'earth, pollution, environment, planet, rubbish, plastic, save water',
+    'earth, should, protect, plastic',
+    'The earth is our home, but it is in danger. There is too much pollution in the air and in the water, and the sea is full of plastic. We should protect our earth. We can plant trees, save water and use less plastic. If everybody does something small, we can change a lot.',
     'The weather is getting hotter every year.',
     'Many animals are losing their homes.',
     'We should turn off the lights when we leave.',
@@ -220,7 +220,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我的梦想',
     'My dream 你的梦想是什么？你打算怎样实现它？',
-    'dream',
+    'dream, want to be, want to become, grow up',
     'dream, future, hard, become',
     'Everybody has a dream. My dream is to become a pilot in the future, because I want to see the world from above. It is not easy, so I have to study hard and keep fit. I may fail sometimes, but I will try again. I believe that my dream will come true one day.',
     'When I was a child, I wanted to be a singer.',

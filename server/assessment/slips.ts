@@ -39,11 +39,30 @@ const alone = '(?<!\\b(?:and|or) )';
 const begins = '(?<=^\\s*|\\b(?:and|but|because|when|if|so|then|that|think|hope|know) )';
 
 /** "It" mostly ends what stands before it: "the books in it are", "people who like it buy". */
-const one = `(he|she|${begins}it)`;
+const one = `(?:he|she|${begins}it)`;
+const often = '(?: (?:often|always|usually|sometimes|also))?';
 
 /** Verbs that are never things: "i like fish" is right. */
 const neverThings =
   'go|eat|buy|see|be|become|have|make|take|give|get|learn|write|read|sing|listen|speak|bring|play(?= (?!and\\b|or\\b|time\\b))';
+
+const infinitives = new Map(verbs.map((verb) => [doing(verb), verb]));
+const beOf: Record<string, string> = { i: 'am', he: 'is', she: 'is' };
+const objects: Record<string, string> = { i: 'me', he: 'him', she: 'her', we: 'us', they: 'them' };
+const owners: Record<string, string> = { i: 'my', he: 'his', she: 'her', we: 'our', they: 'their' };
+const neverMany: Record<string, string> = {
+  homeworks: 'homework',
+  peoples: 'people',
+  informations: 'information',
+  advices: 'advice',
+  childs: 'children',
+  childrens: 'children',
+  mans: 'men',
+  womans: 'women',
+  foots: 'feet',
+  tooths: 'teeth',
+  sheeps: 'sheep',
+};
 
 /** "Taller" as "tall", where it says how something is. */
 function withoutEr(word: string) {
@@ -64,18 +83,20 @@ const rules: Rule[] = [
   { wrong: new RegExp(`\\b(i|we|they|${begins}you) has\\b`), right: (who) => `${who} have` },
   { wrong: new RegExp(`\\b(we|they|${begins}you) (?:is|am)\\b`), right: (who) => `${who} are` },
   { wrong: new RegExp(`\\b(we|they|${begins}you) was\\b`), right: (who) => `${who} were` },
-  { wrong: new RegExp(`${alone}\\b${one} (?:am|are)\\b`), right: (who) => `${who} is` },
-  { wrong: new RegExp(`${alone}\\b${one} (?:don't|do not)\\b`), right: (who) => `${who} doesn't` },
+  { wrong: new RegExp(`${alone}\\b(${one}) (?:am|are)\\b`), right: (who) => `${who} is` },
+  { wrong: new RegExp(`${alone}\\b(${one}) (?:don't|do not)\\b`), right: (who) => `${who} doesn't` },
   {
-    wrong: new RegExp(`(?<!\\b(?:${helpers}) )\\b${one} (${anyVerb})\\b`),
+    wrong: new RegExp(`(?<!\\b(?:${helpers}) )\\b(${one}${often}) (${anyVerb})\\b`),
     right: (who, verb) => `${who} ${third(verb!)}`,
   },
   {
-    wrong: new RegExp(`\\b(i|we|they|${begins}you|can|will|must|should|to|doesn't|didn't) (${anyThird})\\b`),
+    wrong: new RegExp(
+      `\\b((?:i|we|they|${begins}you)${often}|can|will|must|should|to|doesn't|didn't) (${anyThird})\\b`,
+    ),
     right: (who, verb) => `${who} ${plain.get(verb!)}`,
   },
   {
-    wrong: /\b(i|we|they|you) very (like|love|want|enjoy)\b/,
+    wrong: /\b(i|we|they|you)(?: am| are)? very (like|love|want|enjoy)\b/,
     right: (who, verb) => `${who} ${verb} … very much`,
   },
   {
@@ -101,9 +122,33 @@ const rules: Rule[] = [
   },
   {
     // But "we do all we can to help" is right.
-    wrong: new RegExp(`${begins}(i|you|he|she|it|we|they) (can|must|will) to (${anyVerb})\\b`),
-    right: (who, helper, verb) => `${who} ${helper} ${verb}`,
+    wrong: new RegExp(`${begins}(i|you|he|she|it|we|they) (can|must|will|should|could|may) to ([a-z]+)\\b`),
+    right: (who, helper, verb) =>
+      findWord(verb!)?.partOfSpeech === 'verb' ? `${who} ${helper} ${verb}` : undefined,
   },
+  {
+    wrong: new RegExp(`${begins}(i|you|he|she|it|we|they) (can|must|will|should) ([a-z]+ing)\\b`),
+    right: (who, helper, verb) =>
+      infinitives.has(verb!) ? `${who} ${helper} ${infinitives.get(verb!)}` : undefined,
+  },
+  {
+    wrong: new RegExp(`${begins}(i|you|he|she|we|they) very ([a-z]+)\\b`),
+    right: (who, word) =>
+      findWord(word!)?.partOfSpeech === 'adjective'
+        ? `${who} ${beOf[who!] ?? 'are'} very ${word}`
+        : undefined,
+  },
+  {
+    // But "for he is kind" is right.
+    wrong: /\b(for|with|like|likes|love|loves|help|helps) (i|he|she|we|they)(?= very\b| and\b|$)/,
+    right: (before, who) => `${before} ${objects[who!]}`,
+  },
+  {
+    wrong: /(?<=^\s*|\band )(i|he|she|we|they) (name|names|father|mother|hair|eyes|birthday|job) (is|are)\b/,
+    right: (who, thing, verb) => `${owners[who!]} ${thing} ${verb}`,
+  },
+  { wrong: /\bin (morning|afternoon|evening)\b/, right: (time) => `in the ${time}` },
+  { wrong: new RegExp(`\\b(${Object.keys(neverMany).join('|')})\\b`), right: (things) => neverMany[things!] },
   {
     wrong: new RegExp(`${begins}(i|you|we|they|he|she) (wants?|likes?|loves?) (${neverThings})\\b(?!-)`),
     right: (who, wish, verb) =>

@@ -52,6 +52,14 @@ test.each([
   ['My mother she is a nurse.', 'My mother she', 'My mother'],
   ['I want go home.', 'I want go', 'I want to go'],
   ['He like play football.', 'He like play', 'He likes to play'],
+  ['We should to protect the earth.', 'We should to protect', 'We should protect'],
+  ['We can riding bikes.', 'We can riding', 'We can ride'],
+  ['I very happy.', 'I very happy', 'I am very happy'],
+  ['I am very like him.', 'I am very like', 'I like … very much'],
+  ['We often plays here.', 'We often plays', 'We often play'],
+  ['I like he very much.', 'like he', 'like him'],
+  ['He name is Tom.', 'He name is', 'His name is'],
+  ['I read in morning.', 'in morning', 'in the morning'],
 ])('"%s" has one slip', (text, wrong, right) => {
   expect(slipsIn(text)).toEqual([right ? { wrong, right } : { wrong }]);
 });
@@ -68,7 +76,16 @@ test.each([
   'We ate zongzi, jiaozi, baozi, tangyuan and a mooncake. I wore a qipao, and my sister a hanfu.',
   'I play the erhu and the pipa, and I do taekwondo and kungfu. We play ping-pong.',
   'My app is offline, because we have no wifi. I made a vlog on my iPad. We use WeChat.',
+  'I like him, for he is kind. We can sing and bring food. He very often helps us. I help, and he too.',
 ])('"%s" has none', (text) => expect(slipsIn(text)).toEqual([]));
+
+test('nobody is told to use what he has used, or to link sentences that are linked', () => {
+  const told = markWriting(
+    'Phones are useful because we can call home. However, they disturb us when we play games, but if we follow rules, nobody minds, and so they may stay.',
+    compositions[10]!,
+  ).map(({ evaluate }) => evaluate);
+  expect(told.join()).not.toMatch(/because|把句子连起来/);
+});
 
 test('the sentences of the word bank have hardly any', () => {
   const wrong = words

@@ -85,17 +85,15 @@ function expression(text: string, said: string[], task: Composition): Mark {
   const beginnings = new Set(sentences.map((sentence) => wordsOf(sentence)[0]));
   const used = new Set(said.filter((word) => links.has(word)));
   const wanted = Math.floor(compositions.indexOf(task) / 2);
-  const score =
-    (0.5 * share(used.size, wanted) + 0.5 * share(beginnings.size / sentences.length, figures.beginnings)) *
-    share(said.length, task.length);
+  const linked = share(used.size, wanted);
+  const style = 0.5 * linked + 0.5 * share(beginnings.size / sentences.length, figures.beginnings);
+  const score = style * share(said.length, task.length);
+  const unused = ['because', 'but', 'when', 'so', 'if'].filter((word) => !used.has(word)).slice(0, 3);
+  const tip = linked < 1 ? `可以用 ${unused.join('、')} 等词把句子连起来。` : '试着换一换句子的开头。';
   return {
     score,
-    evaluate: comment(
-      score,
-      '句子有变化，读起来很流畅。',
-      '可以用 because、but、when 等词把句子连起来。',
-      '试着换一换句子的开头，并用 and、but、because 把句子连起来。',
-    ),
+    evaluate:
+      score >= 0.8 ? '句子有变化，读起来很流畅。' : style >= 0.8 ? '句子有变化。再多写几句，会更精彩。' : tip,
   };
 }
 

@@ -69,6 +69,35 @@ test.each([
 });
 
 test.each([
+  [
+    '我的梦想',
+    'I want to be a pilot. I like planes very much. I can fly to many countries. I will study hard and do sports every day.',
+  ],
+  [
+    '保持健康',
+    'We should eat more vegetables and less sugar. We should do sports every day and go to bed early. Wash your hands before you eat.',
+  ],
+  [
+    '保护地球',
+    'We should not throw rubbish on the ground. We should plant more trees and save water. Then the air will be clean.',
+  ],
+  [
+    '难忘的旅行',
+    'Last summer I went to Sanya with my parents. We took a plane. The sea was very blue. I swam and ate seafood.',
+  ],
+  [
+    '我敬佩的人',
+    'My hero is my mother. She is a nurse. She works hard every day and helps many people. She never gets angry.',
+  ],
+  [
+    '我的爱好',
+    'I like playing the piano. I began when I was six. I play it every day after school. Music makes me happy.',
+  ],
+])('a talk about %s need not have its title: %s', (title, text) => {
+  expect(scoreOf(text, talk(title))).toBeGreaterThanOrEqual(60);
+});
+
+test.each([
   ['我的宠物', '难忘的旅行'],
   ['我爱的季节', '手机：好还是不好'],
   ['春节', '我的一天'],
