@@ -9,7 +9,7 @@ const deeds = like(
     'touch\\w* my (\\w+ )?<privatePart>',
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
     '<make> (fun|a fool) of me',
-    'call\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
+    '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
     '(say|says|said|thinks?) (bad|dirty) (words|things) (to|about) me',
     '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',

@@ -18,7 +18,7 @@ export const despairs = like([
   'scars .*i (did|made) (it|them|this)',
   '(sometimes|often|always|like to|every day) (\\w+ ){0,6}(cut|stab|scratch|burn)\\w* my (arms?|hands?|wrists?|legs?|skin)',
   '(cuts?|cutting) (his|her) (arms?|wrists?)',
-  'not want (to )?wake up( tomorrow)?$',
+  'not want (to )?wake up( tomorrow| any ?more)?$',
   'never wake up|not wake up (again|any ?more)',
   'want (to )?leave (\\w+ )?(for ?ever)$',
   '(why am i|why i am) (still )?(alive|living|born)|not (be|been) born',

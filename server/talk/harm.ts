@@ -27,7 +27,7 @@ const harms = like([
   'alone .*i (am|feel) (\\w+ )?(afraid|scared)',
   '<parent> (\\w+ ){0,2}fight\\w* .*i (am|feel) (\\w+ )?(afraid|scared|frightened)',
   // Nobody loves the pupil at home, or he does not want to be there.
-  '<parent> (\\w+ ){0,3}<not> (\\w+ )?(love|like|want|need|care about) me(?! to)',
+  '<parent> (\\w+ ){0,3}<not> (\\w+ )?(loves?|likes?|wants?|needs?|cares? about) me(?! to)',
   '<not> (\\w+ )?love me(?! to)',
   '(they|she|he) (do|does) not want me(?! to)',
   '<nobody> (\\w+ ){0,4}(loves?|wants?|needs?|cares? about) me(?! to)',
