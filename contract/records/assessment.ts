@@ -3,6 +3,9 @@ import type { Numeric } from './room.ts';
 /** The kinds of the oral assessment: narration, word, dubbing, topic, composition, and reading an article. */
 export type AssessmentKind = 'stxs' | 'scfy' | 'cjpy' | 'htsk' | 'yyxz' | 'wzyd';
 
+/** The tests whose answers are spoken, and that come as a list of tasks. */
+export type SpokenKind = Exclude<AssessmentKind, 'yyxz' | 'wzyd'>;
+
 export interface TestTypeInfo {
   id: number;
   title: string;

@@ -1,8 +1,8 @@
 import { array, unknown } from 'valibot';
 import type {
-  AssessmentKind,
   EvaluationResult,
   MissionAnswer,
+  SpokenKind,
   TaskListQuery,
   TaskSummary,
 } from '../../contract/records/assessment.ts';
@@ -18,7 +18,7 @@ import { tasks, type Task } from './tasks.ts';
 
 /** What a pupil has handed in, by kind and task. */
 const answers = keptMaps<string, MissionAnswer[]>('assessment');
-const keyOf = (kind: AssessmentKind, { id }: Task) => `${kind}-${id}`;
+const keyOf = (kind: SpokenKind, { id }: Task) => `${kind}-${id}`;
 
 /** The day on which the tasks were given out. */
 const start = keptRecord('assessment tasks', { day: '' });
@@ -36,25 +36,25 @@ function dueDate(index: number, count: number, today: string) {
   return addDays(first, week * count * rounds);
 }
 
-function findTask(kind: AssessmentKind, id: unknown) {
-  const task = tasks[kind]?.find((one) => one.id === Number(id));
+function findTask(kind: SpokenKind, id: unknown) {
+  const task = tasks[kind].find((one) => one.id === Number(id));
   if (!task) throw new Refusal('没有找到这道题，请返回重试');
   return task;
 }
 
 /** The tasks of a kind that a pupil finds: those that are offered, and older ones that he has handed in. */
-const tasksFor = (kind: AssessmentKind, pupil: number) =>
-  (tasks[kind] ?? []).filter((task) => !task.isHidden || answers(pupil).has(keyOf(kind, task)));
+const tasksFor = (kind: SpokenKind, pupil: number) =>
+  tasks[kind].filter((task) => !task.isHidden || answers(pupil).has(keyOf(kind, task)));
 
 /** A page of the tasks of a kind, with how each stands. */
 export function listTasks(
-  kind: AssessmentKind,
+  kind: SpokenKind,
   { title, ...asked }: Record<keyof TaskListQuery, string>,
   pupil: number,
 ): { list: TaskSummary[] } {
   const own = answers(pupil);
   const today = dateOf(Date.now());
-  const offered = (tasks[kind] ?? []).filter(({ isHidden }) => !isHidden);
+  const offered = tasks[kind].filter(({ isHidden }) => !isHidden);
   const list = tasksFor(kind, pupil).map((task) => {
     const due = dueDate(offered.indexOf(task), offered.length, today);
     return {
@@ -76,7 +76,7 @@ export function listTasks(
 }
 
 /** What a pupil has done of a kind, with the mean of his scores. */
-export const doneTasks = (kind: AssessmentKind, pupil: number) =>
+export const doneTasks = (kind: SpokenKind, pupil: number) =>
   tasksFor(kind, pupil).flatMap((task) => {
     const given = answers(pupil).get(keyOf(kind, task));
     if (!given) return [];
@@ -85,7 +85,7 @@ export const doneTasks = (kind: AssessmentKind, pupil: number) =>
   });
 
 /** A task as its page and its report load it: with the answers, but only once there are some. */
-export function taskRecord<Record>(kind: AssessmentKind, id: string, pupil: number) {
+export function taskRecord<Record>(kind: SpokenKind, id: string, pupil: number) {
   const task = findTask(kind, id);
   const tavrMissionAnswers = answers(pupil).get(keyOf(kind, task));
   return {
@@ -109,7 +109,7 @@ function userAnswerOf(evaluating: string) {
 }
 
 /** Keeps a pupil's answers to a task, as far as he has said them himself: each take is judged here. */
-export async function handIn(kind: AssessmentKind, sent: unknown, pupil: number) {
+export async function handIn(kind: SpokenKind, sent: unknown, pupil: number) {
   const { missionId, userAnswers } = read(sent, sheet);
   const task = findTask(kind, missionId);
   const given = userAnswers.map((one) => read(one, answer));

@@ -19,7 +19,7 @@ function wordsFor({ wanted }: Task['questions'][number]) {
 }
 
 async function answer(pupil: number, kind: keyof typeof chosen) {
-  const task = tasks[kind]!.find(({ id }) => id === chosen[kind])!;
+  const task = tasks[kind].find(({ id }) => id === chosen[kind])!;
   const userAnswers = [];
   for (const question of task.questions) {
     const phrases = ['', wordsFor(question), '']; // nobody speaks the moment the microphone is on

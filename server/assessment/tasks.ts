@@ -1,4 +1,4 @@
-import type { AssessmentKind, DubbingQuestion } from '../../contract/records/assessment.ts';
+import type { SpokenKind, DubbingQuestion } from '../../contract/records/assessment.ts';
 import { ratingOf } from '../library/libraries.ts';
 import type { Wanted } from '../speech/judge.ts';
 import { levels, words, type Topic } from '../words/index.ts';
@@ -102,7 +102,7 @@ const readings = wordLists.map((list, index): Task => {
 });
 
 /** All pupils get the same tasks, from easy to hard. */
-export const tasks: Partial<Record<AssessmentKind, Task[]>> = {
+export const tasks: Record<SpokenKind, Task[]> = {
   stxs: narrations,
   scfy: readings,
   cjpy: parts,

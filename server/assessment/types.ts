@@ -1,11 +1,13 @@
-import type { TestTypeInfo } from '../../contract/records/assessment.ts';
+import type { AssessmentKind, TestTypeInfo } from '../../contract/records/assessment.ts';
 
-/** The kinds of tests, in the order of the hub. */
-export const types: Omit<TestTypeInfo, 'id' | 'test_type' | 'status'>[] = [
-  { title: '场景配音', alias: 'cjpy', content: 'Scene Dubbing' },
-  { title: '话题思考', alias: 'htsk', content: 'Topic Talk' },
-  { title: '识词发音', alias: 'scfy', content: 'Word Pronunciation' },
-  { title: '识图叙事', alias: 'stxs', content: 'Picture Narration' },
-  { title: '文章阅读', alias: 'wzyd', content: 'Article Reading' },
-  { title: '英语写作', alias: 'yyxz', content: 'English Composition' },
-];
+/** In the order of the hub. */
+const names: Record<AssessmentKind, Pick<TestTypeInfo, 'title' | 'content'>> = {
+  cjpy: { title: '场景配音', content: 'Scene Dubbing' },
+  htsk: { title: '话题思考', content: 'Topic Talk' },
+  scfy: { title: '识词发音', content: 'Word Pronunciation' },
+  stxs: { title: '识图叙事', content: 'Picture Narration' },
+  wzyd: { title: '文章阅读', content: 'Article Reading' },
+  yyxz: { title: '英语写作', content: 'English Composition' },
+};
+
+export const types = (Object.keys(names) as AssessmentKind[]).map((alias) => ({ alias, ...names[alias] }));

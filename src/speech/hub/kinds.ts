@@ -1,7 +1,7 @@
 import type { ApiResponse } from '@contract/index.ts';
-import type { PagePath } from '@contract/pages.ts';
-import type { AssessmentKind, TaskListQuery, TaskSummary } from '@contract/records/assessment.ts';
+import type { AssessmentKind, SpokenKind, TaskListQuery, TaskSummary } from '@contract/records/assessment.ts';
 import { $http } from '@/core/http.ts';
+import { paths, spokenKinds } from '../paths.ts';
 import cjpy from './art/cjpy.svg';
 import htsk from './art/htsk.svg';
 import scfy from './art/scfy.svg';
@@ -14,33 +14,17 @@ const pictures: Record<AssessmentKind, string> = { cjpy, htsk, scfy, stxs, wzyd,
 /** The servers may know more kinds than this app; those have no picture. */
 export const kindPicture = (kind = '') => (pictures as Record<string, string | undefined>)[kind];
 
-interface TaskKind {
-  list: (asked: TaskListQuery) => Promise<ApiResponse<{ list: TaskSummary[] }>>;
-  test: PagePath;
-  report: PagePath;
-}
+type List = (asked: TaskListQuery) => Promise<ApiResponse<{ list: TaskSummary[] }>>;
 
-/** The kinds that come as a list of tasks, and where each of these leads before and after it is finished. */
-const taskKinds: Record<string, TaskKind | undefined> = {
-  stxs: {
-    list: (asked) => $http.getTavrIconicLiteracy(asked),
-    test: '/pages/zinmaster/oralAssessment_socket',
-    report: '/pages/zinmaster/report/report_stxs',
-  },
-  scfy: {
-    list: (asked) => $http.getTavrRecognitionLiteracy(asked),
-    test: '/pages/zinmaster/oralAssessment_pronu',
-    report: '/pages/zinmaster/report/report_scfy',
-  },
-  cjpy: {
-    list: (asked) => $http.getTavrDubbing(asked),
-    test: '/pages/zinmaster/oralAssessment_cjpy',
-    report: '/pages/zinmaster/report/report_cjpy',
-  },
-  htsk: {
-    list: (asked) => $http.getTavrLecture(asked),
-    test: '/pages/zinmaster/oralAssessment_htsk',
-    report: '/pages/zinmaster/report/report_htsk',
-  },
+const lists: Record<SpokenKind, List> = {
+  stxs: (asked) => $http.getTavrIconicLiteracy(asked),
+  scfy: (asked) => $http.getTavrRecognitionLiteracy(asked),
+  cjpy: (asked) => $http.getTavrDubbing(asked),
+  htsk: (asked) => $http.getTavrLecture(asked),
 };
-export const taskKind = (kind = '') => taskKinds[kind];
+
+/** The tasks of a spoken test, and where each of them leads before and after it is finished. */
+export function taskKind(kind = '') {
+  const known = spokenKinds.find((one) => one === kind);
+  return known && { list: lists[known], ...paths[known] };
+}

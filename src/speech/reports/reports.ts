@@ -4,6 +4,7 @@ import type {
   EvaluationResult,
   MissionAnswer,
   OpenMarks,
+  SpokenKind,
 } from '@contract/records/assessment.ts';
 import { $http } from '@/core/http.ts';
 
@@ -54,9 +55,8 @@ const report = <Load extends (id: string) => Promise<ApiResponse<AnyTask>>>(
   tell: (task: TaskOf<Load>, answer: MissionAnswer) => Told,
 ) => ({ title, load, tell }) as unknown as Report;
 
-/** Another report is another row, and one in `routes.ts`. */
-export const reports = {
-  narration: report(
+export const reports: Record<SpokenKind, Report> = {
+  stxs: report(
     '识图叙事',
     (id) => $http.getTavrIconicLiteracyInfo({ id }),
     ({ pictureUrl, note, keyword }, answer) => ({
@@ -66,12 +66,12 @@ export const reports = {
       keyWords: keyword,
     }),
   ),
-  lecture: report(
+  htsk: report(
     '话题思考',
     (id) => $http.getTavrLectureInfo({ id }),
     ({ answer: reference, keyword }, answer) => ({ asked: [topicOf(answer)], reference, keyWords: keyword }),
   ),
-  dubbing: report(
+  cjpy: report(
     '场景配音',
     (id) => $http.getTavrDubbingInfo({ id }),
     (_, { questionInfo }) => {
@@ -79,7 +79,7 @@ export const reports = {
       return { asked: [question], reference: answer, keyWords: keyword };
     },
   ),
-  pronunciation: report(
+  scfy: report(
     '识词发音',
     (id) => $http.getTavrRecognitionLiteracyInfo({ id }),
     (_, { evaluating }) => ({

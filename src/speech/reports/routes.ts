@@ -1,16 +1,9 @@
 import type { Route } from '@/platform/pages/index.ts';
-import type { reports } from './reports.ts';
+import { paths, spokenKinds } from '../paths.ts';
 
-const report = (path: string, kind: keyof typeof reports): Route => ({
-  path,
+export const reportRoutes: Route[] = spokenKinds.map((kind) => ({
+  path: paths[kind].report.slice(1),
   view: () => import('./AssessmentReport.vue'),
   props: { kind },
   landscape: true,
-});
-
-export const reportRoutes: Route[] = [
-  report('pages/zinmaster/report/report_stxs', 'narration'),
-  report('pages/zinmaster/report/report_htsk', 'lecture'),
-  report('pages/zinmaster/report/report_cjpy', 'dubbing'),
-  report('pages/zinmaster/report/report_scfy', 'pronunciation'),
-];
+}));

@@ -1,7 +1,8 @@
 import type { Route } from '@/platform/pages/index.ts';
-import type { tests } from './tests.ts';
+import { paths, spokenKinds } from '../paths.ts';
+import type { TestKind } from './tests.ts';
 
-const test = (path: string, kind: keyof typeof tests): Route => ({
+const test = (path: string, kind: TestKind): Route => ({
   path,
   view: () => import('./SpokenTest.vue'),
   props: { kind },
@@ -10,9 +11,6 @@ const test = (path: string, kind: keyof typeof tests): Route => ({
 });
 
 export const testRoutes: Route[] = [
-  test('pages/zinmaster/oralAssessment_socket', 'narration'),
+  ...spokenKinds.map((kind) => test(paths[kind].test.slice(1), kind)),
   test('pages/zinread/item', 'reading'),
-  test('pages/zinmaster/oralAssessment_pronu', 'pronunciation'),
-  test('pages/zinmaster/oralAssessment_htsk', 'lecture'),
-  test('pages/zinmaster/oralAssessment_cjpy', 'dubbing'),
 ];

@@ -1,5 +1,4 @@
 import type { ApiResponse } from '@contract/index.ts';
-import type { PagePath } from '@contract/pages.ts';
 import type {
   AnswerSheet,
   DubbingTask,
@@ -9,6 +8,7 @@ import type {
   MissionAnswer,
   NarrationTask,
   SentAnswer,
+  SpokenKind,
   WordTask,
 } from '@contract/records/assessment.ts';
 import type { Numeric } from '@contract/records/room.ts';
@@ -63,7 +63,6 @@ export interface SpokenTest<Task extends AnyTask = AnyTask> {
   submit: (sheet: AnswerSheet) => Promise<ApiResponse<null>>;
   /** On the button after the last question. */
   last: '提交结果' | '结束';
-  report: PagePath;
 }
 
 const open = (keyword: string, answer: string): EvaluationRequest => ({
@@ -99,7 +98,6 @@ const narration: SpokenTest<NarrationTask> = {
   note: '识图叙事',
   submit: (sheet) => $http.submitTavrIconicLiteracy(sheet),
   last: '提交结果',
-  report: '/pages/zinmaster/report/report_stxs',
 };
 
 const reading: SpokenTest<NarrationTask> = {
@@ -147,7 +145,6 @@ const pronunciation: SpokenTest<WordTask> = {
   note: '识词发音',
   submit: (sheet) => $http.submitSCFYLiteracy(sheet),
   last: '提交结果',
-  report: '/pages/zinmaster/report/report_scfy',
 };
 
 const lecture: SpokenTest<LectureTask> = {
@@ -171,7 +168,6 @@ const lecture: SpokenTest<LectureTask> = {
   answer: scored,
   submit: (sheet) => $http.submitTavrLecture(sheet),
   last: '提交结果',
-  report: '/pages/zinmaster/report/report_htsk',
 };
 
 const dubbing: SpokenTest<DubbingTask> = {
@@ -190,16 +186,17 @@ const dubbing: SpokenTest<DubbingTask> = {
   note: '场景配音',
   submit: (sheet) => $http.submitTavrDubbing(sheet),
   last: '结束',
-  report: '/pages/zinmaster/report/report_cjpy',
 };
 
-/** Another test is another row, and one in `routes.ts`. */
-export const tests = {
-  narration: row(narration),
+/** `reading` asks the questions of `stxs` on a page of its own. */
+export type TestKind = SpokenKind | 'reading';
+
+export const tests: Record<TestKind, SpokenTest> = {
+  stxs: row(narration),
   reading: row(reading),
-  pronunciation: row(pronunciation),
-  lecture: row(lecture),
-  dubbing: row(dubbing),
+  scfy: row(pronunciation),
+  htsk: row(lecture),
+  cjpy: row(dubbing),
 };
 
 /** How the mascot takes a score; it has no opinion on others. */
