@@ -1,5 +1,5 @@
 import type { ChampionshipFields, ChampionshipTag } from './finals.ts';
-import type { GameAlias } from './records/game.ts';
+import type { GameAlias } from './games.ts';
 import type { WordAudio } from './records/stage.ts';
 import type { Flag } from './records/user.ts';
 

@@ -1,6 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { gameAliases } from '../contract/games.ts';
 import { loggedIn, logInByPassword } from './support/login.ts';
 import { openDevice, shown, tablet, wishes } from './support/road.ts';
 import { address, desk } from './support/site.ts';
@@ -26,7 +27,7 @@ test('a pupil finds his home page alive', async () => {
   await home.getByRole('button', { name: /动物朋友.* 9 ?打卡天数/ }).waitFor();
 
   const games = await page.evaluate(() => JSON.parse(localStorage.getItem('game_object')!) as object);
-  expect(Object.keys(games)).toHaveLength(11);
+  expect(Object.keys(games)).toHaveLength(gameAliases.length);
 });
 
 test('the banners fit the page, also when the window changed behind another page', async () => {

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, test, vi } from 'vitest';
-import type { GameAlias } from '../contract/records/game.ts';
+import type { GameAlias } from '../contract/games.ts';
 import type { GameMode, RoundItem } from '../contract/rooms.ts';
 import { wordsInGrid } from '../server/words/grids.ts';
 import { findWord } from '../server/words/index.ts';

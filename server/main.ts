@@ -1,4 +1,5 @@
 import { address, addresses, onLoopback, settings } from './settings.ts';
+import { StartError } from './startError.ts';
 
 const { host, port } = settings;
 
@@ -8,9 +9,12 @@ async function developmentServer() {
   return vite.middlewares;
 }
 
-/** Whoever starts the server for the first time needs one line and not a stack. */
-function giveUp({ code, message }: NodeJS.ErrnoException): never {
-  console.error(code === 'EADDRINUSE' ? `${host}:${port} is taken. Set PORT to another port.` : message);
+/** Errors of the system and of a wrong setting need one line. All others are faults of the code and print their stack. */
+function giveUp(problem: NodeJS.ErrnoException): never {
+  const { code, syscall, message } = problem;
+  const isExpected = problem instanceof StartError || syscall !== undefined || typeof code === 'number';
+  if (code === 'EADDRINUSE') console.error(`${host}:${port} is taken. Set PORT to another port.`);
+  else console.error(isExpected ? message : problem);
   process.exit(1);
 }
 

@@ -1,4 +1,5 @@
-import type { GameAlias, GameInfo } from './game.ts';
+import type { GameAlias } from '../games.ts';
+import type { GameInfo } from './game.ts';
 import type { EventInfo } from './home.ts';
 import type { PointsAlias } from './points.ts';
 import type { Numeric } from './room.ts';

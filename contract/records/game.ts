@@ -1,8 +1,6 @@
 import type { GameAlias } from '../games.ts';
 import type { Flag } from './user.ts';
 
-export type { GameAlias };
-
 /** One game of the game list. Pages pass it on as `game_info`. */
 export interface GameInfo {
   id: number;

@@ -1,5 +1,5 @@
 import type { GameMode, GroupInfo } from '../rooms.ts';
-import type { GameAlias } from './game.ts';
+import type { GameAlias } from '../games.ts';
 import type { DictItem } from './home.ts';
 import type { Flag } from './user.ts';
 

@@ -1,5 +1,5 @@
 import type { MatchType } from './event.ts';
-import type { GameAlias } from './game.ts';
+import type { GameAlias } from '../games.ts';
 import type { ResultSection } from './results.ts';
 import type { Numeric } from './room.ts';
 

@@ -1,4 +1,4 @@
-import type { GameAlias } from '../../contract/records/game.ts';
+import type { GameAlias } from '../../contract/games.ts';
 import type { GameMode, GroupInfo, PlayMode, RoomFrame, TestWord } from '../../contract/rooms.ts';
 import { loggedIn } from './login.ts';
 import { pupil } from './pupil.ts';

@@ -6,8 +6,23 @@ import { withoutHost } from '../http/hosts.ts';
 const text = (longest: number) => new RegExp(`^.{0,${longest}}$`, 'u');
 const areaCode = /^(\d{6})?$/;
 
-/** What users tell about themselves, and what fits there. The rest of the record is not theirs to change. */
-const fields: Partial<Record<keyof UserInfo, RegExp>> = {
+/** A field that users cannot change with their profile. */
+const fixed = undefined;
+
+/** What fits into each field of a profile. */
+const fields: Record<keyof UserInfo, RegExp | undefined> = {
+  id: fixed,
+  username: fixed, // follows from `user_name`
+  phone: fixed,
+  accountNo: fixed,
+  avatar: fixed,
+  one_inch_photo: fixed,
+  sign: fixed,
+  tavr_teacher: fixed,
+  skin: fixed, // checked below
+  info_completed: fixed, // follows from the other fields
+  review_ios_version: fixed,
+  review_android_version: fixed,
   user_name: text(20),
   photo: /^(\/cdn\/uploads\/[\w/-]+\.\w+)?$/,
   grade: /^([1-9]|1[0-2])?$/,
@@ -45,7 +60,8 @@ const girl = 2;
 /** What a record that a page sends changes in the one that is kept. A profile that is complete stays so. */
 export function changesBy(record: Record<keyof UserInfo, unknown>, info: UserInfo): Partial<UserInfo> {
   const changes: Partial<Record<keyof UserInfo, string>> = {};
-  for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp][]) {
+  for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp | undefined][]) {
+    if (!fits) continue;
     const sent = name === 'sex' && Number(record.sex) === girl ? '0' : (record[name] ?? info[name]);
     const value = typeof sent === 'object' ? undefined : withoutHost(String(sent).trim());
     if (value === undefined || !fits.test(value)) throw new Refusal('资料填写有误，请检查后重试');

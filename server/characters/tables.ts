@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { StartError } from '../startError.ts';
 
 /** The texts that players hear about a character or a word. README.md describes the tables. */
 export interface Entry {
@@ -31,7 +32,7 @@ function readTable(name: string) {
     if (!line || line.startsWith('#')) return [];
     const cells = line.split('|').map((cell) => cell.trim());
     if (cells.length !== 7)
-      throw new Error(`${name}, line ${index + 1}: ${cells.length} columns in place of 7`);
+      throw new StartError(`${name}, line ${index + 1}: ${cells.length} columns in place of 7`);
     const [level, text = '', pinyin = '', definition = '', sentence = '', ...more] = cells;
     return [{ entry: { level: Number(level), text, pinyin, definition, sentence } satisfies Entry, more }];
   });

@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
-import type { GameAlias } from '../../contract/records/game.ts';
+import type { GameAlias } from '../../contract/games.ts';
 import type { RoomFrame } from '../../contract/rooms.ts';
 import { press, pupil, restart, twoInMatch, useRooms, type Line } from './trial.ts';
 

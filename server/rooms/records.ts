@@ -1,4 +1,4 @@
-import type { GameAlias } from '../../contract/records/game.ts';
+import type { GameAlias } from '../../contract/games.ts';
 import type { RoomRankEntry, RoomRequest } from '../../contract/records/room.ts';
 import type { GroupInfo } from '../../contract/rooms.ts';
 import { dateOf } from '../dates.ts';

@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { GameAlias } from '../../contract/records/game.ts';
+import type { GameAlias } from '../../contract/games.ts';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
 import { findRoom, freeNumber } from './rooms.ts';

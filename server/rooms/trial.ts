@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { afterAll, beforeAll } from 'vitest';
 import { WebSocket } from 'ws';
-import type { GameAlias } from '../../contract/records/game.ts';
+import type { GameAlias } from '../../contract/games.ts';
 import type { RoomRequest } from '../../contract/records/room.ts';
 import type { GameMode, GroupInfo, PlayMode, RoomFrame, RoomVerb } from '../../contract/rooms.ts';
 import { games } from '../games/catalog.ts';

@@ -5,6 +5,7 @@ import { setImmediate as nextTurn, setTimeout as pause } from 'node:timers/promi
 import { deserialize, serialize } from 'node:v8';
 import { open, type RootDatabase } from 'lmdb';
 import { settings } from '../settings.ts';
+import { StartError } from '../startError.ts';
 
 /** The key of a record: the name of its map, then the keys within the map. */
 export type Path = (string | number)[];
@@ -40,7 +41,7 @@ function refuseCompany() {
   records.readerCheck();
   const processes = records.readerList().match(/^ *\d+/gm) ?? [];
   if (processes.some((id) => Number(id) !== process.pid))
-    throw new Error(`Another server uses the data in "${settings.data}". Set DATA to another folder.`);
+    throw new StartError(`Another server uses the data in "${settings.data}". Set DATA to another folder.`);
 }
 
 let records = openFile();

@@ -1,3 +1,4 @@
+import { StartError } from '../startError.ts';
 import { exams, origins, partsOfSpeech, topics, type Level, type Word } from './word.ts';
 
 function oneOf<Name extends string>(names: readonly Name[], text: string): Name {
@@ -45,7 +46,7 @@ export function readTable(text: string, level: Level): Word[] {
     try {
       return readWord(line, level);
     } catch (cause) {
-      throw new Error(`level${level}.txt, line ${index + 1}: ${(cause as Error).message}`, { cause });
+      throw new StartError(`level${level}.txt, line ${index + 1}: ${(cause as Error).message}`, { cause });
     }
   });
 }

@@ -1,4 +1,4 @@
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import { shareSheet } from '@/platform/bridges/shareSheet.ts';
 import { copyText } from '@/platform/clipboard.ts';
 import { toast } from '@/platform/overlays/toast.ts';

@@ -1,4 +1,5 @@
-import type { GameAlias, GameInfo } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
+import type { GameInfo } from '@contract/records/game.ts';
 import type { PlayMode } from '@contract/rooms.ts';
 import { readJson, usePage } from '@/platform/pages/index.ts';
 import { gameByAlias } from './catalog.ts';

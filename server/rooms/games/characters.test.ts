@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { GameAlias } from '../../../contract/records/game.ts';
+import type { GameAlias } from '../../../contract/games.ts';
 import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 
 useRooms(150);

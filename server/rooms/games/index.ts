@@ -1,4 +1,4 @@
-import type { GameAlias } from '../../../contract/records/game.ts';
+import type { GameAlias } from '../../../contract/games.ts';
 import { fktyz, mlbs, sqpp } from './characters.ts';
 import { cytz } from './cytz.ts';
 import type { Game } from './game.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { RoomFrame, RoomTag } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { me, other, trialMatch } from '../rounds/trial.ts';

@@ -1,4 +1,4 @@
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import { characters, contest, english, type GroupList } from '../groups.ts';
 
 export interface Choice {

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { LevelGroup } from '@contract/records/room.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';

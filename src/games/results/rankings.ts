@@ -1,4 +1,4 @@
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { RoomRankEntry } from '@contract/records/room.ts';
 
 /** One player on the ranking board. */

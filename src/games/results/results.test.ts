@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { LetterChainCell, RoomAnswerItem, RoomRankEntry } from '@contract/records/room.ts';
 import { cards, practiceSheet, type Card } from './cards.ts';
 import LetterRounds from './LetterRounds.vue';

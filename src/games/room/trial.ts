@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { reactive } from 'vue';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GroupInfo, PlayMode, RoomFrame, RoomTags, SeatInfo } from '@contract/rooms.ts';
 import { gameByAlias } from '../catalog.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { PlayMode } from '@contract/rooms.ts';
 import { seat, trialRoom } from './trial.ts';
 import { useLobby } from './useLobby.ts';

@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GameMode, GroupInfo } from '@contract/rooms.ts';
 import { $eventBus } from '@/core/events.ts';

@@ -6,7 +6,7 @@ import {
   type RoomFrame,
 } from '@contract/rooms.ts';
 import type { UserInfo } from '@contract/records/user.ts';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import { checkInternetSpeed } from '@/core/util/index.ts';
 import { useLink } from '@/platform/link.ts';
 import { useTimers } from '@/platform/timers.ts';

@@ -1,5 +1,5 @@
 import type { ApiResponse } from '@contract/index.ts';
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { RoomQuery } from '@contract/records/room.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import type { GroupInfo, HeartbeatMessage, RoomFrame } from '@contract/rooms.ts';

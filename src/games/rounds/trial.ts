@@ -1,4 +1,4 @@
-import type { GameAlias } from '@contract/records/game.ts';
+import type { GameAlias } from '@contract/games.ts';
 import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
 import type { GamePart, Room } from '../room/room.ts';
