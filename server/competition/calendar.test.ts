@@ -84,6 +84,9 @@ test('an event that was played begins afresh on its next date, unless an organis
   expect(await again.card()).toMatchObject({ jiaofei_status: 0, is_over: 0 });
   expect(await isIn(next.parentOf('13900000004', 307)), 'has paid and not played').toBe(1);
 
+  const { event } = await again.ask('getMyEventEntry', undefined);
+  expect(event?.id, 'the home page shows no sign-up that is over').not.toBe(307);
+
   await again.pay();
   const [, older] = await again.ask('getOrderList', { page: 1, limit: 10, order_status: '1' });
   await again.ask('applyRefund', { order_id: older!.id, refund_desc: '生病了' });

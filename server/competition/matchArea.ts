@@ -6,7 +6,7 @@ import { allEntries, entryIn, hasReached, keepEntry } from './entries.ts';
 import { stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
-import { matchPanel } from './panel.ts';
+import { matchPanel } from './matchPanel.ts';
 import { endGame, hasBegun, placeOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
 import { isTooLate, progressOn } from './progress.ts';
 import { refusal } from './refusal.ts';

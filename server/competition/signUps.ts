@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { KeptMap, keptMaps } from '../store/index.ts';
-import { contestById, contests, schoolTour, type Contest } from './contests.ts';
+import { contests, schoolTour, type Contest } from './contests.ts';
 import { isOver } from './matches.ts';
 import { refusal } from './refusal.ts';
 
@@ -27,8 +27,6 @@ const enteredBySchool = ({ info: { id, school_name, grade } }: Account) =>
     ? schoolTour
     : undefined;
 
-export const entryOf = (user: Account) => contestById(latest.get(user.info.id)) ?? enteredBySchool(user);
-
 /** A pupil belongs to a point when he has joined one of its events. */
 export const belongsTo = ({ point }: Contest, userId: number) =>
   contests.some((one) => one.point === point && signUps(one.id).has(userId));
@@ -44,14 +42,18 @@ export const showAtHome = (userId: number, event: number) => void latest.set(use
 const isSignedUp = ({ hasFee }: Contest, signUp?: SignUp) =>
   signUp !== undefined && !(hasFee && signUp.isSettled === false);
 
-/** For a user who got the fee back: the home page shows another event. The user still belongs to the point. */
+/** The event on the home page of a user: the one joined last, unless that sign-up is over. */
+export function entryOf(user: Account) {
+  const { id } = user.info;
+  const joined = contests.filter((one) => isSignedUp(one, signUps(one.id).get(id)));
+  const all = [...joined, enteredBySchool(user)];
+  return all.find((one) => one?.id === latest.get(id)) ?? all[0];
+}
+
+/** For a user who got the fee back, and still belongs to the point. */
 export function unsettle({ id }: Contest, userId: number) {
   const known = signUps(id).get(userId);
   if (known) signUps(id).set(userId, { ...known, isSettled: false });
-  if (latest.get(userId) !== id) return;
-  const other = contests.find((one) => isSignedUp(one, signUps(one.id).get(userId)));
-  if (other) showAtHome(userId, other.id);
-  else latest.delete(userId);
 }
 
 /** Which of a user's sign-ups for an event is the present one. */

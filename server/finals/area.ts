@@ -2,20 +2,13 @@ import type { FinalInfo, SeatResult } from '../../contract/records/final.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { isFinal, type FinalStage } from '../competition/contests.ts';
-import {
-  admissionOf,
-  enter,
-  entryIn,
-  hasReached,
-  isDone,
-  latestEntry,
-  playerIn,
-} from '../competition/entries.ts';
+import { admissionOf, enter, entryIn, hasReached, isDone, playerIn } from '../competition/entries.ts';
 import { stageOf } from '../competition/find.ts';
 import { groupOf, groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
 import { checkOrder, notPromoted } from '../competition/matchReply.ts';
 import { expectStart, refuseWhenBusy, stateOf } from '../competition/matches.ts';
 import { resultsOf } from '../competition/play.ts';
+import { progressOn } from '../competition/progress.ts';
 import { tellOutcome } from '../competition/rankings.ts';
 import { refusal } from '../competition/refusal.ts';
 import { playerOf } from '../competition/series.ts';
@@ -25,7 +18,7 @@ import { WithExtra, type Area } from '../http/handlers.ts';
 import { Championship } from './championship.ts';
 import { bindDevice } from './devices.ts';
 import { nameOfRound } from './final.ts';
-import { findFinal, sitDown } from './finals.ts';
+import { findFinal, seatOf, sitDown } from './finals.ts';
 import { GroupMatch } from './groupMatch.ts';
 import { refereePanel } from './refereePanel.ts';
 
@@ -55,8 +48,10 @@ function checkCode(stage: FinalStage, player: UserInfo, asked: string) {
   if (!hasReached(stage, player.id)) throw notPromoted();
 }
 
-/** Gives the player a seat in a match, if he may play and is not done. */
-function seatFor(stage: FinalStage, login: UserInfo, player: UserInfo) {
+/** The match of a player. After the end of the stage nobody gets a seat any more, and whoever has one keeps it. */
+function matchFor(stage: FinalStage, login: UserInfo, player: UserInfo) {
+  const own = seatOf(stage, groupOf(player), login.id, player);
+  if (own) return own.info;
   if (!hasReached(stage, player.id) || isDone(stage, player.id) || stateOf(stage).status === 2)
     return undefined;
   enter(stage, player);
@@ -71,11 +66,13 @@ function finalInfo(match_id: unknown, group_id: unknown, login: UserInfo): Final
   checkEntry(stage, player);
   if (asked) checkCode(stage, player, asked);
   // Only the referee's code leads into a group match.
-  const group_info = stage.match_type === 'wzzbs' || asked ? seatFor(stage, login, player) : undefined;
+  const group_info = stage.match_type === 'wzzbs' || asked ? matchFor(stage, login, player) : undefined;
   const { id, name, en_name } = stage;
+  const { status } = stateOf(stage);
+  const isOver = !group_info && (status === 2 || isDone(stage, player.id));
   return {
     promotion_status: hasReached(stage, player.id) ? 1 : admissionOf(stage, player.id) === false ? -1 : 0,
-    match_info: { id, name, en_name, status: isDone(stage, player.id) ? 2 : stateOf(stage).status },
+    match_info: { id, name, en_name, status: isOver ? 2 : status === 0 ? 0 : 1 },
     grades_info: { title: sourceOfGroup(groupOf(player)).name },
     player_info: player === login ? undefined : { user_name: player.user_name, grade: player.grade },
     group_info,
@@ -97,8 +94,9 @@ function championshipOf(group_id: unknown, { id }: UserInfo) {
 
 /** What a pupil answered in a group match. The referee says who is promoted, or else the better half is. */
 function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
-  const entry = latestEntry(stage, player.id);
-  if (!entry || !isDone(stage, player.id)) throw refusal('暂无答题记录');
+  const entry = entryIn(stage, player.id);
+  // After the end of the stage the player's match may go on: nobody may look up its words.
+  if (!entry || progressOn(stage, entry, player.id) !== 'done') throw refusal('暂无答题记录');
   const outcome = tellOutcome(stage, player.id);
   const { stages } = stage.contest;
   const pointsIn = (one: (typeof stages)[number]) => playerIn(one, player.id)?.points ?? 0;

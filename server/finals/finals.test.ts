@@ -137,6 +137,8 @@ test('a stage that begins afresh sends home whoever plays for nothing, and whoev
   const first = await begin();
   await first.line.next('wzbzbs_start_answer');
   await press('matches/end', stage);
+  expect(await sitDown(ada, onStage), 'the end takes no seat from a player').toBe(first.id);
+  expect((await ada.ask('getRyjfsResult', { match_id: onStage })).code, 'the word is still asked').toBe(402);
   await press('matches/afresh', stage);
   await first.line.next('结束比赛');
 

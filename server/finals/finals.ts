@@ -48,16 +48,15 @@ function open(stage: FinalStage, group: number): Final | undefined {
   return final;
 }
 
-/**
- * The match in which a device plays for a pupil: where he sits already, or the one that takes players now. There is none
- * while another device plays for him.
- */
+/** The match in which a device plays for a pupil already. */
+export const seatOf = (stage: FinalStage, group: number, login: number, player: UserInfo) =>
+  finalsOf(stage, group).find(
+    ({ isOver, room, sheets }) => !isOver && room.admits(login) && sheets.get(login)?.player.id === player.id,
+  );
+
+/** Lets a device play for a pupil in the match that takes players now, unless another device plays for him. */
 export function sitDown(stage: FinalStage, group: number, login: number, player: UserInfo) {
   const all = finalsOf(stage, group).filter(({ isOver }) => !isOver);
-  const own = all.find(
-    (final) => final.room.admits(login) && final.sheets.get(login)?.player.id === player.id,
-  );
-  if (own) return own;
   if (all.some((final) => final.seats(player.id))) return undefined;
   const next =
     all.find(({ takesPlayers, room }) => takesPlayers && !room.admits(login)) ?? open(stage, group);

@@ -1,0 +1,175 @@
+import { ownChoice } from '../desk/choice.ts';
+import { form, type Form, type Panel } from '../desk/panel.ts';
+import { Refusal } from '../http/handlers.ts';
+import { beginAfreshByHand, pastDateOf, setLed, startByHand } from './calendar.ts';
+import { matchServer } from './channel.ts';
+import { stages, type Contest, type Stage } from './contests.ts';
+import { hasPlayers, playersOf } from './entries.ts';
+import { callIn, endMatch, hasRobots, isLed, rules, startsByItself, stateOf } from './matches.ts';
+import { publishResults, stillPlaying, whyNotPublish } from './publishing.ts';
+import { aboutEvent, aboutMatch, rankingOf, states } from './report.ts';
+import { makeEntryCodes } from './signUps.ts';
+
+/** The match that the buttons meant last, for those who have not chosen one yet. */
+let latest = [...stages.keys()][0]!;
+
+/** The match that the buttons mean. The desk shows its event, and stays with it. */
+function chosen() {
+  const choice = ownChoice();
+  const stage = stages.get(choice.match ?? latest) ?? stages.get(latest)!;
+  choice.match = stage.id;
+  return stage;
+}
+
+function whatStartDoes(stage: Stage) {
+  const { status, isPublished } = stateOf(stage);
+  if (pastDateOf(stage.contest) && !isLed(stage.contest))
+    return `${stage.name}: 按下后整场赛事重新开始 the whole event begins afresh when you press`;
+  if (status === 2 && !isPublished)
+    return `${stage.name}: 已结束，按下后迟到的选手还能参加 finished; press to let latecomers play`;
+  if (status !== 0) return `${stage.name}: ${states[status]}`;
+  return startsByItself(stage)
+    ? `${stage.name}: 第一位选手到场${rules.secondsToStart}秒后自动开始 starts by itself ${rules.secondsToStart} s after the first pupil has come`
+    : `${stage.name}: 按下后才开始 starts only when you press`;
+}
+
+/** Matches that had started before the organiser took the event over. */
+function whatRunsAlready(contest: Contest) {
+  const begun = contest.stages.filter((stage) => {
+    const { run, status } = stateOf(stage);
+    return status === 1 && !stage.isAlwaysOpen && hasRobots(stage, run);
+  });
+  if (!isLed(contest) || begun.length === 0) return '';
+  const names = begun.map(({ name }) => name).join('、');
+  return `${names}：在您接手前已经开始，要由您开始请先“重新比赛” already running before you took over: begin afresh to start it yourself`;
+}
+
+function choose(match: string) {
+  const stage = stages.get(Number(match));
+  if (!stage) throw new Refusal(`There is no match ${match}.`);
+  latest = ownChoice().match = stage.id;
+  return stage;
+}
+
+const matchButton = (
+  label: string,
+  act: (stage: Stage) => void,
+  more?: Partial<Record<'note' | 'ask', (stage: Stage) => string>>,
+): Form =>
+  form(
+    label,
+    { match: { label: 'Match', value: () => String(chosen().id), hidden: true } },
+    ({ match }) => act(choose(match)),
+    {
+      note: more?.note && (() => more.note!(chosen())),
+      ask: more?.ask && (() => more.ask!(chosen())),
+    },
+  );
+
+/** Those in use come first. */
+function inOrder() {
+  const all = [...stages.values()];
+  return [...all.filter(isInUse), ...all.filter((stage) => !isInUse(stage))];
+}
+const isInUse = (stage: Stage) => stateOf(stage).status === 1 || hasPlayers(stage);
+
+/** All that the day of an event needs. */
+export const matchPanel: Panel = {
+  name: 'matches',
+  title: '赛事现场 The day of an event',
+  isWide: true,
+  lines() {
+    const { contest } = chosen();
+    return [
+      ...aboutEvent(contest),
+      ...contest.stages.flatMap((stage) => aboutMatch(stage, stage === chosen())),
+    ];
+  },
+  /** `/desk/matches?ranking=3011` */
+  find({ ranking }) {
+    const stage = stages.get(Number(ranking));
+    return stage && rankingOf(stage);
+  },
+  controls: {
+    choose: form(
+      '选择 Choose',
+      {
+        match: {
+          label: '赛事与比赛 Event and match',
+          value: () => String(chosen().id),
+          choices: () =>
+            inOrder().map((stage) => [
+              String(stage.id),
+              `${isInUse(stage) ? '● ' : ''}${stage.contest.name} ${stage.name}`,
+            ]),
+        },
+      },
+      ({ match }) => void choose(match),
+    ),
+    lead: {
+      label: '由我来开赛 I start the matches of this event',
+      note: () => whatRunsAlready(chosen().contest),
+      isOn: () => isLed(chosen().contest),
+      turn: (on) => setLed(chosen().contest, on),
+    },
+    codes: form(
+      '制作报名码 Make entry codes',
+      { count: { label: '数量，每个限一人使用 How many; each lets one pupil in', value: () => '60' } },
+      ({ count }) => {
+        if (!(Number(count) >= 1 && Number(count) <= 1000)) throw new Refusal('1 to 1000 codes at a time.');
+        makeEntryCodes(chosen().contest, Math.floor(Number(count)));
+      },
+    ),
+    start: matchButton('开始 Start', startByHand, { note: whatStartDoes }),
+    end: matchButton('结束 End', endMatch, {
+      note: () => '正在答题的可以答完 whoever plays may finish',
+    }),
+    publish: matchButton('公布成绩 Publish results', publishResults, {
+      note: (stage) => whyNotPublish(stage) ?? '选手将看到自己是否晋级 pupils will see who is promoted',
+    }),
+    submit_all: matchButton('全部交卷 Call in all answers', callIn, {
+      ask: (stage) => {
+        const count = stillPlaying(stage).length;
+        return `${stage.name}: ${count}名选手正在答题，将立即停止 ${count} pupils are playing, and stop at once`;
+      },
+    }),
+    afresh: matchButton('重新比赛 Begin afresh, with other words', beginAfreshByHand, {
+      ask: (stage) => {
+        const count = playersOf(stage).filter(([, { hasBegun }]) => hasBegun).length;
+        return `${stage.name}: ${count}名选手的成绩将退出排名 the results of ${count} pupils leave the ranking`;
+      },
+    }),
+  },
+  more: {
+    start_after: form(
+      'Set the waiting time',
+      {
+        seconds: {
+          label: 'Game seconds from the first player in a lobby to the start; 0: never by itself',
+          value: () => String(rules.secondsToStart),
+        },
+      },
+      ({ seconds }) => {
+        if (!(Number(seconds) >= 0)) throw new Refusal('The time is a number of seconds.');
+        rules.secondsToStart = Number(seconds);
+      },
+    ),
+    busy: {
+      label: 'Too many calls at once',
+      isOn: () => rules.isBusy,
+      turn: (on) => (rules.isBusy = on),
+    },
+    nobody: {
+      label: 'Nobody is promoted',
+      isOn: () => rules.promotesNobody,
+      turn: (on) => (rules.promotesNobody = on),
+    },
+    server: {
+      label: 'The match server is on',
+      isOn: matchServer.isOpen,
+      turn: async (on) => {
+        if (on !== matchServer.isOpen()) await (on ? matchServer.open() : matchServer.close());
+      },
+    },
+  },
+};

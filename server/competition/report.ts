@@ -1,0 +1,111 @@
+import { accountById } from '../accounts/accounts.ts';
+import { address } from '../settings.ts';
+import { pastDateOf } from './calendar.ts';
+import { isFinal, isSeries, type Contest, type Stage } from './contests.ts';
+import { playersOf, type Player } from './entries.ts';
+import { isLed, stateOf } from './matches.ts';
+import { stillPlaying } from './publishing.ts';
+import { promotedIn, rankTabs, standingsOf } from './rankings.ts';
+import { entryCodesOf, joinedBy } from './signUps.ts';
+
+export const states = ['未开始 not started', '进行中 running', '已结束 finished'];
+
+const lobbies: Record<Stage['contest']['kind'], string> = {
+  tour: 'esports/promotion/integrala_game_list_1',
+  revival: 'resurrection/phase1',
+  match_school: '',
+  match_challenge: '',
+  match_mall: '',
+  match_org: '',
+};
+
+/** Series are entered through their events, where players check in. */
+function lobbyOf(stage: Stage) {
+  const { id, contest, match_type, name, en_name } = stage;
+  if (isFinal(stage)) {
+    const entry = `esports/integrala_games/final/beforeEnter${isSeries(contest) ? 'School' : ''}`;
+    const query = { match_id: String(id), event_id: String(contest.id), match_type };
+    return `${address}/pages/${entry}?${new URLSearchParams(query)}`;
+  }
+  const lobby = lobbies[contest.kind];
+  const page = match_type === 'jfcgs' ? lobby : lobby.replace(/1$/, '2');
+  const query = new URLSearchParams({ match_id: String(id), gameInfo: JSON.stringify({ name, en_name }) });
+  return page && `${address}/pages/${page}?${query}`;
+}
+
+const nameOf = (userId: number) => accountById(userId)?.info.username || String(userId);
+
+/** Where everybody is who belongs here. */
+function turnoutIn(stage: Stage, isChosen: boolean) {
+  const players = playersOf(stage);
+  const there = new Set(players.map(([userId]) => userId));
+  const absent = joinedBy(stage.contest).filter(({ userId }) => !there.has(userId));
+  const those = (isMeant: (player: Player) => unknown) =>
+    players.filter(([, player]) => isMeant(player)).map(([userId]) => userId);
+  const { status, isCalledIn } = stateOf(stage);
+  const playing = new Set(stillPlaying(stage));
+  const groups = {
+    [status === 2 ? '没有答题 did not play' : '等候 waiting']: those(({ hasBegun }) => !hasBegun),
+    [isCalledIn ? '还没交卷 not handed in' : '答题中 playing']: [...playing],
+    '已完成 done': those(({ hasBegun }) => hasBegun).filter((userId) => !playing.has(userId)),
+    '未到 not here': isChosen ? absent.map(({ userId }) => userId) : [],
+  };
+  return Object.entries(groups).flatMap(([name, ids]) =>
+    ids.length > 0 ? `${name} ${ids.length}: ${ids.map(nameOf).join('、')}` : [],
+  );
+}
+
+const whatIsKept = (contest: Contest, date: string) =>
+  isLed(contest)
+    ? `日期已到下一场；${date}的成绩和报名都保留。要再办一场，请在各场比赛按“重新比赛” The date has moved on. Results and sign-ups of ${date} stay: to hold the event once more, begin each match afresh.`
+    : `${date}的比赛已过，下一位选手打开赛事时重新开始；需要的排名请先保存 The date has passed. The event begins afresh when the next pupil opens it: save the rankings that you need.`;
+
+/** What an organiser has to know of an event. */
+export function aboutEvent(contest: Contest) {
+  const { id, name, day, hour, point, hasFee } = contest;
+  const joined = joinedBy(contest);
+  const checkedIn = joined.filter(({ isCheckedIn }) => isCheckedIn).length;
+  const { free, used } = entryCodesOf(contest);
+  const past = pastDateOf(contest);
+  return [
+    `${name} · ${day} ${hour} · ${point.name}`,
+    ...(past ? [whatIsKept(contest, past)] : []),
+    [
+      `报名 joined ${joined.length}`,
+      ...(checkedIn ? [`签到 checked in ${checkedIn}`] : []), // only those who scan a code do
+      `赛点码 join code ${point.joinCode}`,
+      '登录验证码 login codes: /desk/#sms',
+    ].join(' · '),
+    ...(hasFee
+      ? [
+          `报名码 entry codes: ${free.length} 可用 free, ${used} 已用 used · 打印 print: /desk/events/slips/${id}`,
+        ]
+      : []),
+    ...(isSeries(contest) ? [] : [`复活赛二维码 revival codes · 打印 print: /desk/codes/revival/${id}`]),
+  ];
+}
+
+/** How a match stands. The desk tells most about the one that its buttons mean. */
+export function aboutMatch(stage: Stage, isChosen: boolean) {
+  const { id, name } = stage;
+  const lobby = lobbyOf(stage);
+  return [
+    `${isChosen ? '→ ' : ''}${id} ${name}: ${states[stateOf(stage).status]} · 排名 ranking: /desk/matches?ranking=${id}${lobby && ` · 大厅 lobby: ${lobby}`}`,
+    ...turnoutIn(stage, isChosen),
+  ];
+}
+
+/** The places of all grade groups in which somebody plays, to be read out or printed. */
+export function rankingOf(stage: Stage) {
+  const groups = rankTabs(stage.contest, 0).flatMap(({ id, title }) => {
+    const standings = standingsOf(stage, id);
+    if (!standings.some(({ userId }) => userId !== undefined)) return [];
+    const promoted = promotedIn(stage, id);
+    const rows = standings.map(
+      ({ userId, name, points, total, seconds }, place) =>
+        `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒${userId && promoted.has(userId) ? '\t晋级 promoted' : ''}`,
+    );
+    return [title, ...rows].join('\n');
+  });
+  return [`${stage.contest.name} ${stage.name}`, ...groups].join('\n\n');
+}
