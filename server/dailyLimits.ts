@@ -2,8 +2,8 @@ import { dateOf } from './dates.ts';
 import { Refusal } from './http/handlers.ts';
 
 /**
- * Limits what each user may take of something on one day, and refuses more with a text. What was taken can be given
- * back.
+ * Limits how much of something each user may take on one day. The returned function takes an amount or refuses with the
+ * given text, and returns a function that gives the amount back.
  */
 export function limitPerDay(most: number, refusal: string) {
   let day = '';

@@ -43,13 +43,14 @@ const atOneAccount = limitTries(50, 10);
 const bySender = limitTries(100, 10);
 
 /**
- * Takes a try to enter an account; call the answer when it was right. Who guesses cannot lock out the owner, who asks
- * from another address, and cannot go through one account after the other. A whole class shares one address, though,
- * and some always mistype. Each way of logging in counts apart, so that one stays open when another is closed.
+ * Takes a try to enter an account. Call the returned function when the secret was right. A guesser can neither lock out
+ * an owner who logs in from another address nor go through many accounts. The limits leave room for a whole school that
+ * shares one address. Each way of logging in has limits of its own, so that one stays open when another is closed.
  */
 export function tryToEnter(phone: string, way: 'code' | 'password' | 'face' | 'look', sender: string) {
   const [place, account, address] = [`${way} ${phone} ${sender}`, `${way} ${phone}`, `${way} ${sender}`];
-  // A try that is refused counts nowhere: a pupil who taps again and again must not lock out the whole school.
+  // All limits are checked before the first one counts. A pupil who has no tries left and goes on tapping must not lock
+  // out the whole school.
   fromOnePlace.check(place);
   bySender.check(address);
   atOneAccount.take(account);

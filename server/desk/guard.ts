@@ -17,10 +17,9 @@ function hostOf(origin: string) {
 }
 
 /**
- * Why a request may not reach the desk, if it may not. On a server for this machine only, a proxy may still lead
- * strangers here, and a web page could give its own name our address and then call us: only requests of this machine's
- * own users pass. And no page of another site may press a button, with or without the password that the browser
- * remembers.
+ * Why a request may not reach the desk, if it may not. Without a password only users of this machine may. A loopback
+ * address alone does not prove that: a proxy passes on the requests of strangers, and a web page can point its own host
+ * name at this server. Pages of other sites may press no button, even if the browser remembers the password.
  */
 export function refusalAtDesk(
   headers: IncomingHttpHeaders,

@@ -15,17 +15,17 @@ function passwordOf(authorization = '') {
 const kept = keptRecord('desk', { secret: '' });
 kept.secret ||= randomBytes(32).toString('base64url');
 
-/** Ends with a signature, which holds until the desk gets another password. */
+/** The name of a browser with a signature, which is valid until the desk gets another password. */
 const signed = (browser: string, password: string) =>
   `${browser}.${createHmac('sha256', kept.secret).update(`${browser} ${password}`).digest('base64url')}`;
 
-/** The name of a browser in which the present password was right before. */
+/** The name of the browser, if the current password was entered there before. */
 function knownBrowser({ cookie = '' }: IncomingHttpHeaders, password: string) {
   const [, sent, name] = /(?:^|; )browser=(([\w-]+)\.[\w-]+)/.exec(cookie) ?? [];
   return sent && areEqual(sent, signed(name!, password)) ? name : undefined;
 }
 
-/** Names a browser that has just come in with the password, unless it has a name already. */
+/** The cookie for a browser that has sent the right password, unless the browser has it already. */
 export const newBrowserCookie = (headers: IncomingHttpHeaders, password: string) =>
   knownBrowser(headers, password)
     ? undefined
@@ -34,13 +34,14 @@ export const newBrowserCookie = (headers: IncomingHttpHeaders, password: string)
 const tries = limitTries(20, 10);
 const tooMany = '密码错误次数过多，请10分钟后再试 Too many wrong passwords: try again in 10 minutes.';
 
-/** Wrong passwords that have been counted, as digests: browsers repeat with every request the one that they remember. */
+/** Digests of wrong passwords. Each one counts once, because a browser sends its remembered password with every request. */
 const counted = new Set<string>();
 const mostCounted = 10_000;
 
 /**
- * Why the desk refuses the password of a request, if it does. A school shares one address, so a browser that has come in
- * before has tries of its own: the teacher goes on while somebody else guesses. The cookie alone opens nothing.
+ * Why the desk refuses the password of a request, if it does. All devices of a school may share one address. A browser
+ * with the cookie therefore has tries of its own, and a teacher can go on while a pupil guesses. The cookie does not
+ * replace the password.
  */
 export function refusalOfPassword(headers: IncomingHttpHeaders, password: string, sender: string) {
   const sent = passwordOf(headers.authorization);

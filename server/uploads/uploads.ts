@@ -25,7 +25,10 @@ async function store(form: FormData, owner: number) {
   return { code: 200, msg: '', data: await keepFile(folder, bytes, type) };
 }
 
-/** Reads an upload to its end, since browsers read no response before that; gives nothing when it has too many bytes. */
+/**
+ * Reads an upload to its end, because browsers read no response before they have sent everything. Returns nothing when
+ * there are too many bytes.
+ */
 async function readBytes(body: AsyncIterable<Buffer>, most: number) {
   const parts: Buffer[] = [];
   let size = 0;
@@ -36,7 +39,7 @@ async function readBytes(body: AsyncIterable<Buffer>, most: number) {
   return size <= most ? Buffer.concat(parts) : undefined;
 }
 
-/** An upload takes memory from its beginning, also when it never ends, so it counts until all of it has arrived. */
+/** An upload counts from its beginning until it has arrived or broken off. One that never ends takes memory, too. */
 async function takeRoomFor({ headers }: FastifyRequest, body: AsyncIterable<Buffer>) {
   const { id } = accountOf(headers.authorization)!.info;
   try {
