@@ -81,7 +81,7 @@ export const codeArea: Area = {
     name: 'codes',
     title: 'Codes to scan',
     lines: () => [...pens].map(([sn, id]) => `Reading pen ${sn}: ${accountById(id)?.info.username}`),
-    find: ({ kind }) => printedCode(kind),
+    find: ({ kind }, origin) => printedCode(origin, kind),
     codes: printedCodes,
     pages(desk) {
       desk.get<{ Params: { event: string } }>('/revival/:event', async ({ params }, reply) => {

@@ -14,15 +14,12 @@ import {
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
 import { form } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
-import { address } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
 import { revivalCode } from './revivalCodes.ts';
 
 /** The pupil for whom the desk, the server's admin page, shows login codes, and the phase of the revival event. */
 const chosen = keptRecord('printed codes', { phone: '', round: '1' });
 const holder = () => (findAccount(chosen.phone) ?? demoAccount(1))?.info;
-
-const link = (rest: string) => `${address}/${rest}`;
 
 const revivalLogin = (pupil: UserInfo) => revivalCode(pupil, chosen.round, codeTickets.current(pupil.phone));
 
@@ -42,7 +39,7 @@ const invitation = () => ({
 interface Printed {
   label: string;
   /** Undefined while the code needs a pupil and none is chosen. */
-  text: () => string | undefined;
+  text: (origin: string) => string | undefined;
 }
 
 const forHolder = (code: (pupil: UserInfo) => string) => () => {
@@ -59,7 +56,7 @@ const groupCodes = ({ id, contest, name, match_type }: FinalStage) =>
       `final-${id}-${group}`,
       {
         label: `${contest.name} ${name} · ${sourceOfGroup(group).name}`,
-        text: () => link(`${page}?${new URLSearchParams(query as never)}`),
+        text: (origin) => `${origin}/${page}?${new URLSearchParams(query as never)}`,
       },
     ];
   });
@@ -70,10 +67,10 @@ const championship = finals.find(({ contest }) => contest === schoolTour)!;
 /** One code of each kind that the app's scanner understands. */
 const codes: Record<string, Printed> = {
   revival: { label: 'Revival event', text: forHolder(revivalLogin) },
-  pen: { label: 'Reading pen', text: () => link('qrcode?loginCodeStr=PEN20260718') },
+  pen: { label: 'Reading pen', text: (origin) => `${origin}/qrcode?loginCodeStr=PEN20260718` },
   invitation: {
     label: 'Invitation to sign up',
-    text: () => link(`registration?arg=code&${new URLSearchParams(invitation())}`),
+    text: (origin) => `${origin}/registration?arg=code&${new URLSearchParams(invitation())}`,
   },
   free: {
     label: 'Free invitation',
@@ -87,11 +84,11 @@ const codes: Record<string, Printed> = {
   ...Object.fromEntries(finals.filter(({ match_type }) => match_type !== 'wzzbs').flatMap(groupCodes)),
 };
 
-export const printedCode = (kind = '') => codes[kind]?.text();
+export const printedCode = (origin: string, kind = '') => codes[kind]?.text(origin);
 
-export const printedCodes = () =>
+export const printedCodes = (origin: string) =>
   Object.entries(codes).flatMap(([name, { label, text: textOf }]) => {
-    const text = textOf();
+    const text = textOf(origin);
     return text ? { name, label, text } : [];
   });
 

@@ -8,7 +8,6 @@ import { games } from '../games/catalog.ts';
 import { sourceFor } from '../games/sources.ts';
 import { groupsOf } from '../library/groups.ts';
 import type { Area } from '../http/handlers.ts';
-import { address } from '../settings.ts';
 import { keptMaps } from '../store/index.ts';
 import { validWords } from '../words/dictionary.ts';
 import { isKnown, isTimed, kinds, type Alias } from './kinds/index.ts';
@@ -223,7 +222,7 @@ export const aiGameArea: Area = {
     lines: () =>
       aiGames.map(({ info }) => {
         const query = new URLSearchParams({ game_info: JSON.stringify(info) });
-        return `${info.name} (${info.alias})   ${address}/pages/esports/ai_games/create_room?${query}`;
+        return `${info.name} (${info.alias})   /pages/esports/ai_games/create_room?${query}`;
       }),
   },
 };

@@ -1,5 +1,4 @@
 import { accountById } from '../accounts/accounts.ts';
-import { address } from '../settings.ts';
 import { pastDateOf } from './calendar.ts';
 import { isFinal, isSeries, type Contest, type Stage } from './contests.ts';
 import { playersOf, type Player } from './entries.ts';
@@ -25,12 +24,12 @@ function lobbyOf(stage: Stage) {
   if (isFinal(stage)) {
     const entry = `esports/integrala_games/final/beforeEnter${isSeries(contest) ? 'School' : ''}`;
     const query = { match_id: String(id), event_id: String(contest.id), match_type };
-    return `${address}/pages/${entry}?${new URLSearchParams(query)}`;
+    return `/pages/${entry}?${new URLSearchParams(query)}`;
   }
   const lobby = lobbies[contest.kind];
   const page = match_type === 'jfcgs' ? lobby : lobby.replace(/1$/, '2');
   const query = new URLSearchParams({ match_id: String(id), gameInfo: JSON.stringify({ name, en_name }) });
-  return page && `${address}/pages/${page}?${query}`;
+  return page && `/pages/${page}?${query}`;
 }
 
 const nameOf = (userId: number) => accountById(userId)?.info.username || String(userId);

@@ -1,6 +1,7 @@
 import fastify from 'fastify';
 import { expect, test } from 'vitest';
 import { Refusal } from '../http/handlers.ts';
+import { address } from '../settings.ts';
 import { ownChoice } from './choice.ts';
 import { openDesk } from './desk.ts';
 import { button, form, type Panel } from './panel.ts';
@@ -86,6 +87,28 @@ test('two people at the desk choose each for himself', async () => {
   const [one, other] = [await press('choose', { bell: '7' }), await press('choose', { bell: '8' })];
   for (const cookie of [one, other, one]) await press('ring', {}, cookie);
   expect(rung).toEqual([7, 8, 7]);
+});
+
+test.each([
+  [
+    'the name that a proxy passes on',
+    { host: 'school.example', 'x-forwarded-proto': 'https' },
+    'https://school.example',
+  ],
+  ['the address for phones, when the desk is open on the server itself', { host: 'localhost:5173' }, address],
+])('addresses in codes begin with %s, and links are paths', async (_, headers, origin) => {
+  const panel: Panel = {
+    name: 'bell',
+    title: 'Bells',
+    lines: () => ['hall /pages/hall?id=1'],
+    find: (_query, found) => found,
+  };
+  const app = fastify();
+  openDesk(app, [panel], { onLoopback: false, password: 'se:cret' });
+  const look = async (url: string) =>
+    (await app.inject({ url, headers: { ...headers, ...password('se:cret') } })).body;
+  expect(await look('/desk/bell?code=1')).toBe(origin);
+  expect(await look('/desk')).toContain('<a href="/pages/hall?id=1"');
 });
 
 const password = (text: string) => ({

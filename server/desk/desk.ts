@@ -1,6 +1,7 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { Refusal } from '../http/handlers.ts';
-import { onLoopback, settings } from '../settings.ts';
+import { isLocalRequest, originOf } from '../http/hosts.ts';
+import { address, onLoopback, settings } from '../settings.ts';
 import { apart } from '../store/index.ts';
 import { withOwnChoice } from './choice.ts';
 import { refusalAtDesk, type DeskSettings } from './guard.ts';
@@ -17,6 +18,9 @@ function press(control: Control, input: Input) {
     Object.fromEntries(fields.map(([name, { value }]) => [name, input[name] ?? value?.() ?? ''])),
   );
 }
+
+/** Where phones find the app: by the name that has led to the desk, unless only this machine knows it. */
+const originFor = ({ headers }: FastifyRequest) => (isLocalRequest(headers) ? address : originOf(headers));
 
 /** One page with a panel of each area, at `/desk`; every value and button also has an address of its own. */
 export function openDesk(
@@ -52,7 +56,9 @@ export function openDesk(
 
       // Some panels lay out records when they are looked at. The page must show though the disk is full.
       desk.get('/', async (request, reply) => {
-        const page = await withOwnChoice(request, reply, () => apart(() => deskPage(panels)));
+        const page = await withOwnChoice(request, reply, () =>
+          apart(() => deskPage(panels, originFor(request))),
+        );
         return reply.type('text/html').send(page);
       });
       desk.get('/live.js', (_, reply) => reply.type('text/javascript').send(liveScript));
@@ -60,9 +66,10 @@ export function openDesk(
       for (const panel of panels) {
         const { name, lines, find, controls, more, pages } = panel;
         if (pages) void desk.register(async (own) => pages(own), { prefix: `/${name}/` });
-        desk.get(`/${name}`, ({ query }, reply) => {
-          const asked = find && Object.keys(query as Input).length > 0;
-          const text = asked ? find(query as Input) : lines?.().join('\n');
+        desk.get(`/${name}`, (request, reply) => {
+          const query = request.query as Input;
+          const asked = find && Object.keys(query).length > 0;
+          const text = asked ? find(query, originFor(request)) : lines?.().join('\n');
           return reply.code(text === undefined ? 404 : 200).send(text ?? 'Nothing found.');
         });
         for (const [key, control] of Object.entries({ ...controls, ...more })) {
@@ -71,7 +78,7 @@ export function openDesk(
               try {
                 await press(control, (request.body ?? {}) as Input);
               } catch (problem) {
-                if (problem instanceof Refusal) return deskPage(panels, problem.message);
+                if (problem instanceof Refusal) return deskPage(panels, originFor(request), problem.message);
                 throw problem;
               }
               return undefined;

@@ -70,9 +70,9 @@ const controlsOf = (name: string, controls: Record<string, Control> = {}) =>
   Object.entries(controls).map(([key, one]) => (isShown(one) ? control(`${name}/${key}`, one) : ''));
 
 /** One open at a time, so that a camera sees only that one. */
-const drawnCodes = ({ name: panel, codes }: Panel) =>
+const drawnCodes = ({ name: panel, codes }: Panel, origin: string) =>
   Promise.all(
-    (codes?.() ?? []).map(
+    (codes?.(origin) ?? []).map(
       async ({ name, label, text }) => html`
         <details name="${panel}">
           <summary>${label}</summary>
@@ -82,13 +82,13 @@ const drawnCodes = ({ name: panel, codes }: Panel) =>
     ),
   );
 
-/** Addresses can be followed; they are long, and nobody reads them. */
+/** Addresses are shown as links, since they are long and nobody reads them. They are paths, which work behind any proxy. */
 const linked = (line: string) =>
   line
-    .split(/(https?:\/\/\S+|\/desk\/\S+)/)
+    .split(/(\/(?:desk|pages)\/\S+)/)
     .map((text, place) => (place % 2 ? html`<a href="${text}" target="_blank">打开 open</a>` : text));
 
-const card = async (panel: Panel) => {
+const card = async (panel: Panel, origin: string) => {
   const { name, title, lines, controls, more, isWide } = panel;
   return html`
     <section id="${name}" class="${isWide && 'wide'}">
@@ -100,7 +100,7 @@ const card = async (panel: Panel) => {
         </ul>`
       }
       <div>
-        ${await drawnCodes(panel)} ${controlsOf(name, controls)}
+        ${await drawnCodes(panel, origin)} ${controlsOf(name, controls)}
         ${
           more &&
           html`<details>
@@ -170,7 +170,7 @@ const alarm = () => {
   );
 };
 
-export const deskPage = async (panels: Panel[], problem?: string) =>
+export const deskPage = async (panels: Panel[], origin: string, problem?: string) =>
   html`<!doctype html>
     <html lang="en">
       <head>
@@ -186,7 +186,7 @@ export const deskPage = async (panels: Panel[], problem?: string) =>
         <h1>The server's desk</h1>
         <div data-live="alarm" role="alert">${alarm()}</div>
         ${problem && html`<p class="problem" role="alert">${problem}</p>`}
-        <main>${await Promise.all(panels.map(card))}</main>
+        <main>${await Promise.all(panels.map((panel) => card(panel, origin)))}</main>
       </body>
     </html>`.text;
 

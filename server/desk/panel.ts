@@ -8,9 +8,9 @@ export interface Panel {
   /** What there is to know at this moment; asked afresh for every look. */
   lines?: () => string[];
   /** Answers `/desk/<name>?…` as text, for tests that want one value. */
-  find?: (query: Record<string, string | undefined>) => string | undefined;
-  /** Texts that the desk draws as QR codes, for a phone to scan. */
-  codes?: () => { name: string; label: string; text: string }[];
+  find?: (query: Record<string, string | undefined>, origin: string) => string | undefined;
+  /** Texts that the desk draws as QR codes, for a phone to scan. `origin` begins the addresses in them. */
+  codes?: (origin: string) => { name: string; label: string; text: string }[];
   /** `POST /desk/<name>/<key>` does what a press does. */
   controls?: Record<string, Control>;
   /** Controls that are seldom needed: the page folds them away. */
