@@ -25,7 +25,6 @@ export { default as ClueCells } from './boards/ClueCells.vue';
 export { default as LetterGrid } from './boards/LetterGrid.vue';
 export { default as WordChoices } from './boards/WordChoices.vue';
 export { default as FinishBox } from './room/FinishBox.vue';
-export { default as PlayerFace } from './room/PlayerFace.vue';
 export { default as meadowScene } from './room/art/lobby.svg';
 export { default as stageScene } from './room/art/stage.svg';
 export { emblem, gamePicture } from './art/index.ts';
