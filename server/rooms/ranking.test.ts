@@ -55,3 +55,14 @@ test('the leaderboard adds up the points of online matches, as far as the filter
   anna!.school_name = teacher!.school_name = '';
   expect(rank('5'), 'nor are those without one').toEqual([]);
 });
+
+test('pupils with equal points stand in the same order each time', () => {
+  const [first, second] = ['13900000002', '13900000003'].map(player);
+  play('字母接龙|联机模式', [second!.id, 3], [first!.id, 3]);
+  const config_3 = String(games.find(({ name }) => name === '字母接龙')!.id);
+  const board = rankPlayers(
+    { config_1: '1', config_2: '1', config_3, config_2_1: '', config_2_2: '' },
+    first!,
+  );
+  expect(board.map(({ user_id }) => user_id)).toEqual([first!.id, second!.id]);
+});

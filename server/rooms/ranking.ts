@@ -75,5 +75,5 @@ export function rankPlayers(
         (!classes || info.classes === String(classes));
       return isMeant ? [{ user_id: id, total_point, user_info: { username: info.username } }] : [];
     })
-    .toSorted((one, two) => two.total_point - one.total_point);
+    .toSorted((one, two) => two.total_point - one.total_point || one.user_id - two.user_id);
 }
