@@ -97,7 +97,7 @@ export const appletsOperations = {
   getTavrLecture: get<TaskListQuery, { list: TaskSummary[] }>('tavrLecture/list'),
   submitTavrLecture: post<AnswerSheet, null>('tavrLecture/saveAnswer'),
 
-  getReadList: get<TaskListQuery, { list: TaskSummary[] }>('tavrRead/list'),
+  getReadList: get('tavrRead/list'),
 
   getTavrRecognitionLiteracyInfo: get<{ id: Numeric }, WordTask>('tavrRecognition/info'),
   getTavrRecognitionLiteracy: get<TaskListQuery, { list: TaskSummary[] }>('tavrRecognition/list'),
