@@ -247,7 +247,7 @@ export type RoomTag =
   | '#120秒倒计时#'
   | '20秒倒计时'
   | '#该轮时间到#'
-  // What is heard and shown
+  // Clips and clues
   | 'play_word'
   | 'play_word#start'
   | 'play_word#end'

@@ -16,8 +16,8 @@ export interface RevivalScanParams extends RevivalEntry {
 }
 
 /**
- * Logs in the user whom a scanned code names: for a final ("password"), or to continue with a revival event after the
- * account check (the other one).
+ * Logs in the user whom a scanned code names. With "password", the code is for a final. The other form changes the
+ * account, to continue with a revival event as the right user.
  */
 export type CodeLoginRequest =
   | { phone: string; login_type: 'password'; password: string; ticket?: string }

@@ -12,7 +12,7 @@ export interface AnswerRow extends Omit<StageWord, 'word_audio'> {
   ok_status: Flag;
   /** The points for a right answer. */
   point: number;
-  /** 1: the player reached and answered the question. */
+  /** 1: the player has submitted an answer to the question. */
   is_submit: Flag;
 }
 
