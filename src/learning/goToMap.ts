@@ -3,7 +3,7 @@ import type { CoursePlace } from './unitTest.ts';
 
 const map = '/pages/dome2/levelListNew';
 
-/** Back to the map of the course, wherever it lies in the stack; else `go` opens one. */
+/** Goes back to the map of the course if it is in the page stack. Otherwise `go` opens the map. */
 export const goToMap = async (
   { backTo }: ReturnType<typeof usePage>,
   { thesaurus_id, assignment_id }: Pick<CoursePlace, 'thesaurus_id' | 'assignment_id'>,

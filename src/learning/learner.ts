@@ -1,4 +1,4 @@
 import { stored } from '@/core/stored.ts';
 
-/** Goes along with every request of the course. */
+/** These fields are part of every request of the course. */
 export const learner = () => ({ user_id: stored.get('USER_INFO')?.id });

@@ -5,13 +5,13 @@ import { stored } from '@/core/stored.ts';
 import { learner } from './learner.ts';
 import { wordIdOf } from './word.ts';
 
-/** A word, and its place in the list of its level or unit, counted from 0. */
+/** A word and its index in the list of its level or unit. */
 export interface WordPlace {
   wordId: Numeric;
   index: number;
 }
 
-/** The words that a pupil learns one after the other. */
+/** The list of words that a pupil learns: a level or a unit. */
 export type WordRow = { level_id: Numeric; assignment_id?: Numeric } | { unit_id: Numeric };
 
 const pageSize = 100;
@@ -24,7 +24,7 @@ async function load(row: WordRow, page: number) {
   return reply.data.wordCards ?? [];
 }
 
-/** All words so far, each time a page more of them has come. */
+/** Yields all words loaded so far, after each page of the list. */
 async function* wordsOf(row: WordRow) {
   const words: ListedWord[] = [];
   for (let page = 1, isLast = false; !isLast; page++) {
@@ -39,8 +39,8 @@ const placeIn = (words: ListedWord[], index: number): WordPlace | undefined =>
   words[index] && { wordId: wordIdOf(words[index])!, index };
 
 /**
- * The word that follows another one, or, after the last one, the first that was passed over. Nothing when all others
- * are trained. Fails when the server cannot be asked: then nobody knows whether there is one.
+ * The word that follows another one. After the last word, it is the first word that is not learned yet. Undefined when
+ * all other words are trained. Throws when a request fails, because the next word is then unknown.
  */
 export async function nextWord(row: WordRow, after: Numeric) {
   const isAfter = (word: ListedWord | undefined) => word && String(wordIdOf(word)) === String(after);
@@ -64,7 +64,7 @@ export async function lastWord(row: WordRow) {
   return placeIn(words, words.length - 1);
 }
 
-/** The training hands the next word to the card below it. */
+/** The training leaves the next word here for the card page below it. */
 export const pendingWord = {
   leave: (word: WordPlace) => stored.set('PENDING_NEXT_WORD', word),
   take() {

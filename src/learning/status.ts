@@ -1,12 +1,12 @@
 import type { StudyStatus } from '@contract/records/learning.ts';
 
 interface Look {
-  /** Of a stage in the course package. */
+  /** The look of a stage in the course package. */
   stage: 'finish' | 'doing' | 'lock';
-  /** Of a unit on the map. */
+  /** The look of a unit on the map. */
   unit: 'completed' | 'current' | 'locked';
   level: string;
-  /** Of a unit in a task; empty says nothing. */
+  /** The text for a unit in a task. Without a text the tag is hidden. */
   task: string;
 }
 
@@ -20,6 +20,6 @@ const looks: Partial<Record<StudyStatus, Look>> = {
 };
 const other: Look = { stage: 'lock', unit: 'locked', level: untouched, task: '' };
 
-/** What a status shows in each view; one that nobody knows is locked. */
+/** What each view shows for a status. An unknown status counts as locked. */
 export const lookOf = (progress?: { status: StudyStatus } | null) =>
   looks[progress?.status ?? 'locked'] ?? other;

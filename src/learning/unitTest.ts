@@ -4,7 +4,7 @@ import { toast } from '@/platform/overlays/toast.ts';
 import type { usePage } from '@/platform/pages/index.ts';
 import { learner } from './learner.ts';
 
-/** Where a pupil is in his course, as pages hand it on. */
+/** The pupil's place in the course, as pages pass it on in their queries. */
 export interface CoursePlace {
   thesaurus_id: Numeric;
   assignment_id: Numeric;
@@ -13,7 +13,7 @@ export interface CoursePlace {
   level_no: Numeric;
 }
 
-/** Asks for the test of a unit and leads to it; `go` opens it over the page, or in its place. */
+/** Loads the test of a unit and opens it. `go` is `open` or `redirect`. */
 export async function beginUnitTest(place: CoursePlace, go: ReturnType<typeof usePage>['open']) {
   const { assignment_id, unit_id } = place;
   if (!unit_id) return toast('缺少单元信息');

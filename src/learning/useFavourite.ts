@@ -11,7 +11,7 @@ import { stored } from '@/core/stored.ts';
  *     favourites.note(word.wordId, word.isFavorite); // each time a reply tells
  */
 export function useFavourite(
-  /** How the page names a word to the server. */
+  /** The name of the request field with the word's id. */
   field: 'word_id' | 'wordId',
   thesaurus_id: Numeric = '',
 ) {
@@ -23,7 +23,7 @@ export function useFavourite(
   return {
     has,
     note: (id: Numeric | undefined, isFavorite = false) => void stars.set(String(id), isFavorite),
-    /** Completes with whether the star has turned. */
+    /** Resolves to true if the star has changed. */
     async toggle(id: Numeric) {
       const key = String(id);
       if (underWay.has(key)) return false;
@@ -38,7 +38,7 @@ export function useFavourite(
         if (code === 200) pageEvents.emit('favouriteWord', { id: key, isFavorite });
         return code === 200;
       } catch {
-        return false; // the pupil has been told
+        return false; // `$http` has already shown a message
       } finally {
         underWay.delete(key);
       }

@@ -5,19 +5,19 @@ import { onHide } from '@/platform/pages/index.ts';
 import { voiceVolume } from '@/widgets/sound/volumes.ts';
 
 interface Options {
-  /** What the pupil is told where there is no sound, and where it cannot be played; an empty text says nothing. */
+  /** The messages for a missing clip and for one that cannot be played. An empty text shows no message. */
   missing?: string;
   failed?: string;
 }
 
-/** The sounds of a page, one at a time. Each has a key, by which its button shows that it can be heard. */
+/** Plays the sounds of a page, one at a time. The key of a sound tells its button that it is playing. */
 export function useOneSound({ missing = '暂无音频', failed = '' }: Options = {}) {
   const last = ref('');
   const player = usePlayer({ volume: voiceVolume, onError: () => failed && toast(failed) });
   const sounding = computed(() => (player.playing.value ? last.value : ''));
   onHide(player.stop);
 
-  /** Starts a sound, also one that is already running, from its beginning. */
+  /** Starts a sound from its beginning, even if it is already playing. */
   function play(key: string, url: string | undefined, none = missing) {
     if (!url) return void (none && toast(none));
     player.play(url);
@@ -25,11 +25,11 @@ export function useOneSound({ missing = '暂无音频', failed = '' }: Options =
   }
 
   return {
-    /** The key of what can be heard at the moment; empty in silence. */
+    /** The key of the sound that is playing, or an empty text. */
     sounding,
     stop: player.stop,
     play,
-    /** The same, but a second tap stops the sound. */
+    /** Like `play`, but a second tap stops the sound. */
     toggle: (key: string, url: string | undefined, none?: string) =>
       sounding.value === key ? player.stop() : play(key, url, none),
   };

@@ -14,7 +14,7 @@ test.each([
   expect(parts.map(({ text, highlight }) => (highlight ? `[${text}]` : text)).join('')).toBe(expected);
 });
 
-test('phrases and relatives are read by whichever names a server has for them', () => {
+test('phrases and related words are read under all field names that servers use', () => {
   expect(
     phraseLines([{ phrase: 'a cat', translation: '一只猫' }, { en: 'cats', zh: '' }, 'big cat']),
   ).toEqual([

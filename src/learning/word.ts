@@ -1,7 +1,7 @@
 import type { Phrase, RelatedWord, Relation, RelationKind, UnitWord } from '@contract/records/learning.ts';
 import type { Numeric } from '@contract/records/room.ts';
 
-// Servers call some things of a word by several names: the first one that is there counts.
+// Servers use several field names for the same thing. The first one that is present counts.
 
 export const wordIdOf = (word: { wordId?: Numeric; word_id?: Numeric; id?: Numeric }) =>
   word.wordId ?? word.word_id ?? word.id;
@@ -24,7 +24,7 @@ const relative = (word: RelatedWord) => ({
   audio: word.wordAudioUrl ?? word.word_audio_url ?? word.audio ?? word.wordAudio ?? '',
 });
 
-/** The relatives of a word, kind by kind. A kind may have none. */
+/** The related words, grouped by kind. A kind may be empty. */
 export const relativesOf = (extensions: Relation[] = []) =>
   extensions.map(({ type, label, name, value = '', items = [] }) => ({
     type,
@@ -41,14 +41,14 @@ export const phraseLines = (phrases: Phrase[] = []) =>
       : { en: String(phrase), zh: '' },
   );
 
-/** Cuts a phrase so that the headword can be marked wherever it occurs, also within longer words. */
+/** Splits a phrase so that the headword can be highlighted, also inside longer words. */
 export function markWord(text: string, headword: string) {
   const key = headword.trim().replace(/[^\w\s]/g, String.raw`\$&`);
   const parts = key ? text.split(new RegExp(`(${key})`, 'i')) : [text];
   return parts.flatMap((part, place) => (part ? { text: part, highlight: place % 2 === 1 } : []));
 }
 
-/** The words of a unit, as its list on the card shows them. */
+/** The words of a unit for the list on the card page. */
 export const unitRows = (words: UnitWord[] = []) =>
   words.map((word) => ({
     id: wordIdOf(word),

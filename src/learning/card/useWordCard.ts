@@ -11,25 +11,24 @@ import { beginUnitTest } from '../unitTest.ts';
 import { useFavourite } from '../useFavourite.ts';
 import { wordIdOf } from '../word.ts';
 
-/** The word on show. It changes when its training hands over the next one. */
+/** The state of the word card. When the training of a word is over, the card shows the next word. */
 export function useWordCard({ onTurn }: { onTurn: () => void }) {
   const page = usePage();
-  // Visitors are led to the login page, and nothing is asked for them.
+  // A visitor is led to the login page, so the card sends no requests for him.
   const query: Query = getUserID() ? page.query : {};
   const { unit_id = '', thesaurus_id = '', assignment_id = '', level_id = '', level_no = '' } = query;
   const favourites = useFavourite('word_id', thesaurus_id);
 
-  // A word that was left behind earlier is not meant for a card that has just been opened, but for one that a reload
-  // has closed during the training.
+  // A word that an earlier training has left is ignored, unless a reload has closed this card during the training.
   const left = pendingWord.take();
   const { wordId, index = '', isTraining } = query;
-  /** Its place in the list of its level or unit is counted from 0. */
+  /** The current word, with its index in the list of the level or unit. */
   const place = shallowRef<Partial<WordPlace>>(
     isTraining && left ? left : { wordId, ...(index && { index: Number(index) }) },
   );
   page.remember(place.value);
 
-  /** Whether the pupil knows the word is asked each time it comes up. */
+  /** True while the card asks whether the pupil knows the word. It asks each time a word comes up. */
   const isAsking = ref(false);
   const word = useLoad(
     () => $http.getWordDetail({ ...learner(), word_id: place.value.wordId!, unit_id, thesaurus_id }),
@@ -61,7 +60,7 @@ export function useWordCard({ onTurn }: { onTurn: () => void }) {
     },
   });
 
-  /** Trainings and tests change it while this page is covered. */
+  /** Loaded on every show, because trainings and tests change the progress while this page is covered. */
   const unit = useLoad(() => $http.unitDetail({ ...learner(), assignment_id, unit_id, thesaurus_id }), {
     when: unit_id ? 'shown' : 'later',
   });
@@ -75,11 +74,11 @@ export function useWordCard({ onTurn }: { onTurn: () => void }) {
   const context = { thesaurus_id, assignment_id, level_no, level_id, unit_id };
   const isSending = ref(false);
   return reactive({
-    /** What stands on the page: the list of the unit for as long as it has to tell the first word. */
+    /** The request whose state the page shows: the list of the unit until the first word is known, then the word. */
     loading: computed((): Loading<unknown> => (place.value.wordId ? word : list)),
     word: computed(() => word.data),
     isEmpty: computed(() => !place.value.wordId && list.data !== undefined),
-    /** Such as 3/10, as far as it is known. */
+    /** The position among all words, such as 3/10. Empty until both numbers are known. */
     counter: computed(() => {
       const total = totalWords || list.data?.total || list.data?.count;
       const { index: at } = place.value;
@@ -115,7 +114,7 @@ export function useWordCard({ onTurn }: { onTurn: () => void }) {
         totalWords: totalWords || list.data?.total,
       });
     },
-    /** All words of the unit are trained. */
+    /** True when all words of the unit are trained. */
     canTest: computed(() => {
       const { levels = [] } = unit.data ?? {};
       return levels.length > 0 && levels.every(({ progress }) => progress.status === 'completed');

@@ -29,13 +29,13 @@ function gameOf(slots: string, board = ''): Game {
 
 const slotsOf = ({ slotList }: Game) => slotList.map((held) => held?.en ?? '-').join(' ');
 
-/** The next card of the board goes to its slot. */
+/** Moves the first card of the board to its slot. */
 function play(game: Game) {
   const sent = take(game, game.cardList[0]!);
   return land(sent, sent.flights[0]!);
 }
 
-test('a deal lays 22 cards on the board, whole and on layers of their own', () => {
+test('a deal lays 22 cards completely on the board, each on its own layer', () => {
   for (const random of [() => 0, () => 0.999999]) {
     const { cardList, slotList } = deal(random);
     expect(new Set(cardList.map(({ id }) => id)).size).toBe(22);
@@ -65,20 +65,20 @@ test.each([
   expect(slotsOf(play(gameOf(slots, `${played} April`)))).toBe(after);
 });
 
-test('the game is lost with the tap after the seventh card, and won with the last one on the board', () => {
+test('the game is lost with the tap after the seventh card, and won when the board is empty', () => {
   const full = play(gameOf('ten twenty ten twenty ten twenty', 'April April'));
   expect(full.modalText).toBe('');
   expect(take(full, full.cardList[0]!).modalText).toBe('暂存区已满，游戏失败！');
   expect(play(moveOut(full)).modalText).toBe('🎉恭喜通关，卡片全部消除！');
 });
 
-test('moving out throws the leftmost card away, and nothing else', () => {
+test('moving out removes only the leftmost card', () => {
   expect(slotsOf(moveOut(gameOf('- ten twenty April')))).toBe('- - twenty April - - -');
   const empty = gameOf('');
   expect(moveOut(empty)).toBe(empty);
 });
 
-test('undoing brings a card back to its place, unless it has gone for good', () => {
+test('undoing returns a card to its place, unless the card has been cleared', () => {
   const start = gameOf('ten', 'twenty ten ten ten April');
   const placed = play(start);
   expect(undo(placed).cardList.toSorted((a, b) => a.id - b.id)).toEqual(start.cardList);
@@ -91,14 +91,14 @@ test('undoing brings a card back to its place, unless it has gone for good', () 
   expect(undo(undo(thrice)).historyStack).toEqual([]);
 });
 
-test('a card on its way keeps its slot, flies once, and never lands in another deal', () => {
+test('a flying card reserves its slot, flies only once, and never lands in another deal', () => {
   const game = gameOf('ten twenty ten twenty ten', 'April twenty ten');
   const [first, second, third] = game.cardList;
   const one = take(game, first!);
   expect(take(one, first!)).toBe(one);
   const both = take(one, second!);
   expect(both.flights.map(({ slot }) => slot)).toEqual([5, 6]);
-  expect(take(both, third!)).toBe(both); // full or not is not known before they land
+  expect(take(both, third!)).toBe(both); // only their landing shows whether the slots are full
   const landed = both.flights.reduce(land, both);
   expect(slotsOf(landed)).toBe('ten twenty ten twenty ten April twenty');
 

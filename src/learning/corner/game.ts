@@ -1,4 +1,4 @@
-/** The rules of the tile game. Every move takes a game and returns the next one. */
+/** The rules of the tile game. Every move takes the state of a game and returns the next state. */
 
 const wordLib = [
   { en: 'ten', cn: '十', color: '#b0e9d9' },
@@ -9,7 +9,7 @@ const wordLib = [
   { en: 'April', cn: '四月', color: '#54877d' },
 ];
 
-/** Sizes and places count in parts of a board that is 750 wide. */
+/** Sizes and positions are in units of a board that is 750 wide. */
 export const card = { width: 120, height: 130 };
 
 const cardCount = 22;
@@ -22,11 +22,11 @@ export interface Card {
   color: string;
   x: number;
   y: number;
-  /** A card lies above those of lower layers. */
+  /** Cards with a higher number lie above the others. */
   zIndex: number;
 }
 
-/** A card and the slot that it goes to, or has gone to. */
+/** A card and the slot that it was sent to. */
 interface Placement {
   id: number;
   slot: number;
@@ -37,9 +37,9 @@ export interface Game {
   slotList: (Card | undefined)[];
   /** All placements, the newest last. */
   historyStack: Placement[];
-  /** Cards on their way, which still lie on the board; their slots are taken. */
+  /** Cards in flight. They are still in `cardList`, and their slots are reserved. */
   flights: Placement[];
-  /** How it has ended; empty while it goes on, and once the message has been closed. */
+  /** The result of the game. Empty during the game, and after the pupil has closed the message. */
   modalText: string;
 }
 
@@ -60,7 +60,7 @@ export function deal(random = Math.random): Game {
   };
 }
 
-/** No higher card covers it, not even by an edge. */
+/** True if no higher card covers this one. Touching edges count as covered. */
 export const isFree = (low: Card, cards: Card[]) =>
   !cards.some(
     (high) =>
@@ -71,17 +71,17 @@ export const isFree = (low: Card, cards: Card[]) =>
 
 export const isFlying = ({ flights }: Game, { id }: Card) => flights.some((flight) => flight.id === id);
 
-/** A tap on a card: it sets off for the leftmost empty slot, and arrives with `land`. */
+/** A tap on a card. The card flies to the leftmost empty slot, and `land` puts it there. */
 export function take(game: Game, picked: Card): Game {
   const { cardList, slotList, flights } = game;
   if (!isFree(picked, cardList) || isFlying(game, picked)) return game;
   const slot = slotList.findIndex((held, index) => !held && !flights.some((flight) => flight.slot === index));
   if (slot >= 0) return { ...game, flights: [...flights, { id: picked.id, slot }] };
-  // A card that is about to arrive may clear three slots.
+  // While cards are flying the game is not lost yet, because a landing card may clear three slots.
   return flights.length > 0 ? game : { ...game, modalText: '暂存区已满，游戏失败！' };
 }
 
-/** The last three cards go when they bear the same word. The others keep their places. */
+/** Removes the last three cards if they have the same word. The others keep their slots. */
 function withoutTriple(slotList: Game['slotList']) {
   const last = slotList.filter((held) => held !== undefined).slice(-3);
   const isTriple = last.length === 3 && last.every(({ en }) => en === last[0]!.en);
@@ -91,7 +91,7 @@ function withoutTriple(slotList: Game['slotList']) {
 const putInto = (slotList: Game['slotList'], slot: number, card?: Game['slotList'][number]) =>
   slotList.map((held, place) => (place === slot ? card : held));
 
-/** A card arrives in its slot. One that set off in an earlier deal never does. */
+/** Puts a card into its slot. A flight from an earlier deal is ignored. */
 export function land(game: Game, flight: Placement): Game {
   const arrived = game.cardList.find(({ id }) => id === flight.id);
   if (!arrived || !game.flights.includes(flight)) return game;
@@ -105,13 +105,13 @@ export function land(game: Game, flight: Placement): Game {
   };
 }
 
-/** Throws the leftmost card in a slot away. */
+/** Removes the leftmost card from the slots. */
 export function moveOut(game: Game): Game {
   const slot = game.slotList.findIndex(Boolean);
   return slot < 0 ? game : { ...game, slotList: putInto(game.slotList, slot) };
 }
 
-/** Takes the newest placement back, if its card is still in its slot; one that has gone stays away. */
+/** Undoes the newest placement. A card that has been cleared does not come back. */
 export function undo(game: Game): Game {
   const last = game.historyStack.at(-1);
   if (!last) return game;

@@ -1,6 +1,6 @@
 import type { LastStudy } from '@contract/records/learning.ts';
 
-/** Where the map opens for a pupil who wants to go on; nothing if he has not learned anything yet. */
+/** The query of the map for a pupil who wants to go on. Undefined if he has not learned anything yet. */
 export function placeOf(last: LastStudy | null | undefined) {
   if (!last) return undefined;
   return {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { StudyStage, StudyStatus } from '@contract/records/learning.ts';
 import { heightOf, numeral, stageInHand, stepsOf, wayBetween } from './map.ts';
 
-/** Stages by their own status and those of their units. */
+/** Stages. Each argument lists the status of the stage, then those of its units. */
 const course = (...stages: [StudyStatus, ...StudyStatus[]][]) =>
   stages.map(([status, ...units], index) => ({
     stage_id: index + 1,
@@ -34,7 +34,7 @@ test.each([
   expect(stepsOf(course([status])).map((step) => step.look)).toEqual([look]);
 });
 
-test('the way bends to the left after a step in the middle, and to the right before one', () => {
+test('the path bends to the left after a step in the middle, and to the right before one', () => {
   const steps = stepsOf(course(['in_progress', 'completed', 'ready', 'locked', 'locked']));
   const ways = steps.slice(1).map((step, index) => wayBetween(steps[index]!, step));
   expect(ways.map((way) => way.replace(/\.\d+/g, ''))).toEqual([
@@ -56,7 +56,7 @@ test.each([
   expect(heightOf(stepsOf(stages))).toBe(height);
 });
 
-test('the header names the stage with the first unit that is left, or the last one', () => {
+test('the header names the first stage with an uncompleted unit, or the last stage', () => {
   const half = course(
     ['completed', 'completed'],
     ['in_progress', 'completed', 'ready'],

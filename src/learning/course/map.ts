@@ -1,23 +1,23 @@
 import type { StudyStage, StudyUnit } from '@contract/records/learning.ts';
 import { lookOf } from '../status.ts';
 
-// The map is a snake: one step in the middle, two side by side below it, and so on. Lengths are in rpx; the drawing is
-// 690 wide, whatever the screen.
+// The map is a snake: one step in the middle, two side by side below it, and so on. Lengths are in rpx, and the drawing
+// is always 690 wide.
 
 export const mapWidth = 690;
 
 export interface MapStep {
   key: string;
   stage: StudyStage;
-  /** Without one it is the test of the stage. */
+  /** Missing for the test of a stage. */
   unit?: StudyUnit;
-  /** Of a unit, counted over all stages. */
+  /** The number of the unit, counted over all stages. */
   number?: number;
   look: 'completed' | 'current' | 'locked';
-  /** Its upper edge, and its middle. */
+  /** The heights of its upper edge and of its middle. */
   top: number;
   middle: number;
-  /** How far its middle is from the left, in per cent. */
+  /** The distance of its middle from the left, in per cent. */
   left: number;
 }
 
@@ -28,7 +28,7 @@ const slots = [
   { left: 78, top: band / 2 },
 ] as const;
 
-/** From a step's upper edge to the middle of its platform or crown. */
+/** The distance from a step's upper edge to the middle of its platform or crown. */
 const toMiddle = { unit: 64, test: 50 };
 
 export function placeOf(index: number) {
@@ -38,7 +38,7 @@ export function placeOf(index: number) {
 
 const testLooks: Record<string, MapStep['look']> = { completed: 'completed', ready_for_test: 'current' };
 
-/** The units of all stages in their order, and after those of a stage its test. */
+/** All steps in their order: the units of each stage, then its test. */
 export function stepsOf(stages: StudyStage[]): MapStep[] {
   let number = 0;
   const steps = stages.flatMap((stage) => [
@@ -67,7 +67,7 @@ export function stepsOf(stages: StudyStage[]): MapStep[] {
 
 export const heightOf = (steps: MapStep[]) => Math.max(1500, (steps.at(-1)?.top ?? 0) + 320);
 
-/** Where the stages begin and end. */
+/** For each stage the upper edges of its first and its last step. */
 export function stagesOf(steps: MapStep[]) {
   const tops = new Map<StudyStage, { top: number; bottom: number }>();
   for (const { stage, top } of steps) {
@@ -77,7 +77,7 @@ export function stagesOf(steps: MapStep[]) {
   return [...tops.values()];
 }
 
-/** The way from a step to the next one, as an SVG path: straight beside it, and round the bend to another height. */
+/** The path between two steps, as SVG: a straight line between neighbours, and a half circle to another height. */
 export function wayBetween(from: MapStep, to: MapStep) {
   const [x, toX] = [from, to].map(({ left }) => (mapWidth * left) / 100);
   if (Math.abs(to.middle - from.middle) < band / 4) return `M${x} ${from.middle}L${toX} ${to.middle}`;
@@ -87,14 +87,14 @@ export function wayBetween(from: MapStep, to: MapStep) {
     : `M${x} ${from.middle}a${radius} ${radius} 0 0 1 0 ${2 * radius}H${toX}`;
 }
 
-/** Where the pupil is on the way: the first unit that he has not completed, or the end. */
+/** The current stage: the first one with an uncompleted unit, or the last one. */
 export const stageInHand = (stages: StudyStage[]) =>
   stages.find(({ units }) => units?.some(({ progress }) => progress && progress.status !== 'completed')) ??
   stages.at(-1);
 
 const digits = [...'零一二三四五六七八九'];
 
-/** In Chinese up to 99; longer ones are easier to read in digits. */
+/** Chinese numerals up to 99. Larger numbers are easier to read in digits. */
 export function numeral(number: number) {
   if (number >= 100) return String(number);
   const [tens, ones] = [Math.floor(number / 10), number % 10];

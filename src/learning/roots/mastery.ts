@@ -4,7 +4,7 @@ import { levelKeys, type LevelKey } from './words.ts';
 
 const keyOf = ({ root }: Root, level: LevelKey, word: string) => `word_master_${root}_${level}_${word}`;
 
-/** The verdict of a word's last drill. */
+/** Stores whether the pupil has mastered the word in its latest training. */
 export const noteMastery = (root: Root, level: LevelKey, word: string, isMaster: boolean) =>
   ownWork.set(keyOf(root, level, word), isMaster);
 

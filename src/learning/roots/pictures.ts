@@ -52,7 +52,7 @@ import Wheel from '~icons/fluent-emoji-flat/wheel';
 import YawningFace from '~icons/fluent-emoji-flat/yawning-face';
 import PupilInUniform from './PupilInUniform.vue';
 
-/** Each word in pictures: one to four things side by side, drawn or written. */
+/** The pictures of each word: one to four drawings or short texts, side by side. */
 export const pictures: Record<string, (Component | string)[]> = {
   uniform: [PupilInUniform, PupilInUniform, PupilInUniform],
   unit: [BlueBook],
@@ -99,7 +99,7 @@ export const pictures: Record<string, (Component | string)[]> = {
   trigonometry: [TriangularRuler],
   triptych: [FramedPicture, FramedPicture, FramedPicture],
 
-  // Only ever a wrong answer.
+  // Used only in wrong answers.
   tree: [DeciduousTree],
   house: [House],
   car: [Automobile],

@@ -3,7 +3,7 @@ import { gradedWords, levelKeys, type LevelKey, type RootKey, type RootWord } fr
 
 export type Source = 'latin' | 'greek';
 
-/** What tells the roots of the two languages apart: exams ask for the Latin ones. */
+/** The texts for the two languages of roots. Exams ask for the Latin ones. */
 export const sources = {
   latin: { language: '拉丁语', tag: '中考/高考必考', voice: '拉丁语词根发音' },
   greek: { language: '古希腊语', tag: '拓展词根', voice: '希腊语词根发音' },
@@ -11,10 +11,10 @@ export const sources = {
 
 interface RootFacts {
   phonetic: string;
-  /** What it means, in a word. */
+  /** The meaning in one word. */
   gloss: string;
   desc: string;
-  /** Other beginnings of words that are easily taken for it, with their meanings. */
+  /** Prefixes that are easily confused with this one, with their meanings. */
   lookalikes: [string, string, string];
   explainList: [string, string, string, string];
   wordBreakList: { word: string; break: string; meaning: string }[];
@@ -177,7 +177,7 @@ export const pairs = [
   pair('latin tri-', 'greek tri-'),
 ];
 
-/** The pair that a root belongs to; the first one for a page that was opened without a root. */
+/** The pair that contains a root. Pages opened without a root get the first pair. */
 export const pairOf = (name = '') =>
   pairs.find(({ latin, greek }) => [latin.root, greek.root].includes(name)) ?? pairs[0]!;
 
@@ -186,7 +186,7 @@ export const sourceOf = (text = ''): Source => (text === 'greek' ? 'greek' : 'la
 export const wordsOf = ({ levels }: Root) => Object.values(levels).flat();
 export const pairWords = ({ latin, greek }: Pair) => [...wordsOf(latin), ...wordsOf(greek)];
 
-/** The root and the words that the address of a word's page names. */
+/** The root and the words of a word's page, read from its query. */
 export function wordPlace({ rootName, rootType, levelKey }: Query) {
   const pair = pairOf(rootName);
   const root =
@@ -195,7 +195,7 @@ export function wordPlace({ rootName, rootType, levelKey }: Query) {
   return { root, levelKey: level, words: root.levels[level] };
 }
 
-/** The roots of a level. So far every level of every category shows the numbers. */
+/** The roots of a level. So far every level of every category shows the roots for numbers. */
 export const rootList = [
   { root: 'uni-', desc: '单一，一个', word1: 'uniform', word2: 'unilateral' },
   { root: 'mono-', desc: '单一，单个', word1: 'monologue', word2: 'monopoly' },

@@ -1,7 +1,7 @@
 import type { Component } from 'vue';
 import type { Route } from '@/platform/pages/index.ts';
 
-/** Pages that lead to one another and share most of what they show are loaded together. */
+/** These pages link to one another and share most of their components, so they are loaded as one bundle. */
 const pagesOf =
   <Name extends string>(folder: string, load: () => Promise<Record<Name, Component>>) =>
   (path: string, name: Name): Route => ({

@@ -3,7 +3,7 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { useOneSound } from '../useOneSound.ts';
 import type { Root } from './roots.ts';
 
-/** What can be heard of a word, and how the pupil is told. */
+/** The clips of a word, with their names and addresses. */
 export const wordClips = {
   word: { label: '单词读音', url: wordVoiceUrl },
   define: { label: '释义朗读', url: (word: string) => `/static/mp3/roots/${word}-define.mp3` },
@@ -11,11 +11,11 @@ export const wordClips = {
 };
 export type WordClip = keyof typeof wordClips;
 
-/** Says roots and their words, and tells what it says. */
+/** Plays the clips of roots and words, and shows a note with each. */
 export function useRootVoice() {
   const { sounding, play } = useOneSound({ failed: '音频播放失败，请重试' });
   return {
-    /** The root, or the word and its clip, that can be heard at the moment. */
+    /** The root that is playing, or the word and its clip. */
     sounding,
     sayRoot({ root, source }: Root, note: string) {
       toast(note);

@@ -1,7 +1,7 @@
 import { usePage } from '@/platform/pages/index.ts';
 import type { Root } from './roots.ts';
 
-/** The pupil is on his way to the graded words, which lie further down on the learning page. */
+/** True while the pupil returns to the graded words, which are further down on the learning page. */
 let isWanted = false;
 export const wanted = {
   take() {
@@ -11,7 +11,7 @@ export const wanted = {
   },
 };
 
-/** The way back to the page on which a root is learned, however many pages lie above it, or whether there is none. */
+/** Goes back to the page on which the root is learned, or opens that page if it is not in the page stack. */
 export function useLearningPage({ root }: Root) {
   const { backTo, redirect } = usePage();
   const toRootLearn = async () => {

@@ -1,23 +1,23 @@
-/** A word that shows its root at work. */
+/** An example word for a root. */
 export interface RootWord {
   word: string;
-  /** As a dictionary writes it, without the slashes. */
+  /** As in a dictionary, without the slashes. */
   phonetic: string;
   /** The word cut into its root and the rest, each with its meaning. */
   split: string;
   /** Parts of speech and meanings. */
   define: string;
-  /** A few words in which it has the first of these meanings. */
+  /** A phrase in which the word has its first meaning. */
   phrase: string;
   sentence: string;
-  /** The sentence in Chinese. */
+  /** The Chinese translation of the sentence. */
   meaning: string;
 }
 
 export const levelKeys = ['level1', 'level2', 'level3'] as const;
 export type LevelKey = (typeof levelKeys)[number];
 
-/** One word a line in the order of the fields above; empty lines part the levels. */
+/** Reads a table with one word per line and the fields in the order above. Empty lines separate the levels. */
 const levelsOf = (table: string) =>
   Object.fromEntries(
     table
@@ -34,7 +34,7 @@ const levelsOf = (table: string) =>
       ]),
   ) as Record<LevelKey, RootWord[]>;
 
-/** The graded words of each root, which bear its name and the language that it comes from. */
+/** The graded words of each root. The key is the language and the root. */
 export const gradedWords = {
   'latin uni-': levelsOf(`
     uniform | ˈjuːnɪfɔːm | uni(单一)+form(外形) | adj.统一的；一致的 n.校服、制服 | school uniform | All students must wear school uniform at school. | 所有学生在校都必须穿校服。
@@ -110,5 +110,5 @@ export type RootKey = keyof typeof gradedWords;
 
 export const allWords = Object.values(gradedWords).flatMap((levels) => Object.values(levels).flat());
 
-/** What a word means, without the short names of its parts of speech. */
+/** The meanings of a word, without the parts of speech. */
 export const meaningsOf = ({ define }: RootWord) => define.replace(/[a-z]+\./g, '');

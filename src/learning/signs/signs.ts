@@ -35,7 +35,7 @@ import Trophy from '~icons/fluent-emoji-flat/trophy';
 import WrappedGift from '~icons/fluent-emoji-flat/wrapped-gift';
 import YellowCircle from '~icons/fluent-emoji-flat/yellow-circle';
 
-/** The signs that stand in texts of the word roots and of the game corner. */
+/** The emoji in texts of the word roots and of the game corner. */
 const signs: Record<string, Component> = {
   '⚙': Gear,
   '📢': Loudspeaker,
@@ -74,7 +74,7 @@ const signs: Record<string, Component> = {
   '📦': Package,
 };
 
-/** Cuts a text at its signs. Some are followed by a mark that asks for colour. */
+/** Splits a text at its emoji. Some are followed by a variation selector that asks for the coloured form. */
 export const partsOf = (text: string) =>
   text
     .split(/(\p{Extended_Pictographic}\uFE0F?)/u)

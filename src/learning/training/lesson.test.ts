@@ -78,7 +78,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('an answer whose reply was lost may count already: it is sent again as it was', async () => {
+test('an answer whose response was lost may count already, so the same answer is sent again', async () => {
   await open({});
   void lesson.submit();
   expect([submit.mock.calls.length, toastMessage.value?.text]).toEqual([0, '请选择答案']);
@@ -104,7 +104,7 @@ test('an answer whose reply was lost may count already: it is sent again as it w
   expect(lesson.row?.cells.join('')).toBe('cat');
 });
 
-test('after the last question the next word is handed over; nobody is told of an end that is not known', async () => {
+test('after the last question the card gets the next word, and a failed request announces no end', async () => {
   await open({ level_id: '9' });
   submit.mockResolvedValue(verdict(true, true));
   list.mockRejectedValueOnce(new Error('out of reach'));

@@ -14,12 +14,12 @@ const categories: Record<CardQuestionKind, Category> = {
 export const categoryOf = ({ payload, question_type }: CardQuestion) =>
   payload.category ?? categories[question_type];
 
-/** Whoever looks for the English word must not hear it. */
+/** A pupil who looks for the English word must not hear it. */
 export const isSilent = ({ question_type }: CardQuestion) => question_type === 'cn_to_en';
 
 const blanks = (count: number) => Array.from({ length: count }, () => '_');
 
-/** A cell for each letter; "_" is one to be found. Some servers just tell how many there are, or nothing. */
+/** One cell per letter, with "_" for a missing one. Some servers send only the number of letters, or nothing. */
 function cellsOf({ extra, options = [] }: CardQuestion['payload'], found: string) {
   const { mask = '' } = extra;
   if (Array.isArray(mask)) return mask.map((cell) => cell || '_');
@@ -28,7 +28,7 @@ function cellsOf({ extra, options = [] }: CardQuestion['payload'], found: string
   return text ? [...text] : blanks(options.map(({ value }) => value).join('').length || found.length + 1);
 }
 
-/** The row in which a word comes together: the blanks take the letters that the pupil has found, from the left. */
+/** The row of cells in which the pupil spells a word. His letters fill the blanks from the left. */
 export function answerRow({ payload }: CardQuestion, found: string) {
   const cells = cellsOf(payload, found);
   const letters = [...found];

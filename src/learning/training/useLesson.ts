@@ -22,7 +22,7 @@ interface Options {
 
 const card = '/pages/dome2/vocabularyTraining/vocabularyDetail';
 
-/** A start that brought nothing to answer has failed, whatever its code. */
+/** A response without questions counts as a failure, whatever its code. */
 function withQuestions<Series extends QuestionSeries & { no_audio?: boolean }>(
   reply: ApiResponse<Series>,
   trouble: string,
@@ -32,7 +32,7 @@ function withQuestions<Series extends QuestionSeries & { no_audio?: boolean }>(
   return reply.code === 200 && !reply.data?.questions?.length ? { ...reply, code: 0, msg: trouble } : reply;
 }
 
-/** The training of a word, or the test of a unit or a stage: questions that the server asks and judges. */
+/** The training of a word, or the test of a unit or a stage. The server sends and judges the questions. */
 export function useLesson({ onOpen, onJudged }: Options) {
   const page = usePage();
   const { after } = useTimers();
@@ -43,9 +43,9 @@ export function useLesson({ onOpen, onJudged }: Options) {
   const isUnitTest = is_unit_test === '1';
 
   const answer = ref('');
-  /** The places of the picked pieces. */
+  /** The indexes of the picked pieces. */
   const picked = ref<number[]>([]);
-  /** What would have been right, once the server tells it. */
+  /** The right answer, once the server has sent it. */
   const solution = ref<string>();
   let openedAt = 0;
   let session = { session_id: 0, attempt_id: 0 };
@@ -63,7 +63,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
     onEnd: () => (isTest ? openResult() : next.start()),
   });
 
-  // What the bar says, and how the word is pronounced.
+  // The names for the bar, and the pronunciation of the word.
   const word = useLoad(() => $http.getWordDetail({ ...learner(), word_id: wordId, unit_id }), {
     when: !isTest && wordId ? 'once' : 'later',
     trouble: '网络请求失败',
@@ -112,7 +112,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
         });
 
   const canTest = ref(false);
-  /** Nobody knows whether the level is done before the server has been asked. */
+  /** Only the server knows whether the level is finished, so the next word is requested first. */
   const next = useLoad(
     async () => {
       const row = level_id ? { level_id, assignment_id } : { unit_id };
@@ -124,7 +124,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
   async function goOn(following: WordPlace | null) {
     if (following) {
       pendingWord.leave(following);
-      // The card lies below, unless somebody has come by the address.
+      // The card page lies below this one, unless the pupil has opened this page by its address.
       return (await page.backTo(card)) || page.redirect(card, { ...place, ...following });
     }
     toast(level_id ? '本关单词训练完成' : '本单元单词训练完成', { duration: 1500 });
@@ -179,7 +179,7 @@ export function useLesson({ onOpen, onJudged }: Options) {
 
     answer,
     choose: (key: string) => void (isOpen.value && (answer.value = key)),
-    /** Words are put together from pieces, or typed where there are none. */
+    /** The parts of the word to put together. Without pieces the pupil types the word. */
     pieces,
     isTyped: computed(() => category.value === 'spelling' && !pieces.value.length),
     picked,
@@ -194,9 +194,9 @@ export function useLesson({ onOpen, onJudged }: Options) {
       if (isOpen.value) answer.value = typeKey(answer.value, key).slice(0, row.value?.room);
     },
 
-    /** What follows the last answer of a word. */
+    /** The request for the next word, sent after the last answer. */
     next,
-    /** All words of the unit are trained. */
+    /** True when all words of the unit are trained. */
     canTest,
     test: () => beginUnitTest(place, page.redirect),
   });

@@ -1,7 +1,7 @@
 import { pairs, pairWords, wordsOf, type Root } from '../roots.ts';
 import { meaningsOf, type RootWord } from '../words.ts';
 
-/** How the kinds of question are shown and answered. */
+/** How each kind of question is shown and answered. */
 const looks = {
   词义单选题: 'text',
   词根拆分题: 'text',
@@ -15,16 +15,16 @@ const looks = {
 export interface RootDrillQuestion {
   type: keyof typeof looks;
   question: string;
-  /** Texts to choose from, without their letters. */
+  /** The options, without their letters. */
   options?: string[];
   /** Names of pictures to choose from. */
   imgOptions?: string[];
-  /** Each item with the place of what it belongs to on the right. */
+  /** Each item with the index of its partner in `rightList`. */
   leftList?: { label: string; ans: number }[];
   rightList?: { label: string }[];
-  /** The place of the right option or picture. */
+  /** The index of the right option or picture. */
   correctIndex: number;
-  /** What is shown as the right answer. */
+  /** The text that is shown as the right answer. */
   answer: string;
   analysis: string;
 }
@@ -33,7 +33,7 @@ export const lookOf = ({ type }: RootDrillQuestion) => looks[type];
 
 export const letterOf = (index: number) => 'ABCD'[index]!;
 
-/** A question whose right answer is the one at the place given. */
+/** A question whose right option is the one at `correctIndex`. */
 const choice = (
   type: RootDrillQuestion['type'],
   question: string,
@@ -76,7 +76,7 @@ const uniform = {
   ),
 };
 
-/** The two words whose questions were written by hand. */
+/** The two words whose questions are written by hand. */
 const ownPools: Record<string, RootDrillQuestion[]> = {
   uniform: [
     uniform.meaning,
@@ -128,23 +128,23 @@ const ownPools: Record<string, RootDrillQuestion[]> = {
   ],
 };
 
-/** What the beginnings of words can mean. */
+/** Possible meanings of a prefix. */
 const glosses = ['单一', '两个', '三个', '否定', '重复'];
 
 const partOfSpeech = ({ define }: RootWord) => define.split('.')[0];
 
-/** Words with another number in them: whatever is said of these is wrong for the word. */
+/** Words whose roots have another meaning, so that their meanings are always wrong for this word. */
 function strangers(word: RootWord, root: Root) {
   const all = pairs.flatMap((pair) => (pair.latin.gloss === root.gloss ? [] : pairWords(pair)));
-  const from = 3 * wordsOf(root).indexOf(word); // or all words would meet the same ones
+  const from = 3 * wordsOf(root).indexOf(word); // otherwise all words would get the same wrong answers
   const turned = [...all.slice(from), ...all.slice(0, from)];
   const isAlike = (other: RootWord) => partOfSpeech(other) === partOfSpeech(word);
   return [...turned.filter(isAlike), ...turned.filter((other) => !isAlike(other))];
 }
 
 /**
- * Questions for any other word, made from what is known of it. Where the right answer stands differs from word to
- * word and from question to question, but not from one try to the next.
+ * The questions of all other words, made from the word's data. The place of the right answer differs between words and
+ * between questions, but not between attempts.
  */
 function madeFor(target: RootWord, root: Root): RootDrillQuestion[] {
   const { word, define, phrase, sentence, meaning, split } = target;

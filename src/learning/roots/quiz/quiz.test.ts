@@ -29,7 +29,7 @@ test('every word has five questions, each with four different answers of which o
   }
 });
 
-test('wrong answers come from words with another number in them', () => {
+test('wrong answers come from words whose root is another number', () => {
   const { latin, greek } = pairs[0]!;
   const monocycle = wordsOf(greek).at(-1)!; // means the same as "unicycle"
   const drawn = wordQuestions(monocycle, greek).at(-1)!.imgOptions!;
@@ -59,7 +59,7 @@ test.each([
   expect(quiz.answer).toEqual({ questionIndex: 0, userAns, rightAns: question.answer, correct });
 });
 
-test('an item that is joined again moves its line', () => {
+test('joining an item again moves its line', () => {
   expect(joined(link('00 11'), { l: 0, r: 2 })).toEqual(link('11 02'));
 });
 

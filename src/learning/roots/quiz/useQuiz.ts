@@ -7,9 +7,9 @@ export interface MatchLink {
   r: number;
 }
 
-/** What the pupil has done about a question so far. */
+/** The pupil's work on the current question. */
 export interface Work {
-  /** The place of the option or picture that he chose, or -1. */
+  /** The index of the chosen option or picture, or -1. */
   chosen: number;
   links: MatchLink[];
   typed: string;
@@ -24,7 +24,7 @@ export interface RootDrillAnswer {
 
 export const isRightLink = ({ leftList }: RootDrillQuestion, { l, r }: MatchLink) => leftList![l]!.ans === r;
 
-/** Joins two items; whatever was joined to the left one before makes way. */
+/** Joins two items. The new line replaces the earlier line of the left item. */
 export const joined = (links: MatchLink[], link: MatchLink) => [
   ...links.filter(({ l }) => l !== link.l),
   link,
@@ -48,10 +48,10 @@ const judges: Record<
   },
 };
 
-/** How many right answers out of five make a master. */
+/** The number of right answers out of five that counts as mastered. */
 const enough = 3;
 
-/** Question after question, then the result. Nothing chosen counts as a wrong answer. */
+/** Shows question after question, then the result. A missing answer counts as wrong. */
 export function useQuiz(questions: RootDrillQuestion[], onFinish?: (isMaster: boolean) => void) {
   const index = ref(0);
   const answers = ref<RootDrillAnswer[]>([]);
@@ -59,7 +59,7 @@ export function useQuiz(questions: RootDrillQuestion[], onFinish?: (isMaster: bo
   const work = reactive<Work>({ chosen: -1, links: [], typed: '' });
 
   const question = computed(() => questions[index.value]!);
-  /** How the question was answered, once it is. */
+  /** The submitted answer, once there is one. */
   const answer = computed(() => answers.value[index.value]);
   const score = computed(() => answers.value.filter(({ correct }) => correct).length);
   const isLast = computed(() => index.value === questions.length - 1);
@@ -85,7 +85,7 @@ export function useQuiz(questions: RootDrillQuestion[], onFinish?: (isMaster: bo
     isLast,
     allFinish,
     isMaster: computed(() => score.value >= enough),
-    /** Submits the answer, then goes on. */
+    /** The first call for a question submits the answer, the second one goes on. */
     next() {
       if (!answer.value) return submit();
       if (!isLast.value) return show(index.value + 1);
