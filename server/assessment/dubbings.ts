@@ -452,7 +452,7 @@ export const dubbings: Dubbing[] = [
     '你竞选学生会主席。你认真负责、乐于助人；你想多办读书会，让图书馆周末也开放；你请同学们投你一票。',
     [
       'Please tell us something about yourself.',
-      'I am a careful student, and I like to help my classmates.',
+      'I am a responsible student, and I like to help my classmates.',
       'student, help, classmates',
       'I am hardworking and I always help others.',
       'I am friendly and careful, and I like helping people.',
