@@ -74,6 +74,7 @@ export const dubbings: Dubbing[] = [
       'Two apples and some bananas, please.',
       'I want two apples and some bananas.',
       'Can I have two apples and some bananas?',
+      'Two apples, please.',
     ],
     [
       'Here you are. That is ten yuan.',

@@ -90,7 +90,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我爱的季节',
     'My favourite season 你最喜欢哪个季节？那时你做什么？',
-    'season, spring, summer, autumn, winter',
+    'season, spring, summer, autumn, winter, weather, warm, snow',
     'season, weather, because, like',
     'There are four seasons in a year. I like spring best because the weather is warm and the flowers are beautiful. The trees turn green and the birds sing. I fly a kite with my father in the park.',
     'My favourite season is summer because I can swim.',
@@ -103,7 +103,7 @@ export const lectures: Lecture[] = [
   lecture(
     '我的学校',
     'My school 带新同学参观你的学校。',
-    'school',
+    'school, classroom, playground',
     'school, classroom, library, teachers',
     'Welcome to my school. It is big and beautiful. There are thirty classrooms and a large library with many books. Behind the building there is a playground where we play football. Our teachers are friendly. I love my school.',
     'There are many trees and flowers in our school.',
@@ -142,9 +142,9 @@ export const lectures: Lecture[] = [
   lecture(
     '我的爱好',
     'My hobby 你的爱好是什么？它给你带来什么？',
-    'hobby, free, like playing, like drawing, like reading, like singing, like dancing',
+    'hobby, free, like playing, like drawing, like reading, like singing, like dancing, play it, like basketball, like football, like swimming',
     'hobby, like, learn, enjoy',
-    'My hobby is drawing. I started to draw when I was five years old. In my free time I like to draw animals, flowers and people. I learn a lot from my teacher, and I enjoy every minute of it. One day I want to draw a picture book.',
+    'My hobby is drawing. I started to draw when I was five years old. In my free time I like to draw flowers, trees and people. I learn a lot from my teacher, and I enjoy every minute of it. One day I want to draw a picture book.',
     'I enjoy playing the piano in my free time.',
     'I practise for half an hour every day.',
     'Reading is my hobby because I can learn new things.',

@@ -49,6 +49,8 @@ test.each([
 test('to repeat the question is no answer', () => {
   for (const subject of questions)
     expect(scoreOf(subject.question, subject), subject.question).toBeLessThan(50);
+  const { question } = asked('Do you have a brother');
+  expect(scoreOf(question.replace(' or ', ' for '), asked('Do you have a brother'))).toBeLessThan(50); // misheard
 });
 
 test('hardly any answer to one question passes for another one', () => {

@@ -27,13 +27,23 @@ function toldBy(said: string[], asked: Set<string>) {
   return own.some((word) => !denials.includes(word)) ? own : all;
 }
 
+const pairsOf = (all: string[]) => all.slice(1).map((word, index) => `${all[index]} ${word}`);
+/** So many of its pairs of words make a question a repeated one: the recogniser mistakes some. */
+const repeated = 2 / 3;
+
 /** What is left without the question: to repeat it is no answer. */
 function withoutQuestion(said: string[], question: string) {
   const sentences = question.split(/[.?!]/).filter((sentence) => wordsOf(sentence).length > 3); // "Here you are" is one
-  return [question, ...sentences]
-    .reduce((text, part) => text.replace(fullWordsOf(part).join(' '), ''), said.join(' '))
-    .split(' ')
-    .filter(Boolean);
+  return [question, ...sentences].map(fullWordsOf).reduce((left, asked) => {
+    const [pairs, own] = [pairsOf(asked), new Set(pairsOf(left))];
+    if (pairs.filter((pair) => own.has(pair)).length < repeated * pairs.length) return left;
+    const rest = [...asked];
+    return left.filter((word) => {
+      const at = rest.indexOf(word);
+      if (at >= 0) rest.splice(at, 1);
+      return at < 0;
+    });
+  }, said);
 }
 
 /** How much of one of the right answers to a question was said, up to 100. A short one has all that it needs. */
