@@ -45,7 +45,7 @@ type StageMaker = (contest: Contest, index: number) => Stage;
 const weekLength = 7 * 24 * 3600_000;
 
 /** Events take place every few weeks, always on a Saturday: the next one is the same for everybody until it is past. */
-export function nextSaturday(turn: number, every = 4) {
+function nextSaturday(turn: number, every = 4) {
   const today = dateOf(Date.now());
   const saturday = addDays(today, 6 - weekdayOf(today));
   const week = Math.floor(Date.parse(saturday) / weekLength);

@@ -89,7 +89,7 @@ function standing(stage: Stage, player: UserInfo, login = player.id) {
 }
 
 /** For a stage of timed games, which the player finds one after the other. */
-export function timedReply(stage: Stage, player: UserInfo): StageInfo {
+function timedReply(stage: Stage, player: UserInfo): StageInfo {
   const { reply, games, group, isOver } = standing(stage, player);
   const game_list = games.flatMap((game, place): MatchGame[] => {
     if (!isTimed(game.alias)) return [];

@@ -24,7 +24,7 @@ export function refuseWhenBusy() {
   if (rules.isBusy) throw new Refusal('当前访问人数较多，请稍后重试', busyCode);
 }
 
-export interface MatchState {
+interface MatchState {
   /** Raised when the match begins afresh. */
   run: number;
   /** 0 not started, 1 running, 2 finished. */
