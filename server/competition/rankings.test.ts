@@ -49,3 +49,17 @@ test('a player reads the place that the ranking page shows, also when the stages
   openEntry(last, accountById(players[0]!)!.info); // the player comes back on the next date
   expect(outcomes()).toEqual(expected);
 });
+
+test('without an organiser robots stand for the pupils who still play, so that nobody is promoted for being the first', () => {
+  lead(revival, false);
+  startMatch(last);
+  const pupils = Array.from({ length: 12 }, (_, place) => {
+    const { info } = createAccount(`156000006${10 + place}`, { grade: '3' });
+    const entry = openEntry(last, info);
+    entry.games[0]!.status = 1;
+    keepEntry(info.id, entry);
+    return info;
+  });
+  play(last, pupils[0]!, 0);
+  expect(tellOutcome(last, pupils[0]!.id)).toEqual({ ranking: 10, isPromoted: false });
+});

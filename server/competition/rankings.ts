@@ -30,25 +30,24 @@ function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   });
 }
 
-/** So many play in a grade group at least: robots fill it up, and go as children come. */
-const fewest = 10;
-
 function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Standing[] {
   const state = stateOf(stage);
   if ((state.run === run && state.status === 0) || !hasRobots(stage, run)) return [];
-  const children = playersOf(stage, run).filter(([, one]) => one.group === group && one.hasBegun).length;
-  const needed = paperOf(stage, group, run).rivals.slice(0, Math.max(0, fewest - children));
-  return needed.map(({ name, points, seconds }, place) => {
+  return paperOf(stage, group, run).rivals.map(({ name, points, seconds }, place) => {
     const before = earlier.map((one) => paperOf(one, group).rivals[place]!.points);
     return { name, photo: '', points, total: before.reduce((sum, one) => sum + one, points), seconds };
   });
 }
 
+/** A ranking has at least so many places. Robots take those that no pupil has taken yet. */
+const fewest = 10;
+
 /** The players of a run by the points of some stages together, then by the time that they took for the last one. */
-const ranked = (stage: Stage, run: number, group: number, earlier: Stage[]) =>
-  [...pupils(stage, run, group, earlier), ...robots(stage, run, group, earlier)].toSorted(
-    (one, two) => two.total - one.total || one.seconds - two.seconds,
-  );
+function ranked(stage: Stage, run: number, group: number, earlier: Stage[]) {
+  const finished = pupils(stage, run, group, earlier);
+  const needed = robots(stage, run, group, earlier).slice(0, Math.max(0, fewest - finished.length));
+  return [...finished, ...needed].toSorted((one, two) => two.total - one.total || one.seconds - two.seconds);
+}
 
 const stagesBefore = (stage: Stage) => {
   const { stages } = stage.contest;
