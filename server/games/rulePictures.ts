@@ -57,17 +57,18 @@ const drawings = new Map<string, string>();
 
 export async function rulePictureRoutes(app: FastifyInstance) {
   type Asked = FastifyRequest<{ Params: { alias: keyof typeof playable; step: string } }>;
-  app.get(`${folder}/:alias-:step.svg`, async ({ params: { alias, step }, url }: Asked, reply) => {
+  app.get(`${folder}/:alias-:step.svg`, async ({ params: { alias, step } }: Asked, reply) => {
     const rows = playable[alias]?.pictures?.[Number(step) - 1];
     if (!rows) return reply.callNotFound();
-    if (!drawings.has(url)) {
+    const name = `${alias}-${Number(step)}`;
+    if (!drawings.has(name)) {
       const file = createRequire(import.meta.url).resolve('@iconify-json/fluent-emoji-flat/icons.json');
       const { icons } = JSON.parse(await readFile(file, 'utf8')) as { icons: Icons };
-      drawings.set(url, draw(rows, icons));
+      drawings.set(name, draw(rows, icons));
     }
     return reply
       .type('image/svg+xml')
       .header('cache-control', 'public, max-age=86400')
-      .send(drawings.get(url));
+      .send(drawings.get(name));
   });
 }
