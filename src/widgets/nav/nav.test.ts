@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import NavBar from './NavBar.vue';
 
 const page = vi.hoisted(() => ({ back: vi.fn(), redirect: vi.fn(), open: vi.fn(), switchTab: vi.fn() }));
-vi.mock('@/platform/pages/index.ts', () => ({ usePage: () => page }));
+vi.mock('@/platform/pages/index.ts', () => ({ usePage: () => page, onPageScroll: vi.fn() }));
 afterEach(() => {
   vi.clearAllMocks();
   vi.restoreAllMocks();
