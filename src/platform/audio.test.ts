@@ -23,7 +23,7 @@ afterEach(() => {
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-test('a sound that ends by itself has ended, one that was stopped or replaced has not', async () => {
+test('onEnd is called when a sound ends by itself, and not when it is stopped or replaced', async () => {
   const onEnd = vi.fn();
   const player = playerOf({ onEnd });
   player.play('/one.mp3');
@@ -37,7 +37,7 @@ test('a sound that ends by itself has ended, one that was stopped or replaced ha
   expect(player.playing.value).toBe('');
 });
 
-test('the volume follows what it is computed from while the sound runs', () => {
+test('the volume changes with its source while the sound plays', () => {
   const level = ref(0.5);
   playerOf({ volume: () => level.value }).play('/one.mp3');
   expect([element.volume, element.muted]).toEqual([0.5, false]);
@@ -45,7 +45,7 @@ test('the volume follows what it is computed from while the sound runs', () => {
   expect([element.volume, element.muted]).toEqual([0, true]);
 });
 
-test('what the browser refused starts with the first touch, unless it was stopped before', async () => {
+test('a sound that the browser refused starts at the first touch, unless it was stopped before', async () => {
   refuse = 'NotAllowedError';
   const onError = vi.fn();
   const player = playerOf({ onError });
@@ -64,7 +64,7 @@ test('what the browser refused starts with the first touch, unless it was stoppe
   expect(onError).not.toHaveBeenCalled();
 });
 
-test('a clip that was fetched ahead plays from memory, one that could not be fetched from its address', async () => {
+test('a preloaded clip plays from memory, and one that could not be preloaded plays from its URL', async () => {
   vi.stubGlobal(
     'fetch',
     async (url: string) => new Response('sound', { status: url === '/one.mp3' ? 200 : 404 }),
@@ -78,7 +78,7 @@ test('a clip that was fetched ahead plays from memory, one that could not be fet
   expect(element.src).toMatch(/two\.mp3$/);
 });
 
-test('a player is silent for good once its page has gone', () => {
+test('a player stays silent after its page has closed', () => {
   const player = playerOf();
   page.stop();
   player.play('/late.mp3');

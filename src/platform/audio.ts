@@ -1,18 +1,18 @@
 import { onScopeDispose, readonly, shallowRef, watchSyncEffect } from 'vue';
 
 interface Options {
-  /** From 0 to 1 for the address that sounds; what it reads is followed while the sound runs. */
+  /** The volume of a URL, from 0 to 1. It is reactive: the volume changes while the sound plays. */
   volume?: (url: string) => number;
   loop?: boolean;
   /** The sound has become audible. */
   onStart?: (url: string) => void;
-  /** The sound has run to its end by itself; one that was stopped or replaced has not ended. */
+  /** The sound has ended by itself. Not called when it was stopped or replaced. */
   onEnd?: (url: string) => void;
   /** The sound could not be fetched or read. */
   onError?: (url: string) => void;
 }
 
-/** Browsers refuse sound until the user has touched the page; what they refused then starts with the first touch. */
+/** Browsers refuse sound until the user has touched the page. This runs the action at the first touch. */
 function onFirstTouch(action: () => void) {
   const signs = ['click', 'keydown'];
   const forget = () => signs.forEach((name) => removeEventListener(name, touched, true));
@@ -24,13 +24,13 @@ function onFirstTouch(action: () => void) {
   return forget;
 }
 
-/** A player for one sound at a time. It falls silent for good with the page or component that made it. */
+/** Plays one sound at a time. It stops for good when the page or component that created it is unmounted. */
 export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onError }: Options = {}) {
   const audio = new Audio();
   audio.loop = loop;
-  /** The address that sounds or is about to; empty when nothing does. */
+  /** The URL that is playing or about to play, or empty. */
   const playing = shallowRef('');
-  /** Clips fetched ahead, by their address. */
+  /** Preloaded clips: blob URLs by their original URLs. */
   const ready = new Map<string, string>();
   let over = false;
   let forgetTouch: (() => void) | undefined;
@@ -64,10 +64,10 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
   watchSyncEffect(() => {
     const level = playing.value ? Math.min(1, Math.max(0, volume(playing.value))) : 0;
     audio.volume = level;
-    audio.muted = level === 0; // iPhones keep their own volume and heed only this
+    audio.muted = level === 0; // iPhones ignore `volume` and obey only `muted`
   });
 
-  // On iPhones a player may sound by itself once a touch has readied it.
+  // On iPhones a player can start without a touch only if `load` was called during an earlier touch.
   const forgetReadying = onFirstTouch(() => playing.value || audio.load());
 
   onScopeDispose(() => {
@@ -81,7 +81,7 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
 
   return {
     playing: readonly(playing),
-    /** Starts from the beginning; a sound that still runs makes way. */
+    /** Starts from the beginning and replaces a sound that is still playing. */
     play(url: string) {
       if (over || !url) return;
       pause();
@@ -90,13 +90,16 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
       void start();
     },
     pause,
-    /** Goes on where it was paused. */
+    /** Continues after `pause`. */
     resume: () => void (playing.value && start()),
     stop() {
       pause();
       playing.value = '';
     },
-    /** Fetches clips ahead, so that they start at once; one that cannot be fetched is tried again when played. */
+    /**
+     * Downloads clips so that they start without delay. A clip that cannot be downloaded is requested again
+     * when played.
+     */
     async preload(urls: string[]) {
       await Promise.all(
         urls.map(async (url) => {

@@ -1,9 +1,12 @@
 import { isPhoneApp } from './device.ts';
 
-/** Brings the shell's clipboard, which needs no fresh touch to be written. It is no promise, but would pass for one. */
+/**
+ * Loads the clipboard of the phone app, which can be written without a recent touch. The module is returned and
+ * not its `Clipboard`, because a promise would treat the `Clipboard` as another promise.
+ */
 const shell = () => import('@capacitor/clipboard');
 
-/** Pages that were not loaded over a secure connection have only the old way: copying what is selected. */
+/** Pages that were not loaded over a secure connection can only copy the selected text. */
 function copySelected(text: string) {
   const field = document.createElement('textarea');
   field.value = text;
@@ -15,7 +18,7 @@ function copySelected(text: string) {
   return copied;
 }
 
-/** True when the clipboard took the text. */
+/** True if the text was copied. */
 export const copyText = async (text: string) => {
   try {
     if (isPhoneApp()) {
@@ -30,18 +33,18 @@ export const copyText = async (text: string) => {
   }
 };
 
-/** A browser tells whether the user has already allowed it. */
+/** Whether the user has already allowed the browser to read the clipboard. */
 async function mayRead() {
   const { state } = await navigator.permissions.query({ name: 'clipboard-read' as PermissionName });
   return state === 'granted';
 }
 
-/** The text on the clipboard; nothing where reading it would put a question to the user out of the blue. */
+/** The text on the clipboard. Undefined if reading it would show a permission dialog to the user. */
 export const readClipboard = async (): Promise<string | undefined> => {
   try {
     if (isPhoneApp()) return (await (await shell()).Clipboard.read()).value;
     return (await mayRead()) ? await navigator.clipboard.readText() : undefined;
   } catch {
-    return undefined; // an empty clipboard, or a browser that does not know the question
+    return undefined; // the clipboard is empty, or the browser does not know this permission
   }
 };

@@ -4,13 +4,16 @@ import { useEventListener } from '@vueuse/core';
 export type Platform = 'ios' | 'android' | 'web';
 export type DeviceType = 'pad' | 'phone';
 
-/** iPads ask for desktop pages by default and call themselves Macs; only their touch screen gives them away. */
+/**
+ * iPads ask for desktop pages by default and call themselves Macs; only their touch screen shows that they are
+ * iPads.
+ */
 function platformOf({ userAgent, maxTouchPoints }: Navigator): Platform {
   if (/iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1)) return 'ios';
   return /Android/i.test(userAgent) ? 'android' : 'web';
 }
 
-/** The operating system, read afresh each time, for the few places that word things by it. */
+/** The operating system, for the few texts that depend on it. It is read again at each use. */
 export const platform = {
   get current() {
     return platformOf(navigator);
@@ -23,16 +26,17 @@ export const platform = {
   },
 };
 
-/** The app was installed as a package and runs in its shell, not in a browser. */
+/** The app was installed as a package and does not run in a browser. */
 export const isPhoneApp = () => 'Capacitor' in window;
 
-/** A phone turned on its side is still a phone, so the shorter side of the screen decides. */
+/** A phone in landscape is still a phone, so the shorter side of the screen decides. */
 export const measureDeviceType = (): DeviceType =>
   Math.min(screen.width, screen.height) > 600 && devicePixelRatio < 3 ? 'pad' : 'phone';
 
 /**
- * Whether a phone lies on its side in a browser. Packages lock their screen, and tablets have room for all pages. The size
- * of the window does not tell it: a keyboard leaves an upright phone a window that is wider than high.
+ * Whether a phone is in landscape in a browser. Installed apps lock the orientation, and tablets have room for
+ * all pages. The size of the window does not show it: with an open keyboard, the window of an upright phone is
+ * wider than high.
  */
 export function useLyingPhone() {
   const isLying = () =>

@@ -1,6 +1,9 @@
 import { onScopeDispose } from 'vue';
 
-/** Calls them all, in order: one that fails is reported, and stops neither the others nor the caller. */
+/**
+ * Calls all handlers in order. An exception in one of them is reported, and does not stop the others or the
+ * caller.
+ */
 export function callAll<Payload>(handlers: Iterable<(payload: Payload) => void>, payload: Payload) {
   for (const handler of handlers) {
     try {
@@ -13,7 +16,7 @@ export function callAll<Payload>(handlers: Iterable<(payload: Payload) => void>,
 
 type Handler<Payload> = (payload: Payload) => void;
 
-/** A channel of named events. Handlers run at once, in the order in which they were added. */
+/** Named events. Handlers run synchronously, in the order in which they were added. */
 export function createEmitter<Events extends Record<string, unknown>>() {
   const handlers = new Map<keyof Events, Handler<never>[]>();
 
@@ -22,7 +25,7 @@ export function createEmitter<Events extends Record<string, unknown>>() {
       handlers.set(name, [...(handlers.get(name) ?? []), handler]);
       return () => emitter.off(name, handler);
     },
-    /** Without a handler every handler of the event goes. */
+    /** Without a handler, all handlers of the event are removed. */
     off<Name extends keyof Events>(name: Name, handler?: Handler<Events[Name]>) {
       handlers.set(name, handler ? (handlers.get(name) ?? []).filter((one) => one !== handler) : []);
     },
@@ -32,7 +35,7 @@ export function createEmitter<Events extends Record<string, unknown>>() {
     ) {
       callAll((handlers.get(name) ?? []) as Handler<unknown>[], payload);
     },
-    /** Listens for as long as the component lives. */
+    /** Listens until the component is unmounted. */
     use<Name extends keyof Events>(name: Name, handler: Handler<Events[Name]>) {
       onScopeDispose(emitter.on(name, handler));
     },

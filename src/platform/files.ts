@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue';
 import { fetchFile } from './request.ts';
 
 /**
- * Files that the device keeps, by paths such as "7/pictures/3". They lie in the browser's database, which there is also
- * on pages that come over plain http.
+ * Files stored on the device, by paths such as "7/pictures/3". They are in IndexedDB, which pages over plain
+ * http have too.
  */
 const finished = <Result>(request: IDBRequest<Result>) =>
   new Promise<Result>((resolve, reject) => {
@@ -37,14 +37,14 @@ export const savedFiles = {
   removeAll: (folder: string) => inStore('readwrite', (store) => store.delete(within(folder))),
 };
 
-/** Fetches a file, unless the signal calls it off. Anything but the file itself is a failure. */
+/** Downloads a file, unless the signal cancels it. Rejects for every status code except 200. */
 export async function download(url: string, signal: AbortSignal) {
   const { status, body } = await fetchFile(url, { signal }, 20_000);
   if (status !== 200) throw new Error(`${url}: ${status}`);
   return body;
 }
 
-/** Addresses at which the files of a folder can be seen and heard, by their paths, for as long as the component lives. */
+/** Object URLs for the files of a folder, by their paths. They are valid until the component is unmounted. */
 export function useSavedFiles() {
   const addresses = new Map<string, string>();
   let isOver = false;

@@ -2,10 +2,10 @@ import { useEventListener } from '@vueuse/core';
 import { usePage } from './pages/index.ts';
 
 /**
- * Hands over the keys of a real keyboard for as long as the page shows, but not those for a text field or a dialog. A
- * handler that returns true has used the key; what the browser does with it otherwise, such as pressing a button that
- * has the focus, then stays undone. A key that is held down counts once, so that Enter does not answer what comes next;
- * letters repeat (`repeats`).
+ * Passes on the keys of a hardware keyboard while the page is visible, except keys for a text field or a
+ * dialog. A handler that returns true has used the key, and the browser's default action is prevented, such as
+ * pressing the focused button. A key that is held down counts once, so that Enter does not also answer the next
+ * question. With `repeats` it counts again and again, for letters.
  */
 export function useHardwareKeys(
   handle: (event: KeyboardEvent) => boolean | void,
@@ -17,7 +17,7 @@ export function useHardwareKeys(
     !(ctrlKey || metaKey || altKey) &&
     !(target instanceof HTMLElement && target.closest('input, textarea, [aria-modal]'));
 
-  /** Whether the last key that went down was used. It may be held on, into a dialog that it has opened. */
+  /** Whether the last pressed key was used. The user may still hold it when a dialog opens. */
   let isUsed = false;
   useEventListener(document, 'keydown', (event) => {
     if (!event.repeat || repeats) isUsed = isMeant(event) && Boolean(handle(event));

@@ -5,7 +5,7 @@ import { latePart } from './latePart.ts';
 
 afterEach(() => void vi.useRealTimers());
 
-test('a part that did not arrive shows by itself once the line is back', async () => {
+test('a part that could not be loaded shows by itself after the connection is back', async () => {
   vi.useFakeTimers();
   const load = vi.fn(() => Promise.resolve({ __esModule: true, default: { render: () => '设置' } }));
   load.mockRejectedValueOnce(new TypeError('Failed to fetch'));

@@ -1,8 +1,8 @@
 import { defineAsyncComponent, type Component } from 'vue';
 
 /**
- * A part of a page whose code is fetched when it first shows. On a line that is down it goes on trying: the page has
- * opened it once, and would not ask again.
+ * A part of a page whose code is loaded when the part first shows. If loading fails, it is repeated until it
+ * succeeds, because the page opens the part only once.
  */
 export const latePart = <Part extends Component>(loader: () => Promise<{ default: Part }>) =>
   defineAsyncComponent<Part>({ loader, onError: (_, retry) => void setTimeout(retry, 2000) });

@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket, WebSocketServer } from 'ws';
 import { useLink, type LinkProfile } from './link.ts';
 
-/** Like the browser's: what fails only closes. */
+/** Like the browser's WebSocket, it reports a failed connection only by `close`. */
 class BrowserSocket extends WebSocket {
   constructor(address: string) {
     super(address);
@@ -45,7 +45,7 @@ afterEach(async () => {
   await shut();
 });
 
-/** The connection of a page of its own. */
+/** A connection in a page of its own. */
 function linkOf(profile: Partial<LinkProfile> = {}) {
   const scope = effectScope();
   pages.push(scope);
@@ -61,7 +61,7 @@ function linkOf(profile: Partial<LinkProfile> = {}) {
   return { ...link, frames, leave: () => scope.stop() };
 }
 
-test('a page has one connection, however often it asks', async () => {
+test('a page has one connection, even if it calls connect more than once', async () => {
   const link = linkOf();
   link.connect();
   link.connect();
@@ -98,7 +98,7 @@ test('a lost connection is opened again until the server is back', async () => {
   expect(server.clients.size).toBe(1);
 });
 
-test('a line on which nobody answers is given up for a new one', async () => {
+test('a connection without responses is replaced by a new one', async () => {
   const onLost = vi.fn();
   const link = linkOf({ retryAfter: 10, onLost });
   isSilent = true;
@@ -111,8 +111,8 @@ test('a line on which nobody answers is given up for a new one', async () => {
 
 test.each([
   ['was cut', () => server.clients.forEach((socket) => socket.terminate())],
-  ['died without a word', () => (isSilent = true)],
-])('back in the foreground, a line that %s is replaced at once', async (_, die) => {
+  ['died without a close event', () => (isSilent = true)],
+])('back in the foreground, a connection that %s is replaced at once', async (_, die) => {
   const onOpen = vi.fn();
   const heartbeat = { every: 60_000, message: () => 'beat', isEchoed: true };
   const link = linkOf({ retryAfter: 60_000, heartbeat, onOpen });
@@ -124,7 +124,7 @@ test.each([
   expect(onOpen.mock.calls, 'what was pushed meanwhile is missing').toEqual([[false], [true]]);
 });
 
-test('a server that only pushes is not given up for its silence', async () => {
+test('a connection to a server that only pushes is kept when the server is silent', async () => {
   const onLost = vi.fn();
   const link = linkOf({ onLost, heartbeat: { every: 2, message: () => 'beat', isEchoed: false } });
   isSilent = true;
@@ -133,7 +133,7 @@ test('a server that only pushes is not given up for its silence', async () => {
   expect(onLost).not.toHaveBeenCalled();
 });
 
-test('recordings travel as bytes, one connection each, without signs of life', async () => {
+test('recordings travel as bytes, one connection each, without heartbeats', async () => {
   const link = linkOf({ heartbeat: undefined });
   for (const take of [1, 2]) {
     link.connect();
@@ -147,7 +147,7 @@ test('recordings travel as bytes, one connection each, without signs of life', a
   expect(heard).toEqual(['{"take":1}', '01ff', '{"take":2}', '02ff']);
 });
 
-test.each(['close', 'leave'] as const)('after its %s a page connects no more', async (end) => {
+test.each(['close', 'leave'] as const)('after its %s a page does not connect again', async (end) => {
   const onLost = vi.fn();
   const link = linkOf({ retryAfter: 1, onLost });
   link.connect();

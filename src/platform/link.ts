@@ -1,31 +1,38 @@
 import { onScopeDispose, readonly, ref } from 'vue';
 import { useTimers, type Stop } from './timers.ts';
 
-/** What tells the connections of different pages apart. */
+/** The differences between the connections of different pages. */
 export interface LinkProfile {
-  /** Read afresh for every connection; without an address nothing is opened. */
+  /** Called again for each connection. Without a URL, no connection is opened. */
   address: () => string | undefined;
   /**
-   * The sign of life that goes out every so many milliseconds. A line on which nothing comes back until the next one is
-   * dead, though nobody has said so; servers that only push do not echo, and short connections need no sign at all.
+   * `message` is sent every `every` milliseconds. If `isEchoed`, the server responds to each one, and the
+   * connection is considered dead if nothing has arrived when the next one is due. Servers that only push do
+   * not respond, and short connections need no heartbeat.
    */
   heartbeat?: { every: number; message: () => unknown; isEchoed: boolean };
-  /** Milliseconds until a lost connection is opened again. Without it a lost one stays lost. */
+  /** Milliseconds until a lost connection is opened again. If undefined, it is not opened again. */
   retryAfter?: number;
-  /** `wasLost`: an earlier connection was, and what was pushed meanwhile is missing. */
+  /** `wasLost`: an earlier connection was lost, so the page may have missed frames. */
   onOpen?: (wasLost: boolean) => void;
   /**
-   * The connection failed or ended, and the page had not closed it. The code is that of the closing frame; there is none
-   * where a dead line was given up.
+   * The connection failed or ended, and the page had not closed it. `code` is the close code, or undefined if
+   * the link gave up a dead connection.
    */
   onLost?: (code?: number) => void;
   onFrame: (frame: unknown) => void;
 }
 
-/** A connection that does not stand after so many milliseconds is tried anew: networks come back unheard. */
+/**
+ * Timeout for opening a connection, in milliseconds. No event tells when the network is back, so the link tries
+ * again.
+ */
 const opensWithin = 8000;
 
-/** A line that may have died, as in the background, has so many milliseconds to answer. */
+/**
+ * Timeout for the response of a connection that may be dead, for example after a time in the background, in
+ * milliseconds.
+ */
 const answersWithin = 1500;
 
 const parse = (text: string): unknown => {
@@ -40,29 +47,31 @@ const isBytes = (message: unknown): message is ArrayBuffer | ArrayBufferView<Arr
   message instanceof ArrayBuffer || ArrayBuffer.isView(message);
 
 /**
- * A page's one connection to a server. It can be opened again when it is lost, and ends with the page.
+ * The connection of a page to a server. It can be opened again after it was lost, and is closed with the page.
  */
 export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFrame }: LinkProfile) {
   const { after, every } = useTimers();
   const isOpen = ref(false);
   let socket: WebSocket | undefined;
   let isOver = false;
-  /** Ends what watches over the connection: first whether it opens, then its signs of life. */
+  /** Stops the current check of the connection: at first the timeout for opening it, later the heartbeat. */
   let stopWatch: Stop | undefined;
   let callOffRetry: Stop | undefined;
   let heardAt = 0;
   let wasLost = false;
-  /** The next loss is the background's doing: a new connection need not wait. */
+  /**
+   * The app has come back to the foreground. If the connection is lost next, a new one is opened without delay.
+   */
   let hasWoken = false;
 
-  /** Records go out as JSON, bytes as they are. Tells whether there was a connection to take them. */
+  /** Sends records as JSON and bytes unchanged. False if there is no open connection. */
   function send(message: unknown) {
     if (socket?.readyState !== WebSocket.OPEN) return false;
     socket.send(isBytes(message) ? message : JSON.stringify(message));
     return true;
   }
 
-  /** Does nothing while there is a connection, or one is being made. */
+  /** Does nothing if a connection is open or opening. */
   function connect() {
     const url = isOver || socket ? undefined : address();
     if (!url) return;
@@ -70,7 +79,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     const own = new WebSocket(url);
     socket = own;
     const giveUp = () => {
-      own.close(); // also one that does not stand yet: browsers let no other one to the same server begin before
+      own.close(); // closed even if still connecting: browsers open no other connection to the same server before
       lose();
     };
     let isAnswered = true;
@@ -95,7 +104,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
       const frame = parse(String(data));
       if (typeof frame === 'object' && frame) onFrame(frame);
     });
-    // One that we have given up, and perhaps replaced since, has nothing more to say.
+    // Ignored for a connection that we have already given up or replaced.
     own.addEventListener('close', ({ code }) => socket === own && lose(code));
   }
 
@@ -107,7 +116,7 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     onLost?.(code);
   }
 
-  /** Asks for a sign of life, and replaces a line that gives none at once. */
+  /** Sends a heartbeat, and replaces the connection if no response arrives in time. */
   function probe() {
     const own = socket;
     if (!own || !heartbeat?.isEchoed || !send(heartbeat.message())) return;
@@ -120,7 +129,10 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     });
   }
 
-  /** Whoever comes back to the app reads what was true when he left it, until the server speaks again. */
+  /**
+   * Checks the connection when the user returns to the app, because the page shows old data until the server
+   * sends a frame.
+   */
   function wake() {
     hasWoken = document.visibilityState === 'visible';
     if (hasWoken) probe();
@@ -134,17 +146,17 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     socket = undefined;
   }
 
-  /** Until `connect` is called again. */
+  /** Closes the connection until `connect` is called again. */
   function hangUp() {
     callOffRetry?.();
     const last = socket;
     release();
-    // Browsers complain about connections that are given up before they stand.
+    // Browsers log a warning if a connection is closed while it is still connecting.
     if (last?.readyState === WebSocket.CONNECTING) last.addEventListener('open', () => last.close());
     else last?.close();
   }
 
-  /** For good: nothing opens it again. */
+  /** Closes the connection for good. `connect` has no effect after this. */
   function close() {
     isOver = true;
     hangUp();

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue';
 
-/** "none" without a network; otherwise what the browser knows of it, such as "wifi" or "4g". */
+/** "none" without a network, otherwise the browser's name for the connection, such as "wifi" or "4g". */
 export type NetworkType = string;
 
 interface Connection {
@@ -27,6 +27,6 @@ export function watchNetwork(handler: (type: NetworkType) => void) {
   };
 }
 
-/** Reports network changes for as long as the component lives. */
+/** Reports network changes until the component is unmounted. */
 export const useNetworkChange = (handler: (type: NetworkType) => void) =>
   onScopeDispose(watchNetwork(handler));

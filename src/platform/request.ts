@@ -1,4 +1,4 @@
-/** What a request that got no reply fails with; `errMsg` begins "request:fail". */
+/** The error of a request without a response. `errMsg` begins with "request:fail". */
 export interface RequestFailure {
   errMsg: string;
 }
@@ -7,21 +7,21 @@ export interface RequestOptions {
   url: string;
   method: string;
   headers: Record<string, string>;
-  /** A record, or the body as it is to be sent. */
+  /** A record, or the complete body. */
   data: Record<string, unknown> | string;
   timeout: number;
 }
 
-/** Milliseconds by which the servers' clock is ahead of the device's. */
+/** Milliseconds by which the server's clock is ahead of the device's clock. */
 let ahead = 0;
 
 /**
- * The time by the servers' clock, as their latest reply told it. The clocks of many devices are wrong, and the servers
- * refuse what was signed at another time.
+ * The time of the server's clock, from its latest response. The clocks of many devices are wrong, and the
+ * server refuses requests that were signed at another time.
  */
 export const serverTime = () => Date.now() + ahead;
 
-/** Has to be called when the head of a reply arrives: its body may take long. */
+/** Must be called when the headers of a response arrive, because the body may take long. */
 function compareClocks({ headers }: Response) {
   const date = Date.parse(headers.get('date') ?? '');
   if (date) ahead = date - Date.now();
@@ -37,8 +37,8 @@ function asQueryText(data: Record<string, unknown>) {
 }
 
 /**
- * Fetches a reply to its end, and gives up after so many milliseconds or with the signal by a promise of its own: the
- * requests of the packaged app take no notice of signals.
+ * Receives a whole response. The timeout and the signal reject a separate promise, because requests in the
+ * phone app ignore signals.
  */
 async function fetchWhole<Body>(
   address: string,
@@ -76,7 +76,7 @@ export async function fetchText(address: string, options: RequestInit, timeout: 
 export const fetchFile = (address: string, options: RequestInit, timeout: number) =>
   fetchWhole(address, options, timeout, (response) => response.blob());
 
-/** Sends JSON and reads JSON. Data goes into the address of a GET and into the body of everything else. */
+/** Sends and reads JSON. The data of a GET request is sent in the URL, and all other data in the body. */
 export async function request({ url, method, headers, data, timeout }: RequestOptions) {
   const query = method === 'GET' && typeof data === 'object' ? asQueryText(data) : '';
   const address = query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;

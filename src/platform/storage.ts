@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue';
 
 /**
- * The device's key-value storage: synchronous, and every plain value comes back as what it was. Where the browser
- * refuses to store (a full disk, or a user who allows no site data), values live as long as the app does.
+ * The device's synchronous key-value storage. Plain values keep their types. If the browser refuses to store a
+ * value (the disk is full, or the user allows no site data), the value is kept until the app closes.
  */
 const unsaved = new Map<string, string>();
 const disk = openDisk();
@@ -15,7 +15,7 @@ function openDisk(): Storage | undefined {
   }
 }
 
-/** The number of the last write to each key: whatever is computed from a value follows it. */
+/** The number of the last write to each key. It is reactive, so computed values follow the stored ones. */
 const writes = shallowReactive(new Map<string, number>());
 let count = 0;
 const changed = (key: string) => writes.set(key, ++count);
@@ -35,7 +35,7 @@ export const storage = {
     if (value === undefined) return storage.remove(key);
     const text = JSON.stringify(value);
     try {
-      disk!.setItem(key, text); // without a disk this fails like a full one
+      disk!.setItem(key, text); // if there is no storage, this throws, as with a full disk
       unsaved.delete(key);
     } catch {
       unsaved.set(key, text);
@@ -48,7 +48,7 @@ export const storage = {
     changed(key);
   },
   keys: () => [...new Set([...unsaved.keys(), ...Object.keys(disk ?? {})])],
-  /** Notices what other tabs of the browser write to these keys. */
+  /** Reacts when other tabs of the browser write to these keys. */
   follow: (keys: string[]) =>
     addEventListener('storage', ({ key }) => void (key && keys.includes(key) && changed(key))),
 };

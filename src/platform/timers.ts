@@ -2,7 +2,7 @@ import { onScopeDispose } from 'vue';
 
 export type Stop = () => void;
 
-/** Timers that end with the component that made them, also when they are started long after its set-up. */
+/** Timers that stop when the component is unmounted, even if they were started long after its set-up. */
 export function useTimers() {
   const running = new Set<Stop>();
   let over = false;

@@ -1,6 +1,6 @@
 /** The device's picture album. */
 export interface Album {
-  /** Lets the user choose one picture; nothing when he changes his mind. */
+  /** Lets the user choose one picture. Undefined if the user cancels. */
   pick(): Promise<File | undefined>;
 }
 
@@ -9,7 +9,7 @@ export const album: Album = {
     new Promise((resolve) => {
       const input = document.createElement('input');
       input.type = 'file';
-      // Named one by one, because phones then turn their own formats into one of these.
+      // Each type is named because phones then convert their own formats to one of these.
       input.accept = 'image/jpeg,image/png,image/webp,image/gif';
       input.addEventListener('change', () => resolve(input.files?.[0]));
       input.addEventListener('cancel', () => resolve(undefined));

@@ -2,7 +2,7 @@ import { onScopeDispose, ref, type Ref } from 'vue';
 
 export type CameraState = 'starting' | 'running' | 'refused' | 'missing';
 
-/** Shows the camera in a video element for as long as the component lives. */
+/** Shows the camera in a video element until the component is unmounted. */
 export function useCamera(video: Readonly<Ref<HTMLVideoElement | null>>, facing: 'user' | 'environment') {
   const state = ref<CameraState>('starting');
   let stream: MediaStream | undefined;

@@ -1,20 +1,20 @@
 import { system } from './system.ts';
 
 export type InstallOutcome =
-  /** The new version is in place; the app starts again. */
+  /** The new version is installed, and the app restarts. */
   | 'installed'
-  /** The system's browser fetches the package, and its installer asks the user. */
+  /** The system's browser downloads the package, and its installer asks the user. */
   | 'handed over'
-  /** The package could not be fetched. */
+  /** The package could not be downloaded. */
   | 'unreachable'
-  /** The package is damaged, not signed by us, or the user said no. */
+  /** The package is damaged, not signed by us, or the user refused it. */
   | 'refused';
 
-/** Puts a newer version of the app in place of the running one. */
+/** Replaces the running app with a newer version. */
 export interface PackageInstaller {
   /**
-   * An implementation fetches over https only and installs nothing that does not carry the signature of the running
-   * app. `onProgress` tells the bytes written so far and, when the server says it, how many there will be.
+   * An implementation downloads over https only, and installs only packages with the signature of the running
+   * app. `onProgress` gets the bytes written so far and, if the server sends it, the total.
    */
   install(
     address: string,

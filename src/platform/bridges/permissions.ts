@@ -1,30 +1,30 @@
 import { isPhoneApp, platform } from '../device.ts';
 import { askModal } from '../overlays/modal.ts';
 
-/** Browsers let users choose pictures without asking; only a phone can say no to the album. */
+/** Browsers let users choose pictures without a permission. Only a phone can refuse the album. */
 export type Device = 'camera' | 'microphone' | 'album';
 
-/** What the user lets the app do with the device. */
+/** The user's permissions for the camera, the microphone and the album. */
 export interface Permissions {
-  /** "prompt" before he was asked, "denied" when the system will not ask him again. */
+  /** "prompt" before the user was asked, "denied" if the system will not ask again. */
   state(device: Device): Promise<PermissionState>;
-  /** Has the system ask him, if it still does. */
+  /** Lets the system ask the user, if it still does. */
   ask(device: Device): Promise<PermissionState>;
-  /** Leads to the place where he can change his mind. */
+  /** Opens the settings where the user can change the permissions. */
   openSettings(): Promise<void>;
 }
 
-/** Browsers keep camera and microphone from pages that came over http, whatever the user says. */
+/** On http pages, browsers offer no camera and no microphone, even if the user would allow them. */
 export const isOutOfReach = () => !navigator.mediaDevices;
 export const onlyOverHttps = '这个网址不是 https 开头的，浏览器不让它使用摄像头和麦克风。';
 
 async function state(device: Device): Promise<PermissionState> {
   if (device === 'album') return 'granted';
-  if (isOutOfReach()) return 'prompt'; // "denied" would send him to settings that change nothing
+  if (isOutOfReach()) return 'prompt'; // "denied" would send the user to settings that do not help
   try {
     return (await navigator.permissions.query({ name: device as PermissionName })).state;
   } catch {
-    return 'prompt'; // not every browser tells, and the web view of Android has not even the question
+    return 'prompt'; // some browsers cannot tell, and Android's web view has no `permissions`
   }
 }
 

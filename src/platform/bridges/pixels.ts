@@ -8,7 +8,7 @@ interface Size {
 export const sizeOf = (picture: Picture): Size =>
   picture instanceof HTMLVideoElement ? { width: picture.videoWidth, height: picture.videoHeight } : picture;
 
-/** A drawing of the picture, or of its middle part, no longer than `longest` on either side. */
+/** Draws the picture, or its middle part, with at most `longest` pixels on each side. */
 export function draw(picture: Picture, longest: number, part = sizeOf(picture)) {
   const whole = sizeOf(picture);
   const scale = Math.min(1, longest / Math.max(part.width, part.height, 1));

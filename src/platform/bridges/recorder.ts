@@ -1,28 +1,33 @@
 export type RecorderStart =
   | 'recording'
-  /** The user keeps the microphone to himself. */
+  /** The user does not allow the microphone. */
   | 'refused'
-  /** This browser records nothing here, however often one tries: the page came over http. */
+  /** This browser cannot record here, because the page was loaded over http. */
   | 'missing'
   | 'failed';
 
-/** What the pupil reads then. */
+/** The message for "missing". */
 export const noMicrophone = '这个浏览器在这里不能录音';
 
-/** The microphone with 16000 samples a second: as MP3 of 16 kbit/s, small enough to be sent at once, or as it is. */
+/**
+ * The microphone with 16,000 samples a second, as MP3 of 16 kbit/s (small enough to send while recording) or as
+ * PCM.
+ */
 export interface Recorder {
-  /** Each piece is handed over as soon as it is ready, and may be kept. */
+  /** `onPiece` gets each piece as soon as it is ready, and may keep it. */
   start(onPiece: (sound: Uint8Array) => void, format?: Format): Promise<RecorderStart>;
-  /** Completes once the last piece has been handed over. */
+  /** Resolves after the last piece has been passed on. */
   stop(): Promise<void>;
 }
 
 const sampleRate = 16_000;
 const kilobits = 16;
-/** Samples. */
+/** In samples. */
 const pieceLength = 2560;
 
-/** Runs beside the page, where sound arrives without gaps, and passes it on. */
+/**
+ * Runs in the audio thread, so that no sound is lost while the page is busy, and sends the samples to the page.
+ */
 const tap = `registerProcessor('tap', class extends AudioWorkletProcessor {
   process([[samples]]) {
     if (samples) this.port.postMessage(samples.slice());
@@ -70,11 +75,11 @@ async function open(onPiece: (sound: Uint8Array) => void, format: Format) {
       context.audioWorklet.addModule(`data:text/javascript,${encodeURIComponent(tap)}`),
     ]);
     const node = new AudioWorkletNode(context, 'tap');
-    // The encoder uses its pieces again.
+    // The encoder reuses its buffer.
     const pass = (sound: Uint8Array) => sound.length > 0 && onPiece(sound.slice());
     node.port.addEventListener('message', ({ data }) => pass(encoder.add(asIntegers(data))));
     node.port.start();
-    // Browsers run only what leads to the loudspeaker; this node hands it silence.
+    // Browsers only run nodes that are connected to the output. This node outputs silence.
     context.createMediaStreamSource(stream).connect(node).connect(context.destination);
     return async () => {
       await close();
@@ -92,7 +97,7 @@ export const recorder: Recorder = {
   async start(onPiece, format = 'mp3') {
     if (!navigator.mediaDevices) return 'missing';
     const own = recorder.stop().then(() => open(onPiece, format));
-    running = own; // at once: whoever stops it before it stands must find it
+    running = own; // set before it is ready, so that `stop` works during the start
     try {
       await own;
       return 'recording';

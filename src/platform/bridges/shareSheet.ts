@@ -5,9 +5,11 @@ export interface Shared {
   url: string;
 }
 
-/** The system's own sheet, where the user chooses whom to send something. */
+/** The system's share sheet, where the user chooses an app or a person to send something to. */
 export interface ShareSheet {
-  /** Where the system has no such sheet, or it fails, text and link go to the clipboard instead. */
+  /**
+   * If the system has no share sheet, or the sheet fails, the text and the link are copied to the clipboard.
+   */
   open(what: Shared): Promise<'shared' | 'copied' | 'cancelled'>;
 }
 

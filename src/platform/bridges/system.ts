@@ -1,20 +1,20 @@
 import { isPhoneApp } from '../device.ts';
 
-/** What only the operating system can do for an app. */
+/** Functions that only the operating system has. */
 export interface System {
   quit(): void;
-  /** Shows a web address outside the app. False when the system did not take it. */
+  /** Opens a URL outside the app. False if the system refused. */
   openInBrowser(address: string): boolean;
 }
 
 export const system: System = {
   quit() {
     if (isPhoneApp()) {
-      // iPhones let no app end itself.
+      // iOS does not let an app close itself.
       void import('@capacitor/app').then(({ App }) => App.exitApp()).catch(() => undefined);
       return;
     }
-    // Browsers close only the windows that a script has opened.
+    // Browsers only close windows that a script has opened.
     if (window.opener) window.close();
     else location.replace('about:blank');
   },

@@ -1,19 +1,19 @@
 export interface ShareService {
   id: string;
-  /** False when the service is known but its app is not on the device. */
+  /** False if the service is known but its app is not installed. */
   nativeClient: boolean;
   launchMiniProgram(program: { id: string; path: string; type: 0 }): Promise<void>;
 }
 
-/** The messenger that runs the organisers' mini-programs, as the system presents it. */
+/** The messenger that runs the organisers' mini-programs. */
 export interface WeChat {
-  /** False as long as the app has no way to open mini-programs, whether the messenger is there or not. */
+  /** False while the app cannot open mini-programs, even if the messenger is installed. */
   opensPrograms: boolean;
   loginProviders(): Promise<string[]>;
   shareServices(): Promise<ShareService[]>;
 }
 
-/** A browser knows of no such app. */
+/** A browser has no access to the messenger. */
 export const weChat: WeChat = {
   opensPrograms: false,
   loginProviders: async () => [],

@@ -5,7 +5,7 @@ export interface ModalQuestion {
   title?: string;
   text: string;
   confirm?: string;
-  /** No text, no button. */
+  /** Without this text there is no cancel button. */
   cancel?: string;
 }
 
@@ -16,8 +16,8 @@ export interface OpenModal extends ModalQuestion {
 export const openModals = shallowReactive<OpenModal[]>([]);
 
 /**
- * Asks one question above all pages; questions asked meanwhile wait for their turn. One whose page closes is answered
- * with no.
+ * Asks a question above all pages. Other questions wait until it is answered. If the page that was on top
+ * closes, the answer is false.
  */
 export const askModal = (question: ModalQuestion) =>
   new Promise<boolean>((resolve) => {

@@ -9,7 +9,7 @@ registerPages([
   { path: 'pages/tabbar/home/search', view },
 ]);
 
-test('a double tap shows one screen; back and another page end it, and leave the page free', async () => {
+test('a double tap shows one screen; the back button and a new page close it and remove its back guard', async () => {
   await relaunch('/pages/tabbar/home/index');
   const home = topPage.value!;
   const [first, second] = [showScreen<string>(view), showScreen<string>(view)];

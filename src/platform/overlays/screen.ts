@@ -1,20 +1,23 @@
 import { markRaw, shallowRef, watch, type Component } from 'vue';
 import { topPage } from '../pages/stack.ts';
 
-/** A screen of the system's own kind above all pages, such as a camera. It says `done` when it has finished. */
+/** A full-screen system view above all pages, such as the camera. It emits `done` when it has finished. */
 export const systemScreen = shallowRef<{
   view: Component;
   props: Record<string, unknown>;
   done: (result?: unknown) => void;
 }>();
 
-/** Shows such a screen until it is done. Without a result it ends on the system's back, and with the page below. */
+/**
+ * Shows a system view until it is done. The system's back button and a change of the page close it without a
+ * result.
+ */
 export async function showScreen<Result>(
   load: () => Promise<{ default: Component }>,
   props: Record<string, unknown> = {},
 ) {
   const { default: view } = await load();
-  if (systemScreen.value) return undefined; // the second tap of an impatient finger
+  if (systemScreen.value) return undefined; // a double tap
   const page = topPage.value;
   const close = () => {
     systemScreen.value?.done();

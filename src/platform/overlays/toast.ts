@@ -3,14 +3,14 @@ import { shallowRef } from 'vue';
 export interface ToastMessage {
   text: string;
   icon?: 'success' | 'error';
-  /** Its place from the top, where a page has something to read in the upper third. */
+  /** Distance from the top, for pages with text to read in the upper third. */
   top?: string;
 }
 
 export const toastMessage = shallowRef<ToastMessage>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** A short message over the page; a new one takes the place of the last. */
+/** Shows a short message over the page. It replaces the message before it. */
 export function toast(
   text: string,
   { duration = 2000, ...look }: Omit<ToastMessage, 'text'> & { duration?: number } = {},

@@ -1,4 +1,4 @@
-/** What a page is opened with. Callers may pass any plain value; the page always reads text. */
+/** The parameters of a page. Callers may pass any plain value, and the page always reads text. */
 export type Params = Record<string, unknown>;
 export type Query = Readonly<Record<string, string | undefined>>;
 
@@ -6,13 +6,13 @@ const decode = (text: string) => {
   try {
     return decodeURIComponent(text.replaceAll('+', ' '));
   } catch {
-    return text; // a bare "%" in a hand-written address
+    return text; // a "%" that encodes nothing, in an address typed by hand
   }
 };
 
 /**
- * Splits a text address at its first "?" and decodes each value once. Text addresses come from banners, scanned
- * codes and the browser's address bar; pages open one another with a record of parameters instead.
+ * Splits an address at its first "?" and decodes each value once. Such addresses come from banners, QR codes
+ * and the browser's address bar. Pages open each other with a record of parameters instead.
  */
 export function readAddress(address: string): { path: string; query: Query } {
   const mark = address.indexOf('?');
@@ -26,7 +26,7 @@ export function readAddress(address: string): { path: string; query: Query } {
   return { path, query };
 }
 
-/** Records and lists travel as JSON text, everything else as its plain text; missing values are left out. */
+/** Objects and lists become JSON text, other values plain text. Missing values are left out. */
 export function toQuery(params: Params = {}): Query {
   const query: Record<string, string> = {};
   for (const [key, value] of Object.entries(params)) {
@@ -36,14 +36,14 @@ export function toQuery(params: Params = {}): Query {
   return query;
 }
 
-/** Reads a record that another page handed over, whether it arrived as raw JSON or still URL-encoded. */
+/** Reads a record that another page passed as JSON, which may still be URL-encoded. */
 export function readJson<T>(text: string | undefined): T | undefined {
   if (!text) return undefined;
   for (const candidate of [text, decode(text)]) {
     try {
       return JSON.parse(candidate) as T;
     } catch {
-      // try the decoded form, then give up
+      // try the decoded text next
     }
   }
   return undefined;

@@ -16,15 +16,16 @@ import {
 } from './stack.ts';
 
 /**
- * Keeps the browser's history in step with the page stack: one entry for each page, and one floor entry below
- * them all, so that every press of the browser's back button reaches us before it can leave the app.
+ * Keeps the browser's history in step with the page stack. It has one entry for each page, and a floor entry
+ * below them, so that the app receives every press of the browser's back button before the browser leaves the
+ * app.
  */
 interface Place {
   stack: PageEntry[];
 }
 
 const floor = 0;
-/** The pages whose entries lie in the browser's history, up to the one it stands on. */
+/** The ids of the pages in the browser's history, up to the current entry. */
 let mirrored: number[] = [floor];
 let arrived: (() => void) | undefined;
 let following = false;
@@ -34,12 +35,13 @@ const addressOf = (stack: PageEntry[]) => `/${stack.at(-1)!.path}`;
 const placed = () => (history.state as Place | null)?.stack ?? [];
 
 /**
- * Moves within the browser's history and waits until it has arrived, so that no push lands on a wrong entry. Web pages
- * in frames leave entries of their own there, which pass without a sign: then it goes on, one by one.
+ * Moves in the browser's history and waits for the `popstate` event, so that no push changes a wrong entry. Web
+ * pages in frames add their own entries, and moving over these sends no event. After a while without one, this
+ * moves one more entry.
  */
 function travel(steps: number) {
   return new Promise<void>((resolve) => {
-    let ticks = 0; // not the clock: a busy page hears of its arrival late
+    let ticks = 0; // not the clock: on a busy page the event arrives late
     const patience = setInterval(() => ++ticks % 10 === 0 && history.go(Math.sign(steps)), 60);
     arrived = () => {
       clearInterval(patience);
@@ -49,13 +51,13 @@ function travel(steps: number) {
   });
 }
 
-/** Takes the history one step towards the stack; false when it is there. */
+/** Moves the history one step towards the stack. False if they already match. */
 async function takeStep() {
   const entries = pageEntries();
   const wanted = [floor, ...entries.map(({ id }) => id)];
   const step = nextStep(mirrored, wanted);
   if (step === undefined) {
-    history.replaceState(place(entries), '', addressOf(entries)); // its parameters may have changed
+    history.replaceState(place(entries), '', addressOf(entries)); // the page's parameters may have changed
     if (isReplaced) location.reload();
     return false;
   }
@@ -88,37 +90,41 @@ async function onPopState() {
   }
   const target = placed();
   const steps = mirrored.length - 1 - target.length;
-  // There is no way forward: a page that was closed is gone, and opening the login page again would log the user out.
+  // Forward is refused: a closed page is gone, and opening the login page again would log the user out.
   if (steps < 0 || (steps > 0 && backRefused())) return travel(steps);
   mirrored = [floor, ...target.map(({ id }) => id)];
   if (target.length > 0) return void ((await adoptEntries(target)) || (await follow()));
-  // The floor: a tab leaves the app, an ordinary page that lay alone leads home.
+  // The floor entry: from a tab, back leaves the app. From a single page without a tab, it leads to the home
+  // tab.
   if (topIsTab()) {
     if (isPhoneApp()) system.quit();
     else history.back();
-    setTimeout(() => void follow(), 300); // still here: there was nowhere to leave to
+    setTimeout(() => void follow(), 300); // the app is still open, because the browser had no earlier page
     return;
   }
   await goBack();
 }
 
-/** A page's code or something within a page did not arrive. */
+/** The code of a page, or of a part of a page, could not be loaded. */
 async function onMissingPart() {
-  if (await checkForNewApp()) await inTurn(follow); // once the navigation that is under way has ended
+  if (await checkForNewApp()) await inTurn(follow); // after the current navigation has ended
 }
 
-/** After a reload, the pages that were open; those on top may be broken, or too long to be remembered. */
+/**
+ * After a reload, opens the pages that were open before. If the top page cannot be restored, it tries without
+ * it.
+ */
 async function restore(saved: PageEntry[]) {
   for (let count = saved.length; count > 0; count--)
     if (await adoptEntries(saved.slice(0, count))) return true;
   return false;
 }
 
-/** Opens the first pages, and follows the stack from then on. */
+/** Opens the first pages and then keeps the history in step with the stack. */
 export async function startHistory() {
   const saved = placed();
   mirrored = [floor, ...saved.map(({ id }) => id)];
-  // A bad line takes several tries. The splash shows meanwhile.
+  // On a bad connection this takes several tries. The splash screen shows meanwhile.
   while (!(await restore(saved)) && !(await startPages(location.pathname + location.search)))
     await promiseTimeout(3000);
   addEventListener('popstate', () => void onPopState());

@@ -29,16 +29,15 @@ watch(visiblePage, (next, last) => {
   if (next?.started) tell(next, 'show');
 });
 
-/** Called by the page host between a page's own start and its first drawing. */
+/** Called by the page host between a page's set-up and its first rendering. */
 export function startPage(page: Page) {
   page.started = true;
   if (visiblePage.value === page) tell(page, 'show');
 }
 
 /**
- * The page that a component belongs to. Its navigation does nothing once the page has gone, so that a late reply
- * or a forgotten promise cannot carry the user away from where he is by then. For the same reason a covered page can
- * neither open a page nor close or replace the one above it.
+ * The page that a component belongs to. Its navigation does nothing after the page has closed or while it is
+ * covered, so that a late response cannot move the user away from the current page.
  */
 export function usePage() {
   const page = inject(pageKey);
@@ -49,22 +48,25 @@ export function usePage() {
       page.closed ? Promise.resolve(false) : move(...args).then((result) => result !== false);
   return {
     query: page.query,
-    /** Takes a wish out of the page's address once it is granted, so that a restart does not grant it again. */
+    /**
+     * Removes a parameter from the page's address when it has done its work, so that a reload does not repeat
+     * it.
+     */
     forget: (key: string) => {
       const { [key]: _, ...rest } = page.query;
       page.query = rest;
     },
-    /** Notes in the page's address what a restart should know. */
+    /** Adds parameters to the page's address, so that they are there after a reload. */
     remember: (params: Params) => void (page.query = { ...page.query, ...toQuery(params) }),
-    /** On top and in the foreground. */
+    /** The page is on top, and the app is in the foreground. */
     visible: computed(() => visiblePage.value === page),
     open: here((address: Address, params?: Params) => openPage(address, params, page)),
     redirect: here((address: Address, params?: Params) => redirectPage(address, params, page)),
     switchTab: here((address: Address) => switchTab(address)),
     back: here((steps?: number) => goBack(steps, page)),
-    /** Completes with false when no such page lies below. */
+    /** Resolves to false if there is no such page below. */
     backTo: here((path: PagePath) => goBackTo(path, page)),
-    /** Looks up elements of this page only: covered pages stay in the document. */
+    /** Finds elements of this page only, because covered pages stay in the document. */
     find: (selector: string) => page.element?.querySelector<HTMLElement>(selector) ?? undefined,
     scrollTo: (top: number) => page.element?.scrollTo({ top, behavior: 'smooth' }),
     scrollTop: () => page.element?.scrollTop ?? 0,
@@ -78,25 +80,25 @@ function listen(event: PageEvent, handler: () => void) {
   onScopeDispose(() => handlers.delete(handler));
 }
 
-/** Runs each time the page becomes visible, the first time included. */
+/** Runs each time the page becomes visible, also the first time. */
 export const onShow = (handler: () => void) => listen('show', handler);
 
-/** Runs when the page is covered by another one or the app goes to the background. */
+/** Runs when another page covers this one, or the app goes to the background. */
 export const onHide = (handler: () => void) => listen('hide', handler);
 
-/** Runs each time the page has been scrolled. */
+/** Runs each time the page is scrolled. */
 export const onPageScroll = (handler: () => void) => listen('scroll', handler);
 
 /**
- * The system's back closes a popup of the page that can be left without an answer. Covered pages keep theirs open, and
- * hear nothing.
+ * The system's back button closes a popup that the user can leave without an answer. It does not affect popups
+ * of covered pages.
  */
 export function usePopupBack(close: () => void, isOpen: () => boolean) {
   const page = inject(pageKey, undefined);
   useBack(close, () => isOpen() && visiblePage.value === page);
 }
 
-/** Runs on the system's back button or gesture; a handler that returns true keeps the page where it is. */
+/** Runs on the system's back button or gesture. The page stays open if the handler returns true. */
 export function onBackPress(guard: () => boolean | void) {
   const guards = inject(pageKey)!.backGuards;
   guards.add(guard);

@@ -6,8 +6,8 @@ test.each<[what: string, there: number[], wanted: number[], ...steps: unknown[]]
   ['pages were opened', [0, 1], [0, 1, 2, 3], 'push', 'push'],
   ['pages were closed', [0, 1, 2, 3], [0, 1], 2],
   ['the top page was replaced', [0, 1, 2], [0, 1, 3], 'replace'],
-  ['another page lies where three were', [0, 1, 2, 3, 4], [0, 1, 5], 2, 'replace'],
-  ['all began anew', [0, 1, 2], [0, 3, 4], 1, 'replace', 'push'],
+  ['one page replaces three', [0, 1, 2, 3, 4], [0, 1, 5], 2, 'replace'],
+  ['all pages were replaced', [0, 1, 2], [0, 3, 4], 1, 'replace', 'push'],
 ])('when %s, the history follows', (_, there, wanted, ...steps) => {
   const taken = [];
   for (let step = nextStep(there, wanted); step !== undefined; step = nextStep(there, wanted)) {

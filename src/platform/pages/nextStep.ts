@@ -1,7 +1,7 @@
 /**
- * What the browser's history needs next, so that its entries stand for the pages that are wanted: so many steps back, an
- * entry written over or added, or nothing. `there` are the pages of its entries, up to the one on which it stands.
- * Entries cannot be taken away, only left behind: the first one that differs is written over, which drops those above.
+ * The next step that makes the browser's history match the wanted pages: a number of steps back, "replace" or
+ * "push" of an entry, or undefined if it matches. `there` has the pages of the entries up to the current one.
+ * Entries cannot be removed. The first one that differs is replaced, and the next push drops those above.
  */
 export function nextStep(there: number[], wanted: number[]): number | 'replace' | 'push' | undefined {
   const change = there.findIndex((page, place) => page !== wanted[place]);

@@ -1,20 +1,20 @@
 import { fetchText } from '../request.ts';
 
 /**
- * The app has been built anew, which took away the files of the one that runs. The new one starts as soon as the
- * browser's history knows the pages that are open by then.
+ * There is a newer build of the app, and the files of the running one are deleted. `history.ts` reloads the app
+ * after the browser's history contains all open pages.
  */
 export let isReplaced = false;
 
-/** The script that the app begins with: every build gives it another name. */
+/** The app's first script. Each build gives it another name. */
 const scriptOf = (page: Document) => page.querySelector('script[type="module"]')?.getAttribute('src');
 
-/** Where a start did not bring the newest app, another one right after it would not either. */
+/** If the app was reloaded a moment ago and is still not the newest, another reload would not help. */
 const hasJustRestarted = () =>
   performance.now() < 60_000 &&
   performance.getEntriesByType('navigation').some((start) => 'type' in start && start.type === 'reload');
 
-/** Finds out whether a part of the app is missing because there is a newer one. */
+/** Checks whether a part of the app is missing because there is a newer build. */
 export async function checkForNewApp() {
   if (isReplaced || hasJustRestarted()) return isReplaced;
   const reply = await fetchText('/', { cache: 'no-store' }, 5000).catch(() => undefined);

@@ -1,20 +1,20 @@
 import type { Component } from 'vue';
 
-/** One page of the app: where it is found, what draws it, and the few things the page host must know of it. */
+/** A page of the app: its path, its component, and the settings for the page host. */
 export interface Route {
   /** Without a leading slash, such as `pages/login/login`. */
   path: string;
   view: () => Promise<{ default: Component }>;
-  /** What makes this page differ from its siblings that share the same component. */
+  /** The differences between pages that share a component. */
   props?: Record<string, unknown>;
-  /** One of the three pages of the tab bar: loaded once, kept while the user moves between tabs. */
+  /** One of the three pages of the tab bar. It stays mounted while the user switches tabs. */
   tab?: boolean;
   landscape?: boolean;
   noSwipeBack?: boolean;
   noScroll?: boolean;
-  /** It is of use without the long list that it was opened with, which a reload forgets. */
+  /** The page also works without a parameter that is too long to survive a reload. */
   standsAlone?: boolean;
-  /** A title bar drawn by the page host, for pages that bring none of their own. */
+  /** A title bar drawn by the page host, for pages without their own. */
   bar?: { title: string; look: 'yellow' | 'black' | 'plain' };
 }
 
@@ -27,7 +27,7 @@ export function registerPages(routes: Route[]) {
   }
 }
 
-/** The first tab is the home tab: the entry page, and where back leads from a page that lies alone. */
+/** The home tab is the first tab. The app starts with it, and back leads to it from a single page. */
 export const homeRoute = () => [...known.values()].find((route) => route.tab)!;
 
 export const findRoute = (path: string) => known.get(path.replace(/^\//, ''));

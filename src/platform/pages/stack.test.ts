@@ -22,7 +22,7 @@ let diary: string[] = [];
 let stay = false;
 const handles: Record<string, ReturnType<typeof usePage>> = {};
 
-/** A page that writes down what happens to it. */
+/** A page that records its lifecycle events. */
 const page = (name: string) =>
   defineComponent({
     setup() {
@@ -70,7 +70,7 @@ beforeEach(async () => {
 
 afterEach(() => app.unmount());
 
-test('a page loads, shows, is covered and shows again with everything it had', async () => {
+test('a page loads, shows, is covered and shows again with its state', async () => {
   await openPage(to('/a?x=1%2B1'), { n: 7, list: [1, 2], none: undefined });
   await nextTick();
   await openPage(to('/b'));
@@ -92,7 +92,7 @@ test('a page loads, shows, is covered and shows again with everything it had', a
   ]);
 });
 
-test('redirect replaces, a tab switch unloads the ordinary pages, tabs live side by side', async () => {
+test('redirect replaces, a tab switch unloads the ordinary pages, both tabs stay mounted', async () => {
   await openPage(to('/a'));
   await redirectPage(to('/b'));
   await nextTick();
@@ -106,7 +106,7 @@ test('redirect replaces, a tab switch unloads the ordinary pages, tabs live side
   expect(await switchTab(to('/a')), 'only tabs can be switched to').toBe(false);
 });
 
-test('back counts pages, stops at the bottom, and leads home from a page that lies alone', async () => {
+test('back counts pages, stops at the bottom, and leads home from a single page', async () => {
   await openPage(to('/a'));
   await openPage(to('/b'));
   await goBack(5);
@@ -118,7 +118,7 @@ test('back counts pages, stops at the bottom, and leads home from a page that li
   expect(topPage.value?.path).toBe('home');
 });
 
-test('back to a page closes all that lies above it, and nothing where there is no such page', async () => {
+test('backTo closes all pages above the named one, and none if there is no such page', async () => {
   await openPage(to('/a'));
   await openPage(to('/b'));
   await openPage(to('/b'), { n: 2 });
@@ -138,14 +138,14 @@ test('an unknown page opens nothing, and two quick taps open one page', async ()
   info.mockRestore();
 });
 
-test('a page whose code does not arrive opens nothing, and can be tried again', async () => {
+test('a page whose code cannot be loaded does not open, and can be tried again', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   vi.stubGlobal('fetch', () => Promise.reject(new Error('no network')));
   for (const _ of [1, 2]) {
     toastMessage.value = undefined;
     const opening = openPage(to('/lost'));
     await Promise.resolve();
-    expect(loadingTitle.value, 'the tap was heard').toBe('加载中...');
+    expect(loadingTitle.value, 'the mask shows').toBe('加载中...');
     expect(await opening).toBe(false);
     expect([toastMessage.value, loadingTitle.value]).toEqual([{ text: '页面加载失败' }, undefined]);
   }
@@ -154,13 +154,13 @@ test('a page whose code does not arrive opens nothing, and can be tried again', 
   vi.useFakeTimers();
   const next = [openPage(to('/late')), openPage(to('/a'))];
   await vi.advanceTimersByTimeAsync(20_000);
-  expect(await Promise.all(next), 'a request without an end holds nobody for long').toEqual([false, true]);
+  expect(await Promise.all(next), 'a pending request blocks nothing for long').toEqual([false, true]);
   vi.useRealTimers();
   vi.unstubAllGlobals();
   error.mockRestore();
 });
 
-test('a page that has gone can no longer lead the user anywhere', async () => {
+test('a closed page cannot navigate', async () => {
   await openPage(to('/a'));
   await nextTick();
   const late = handles.a!;
@@ -182,7 +182,7 @@ test('a covered page can neither open a page nor close or replace the one above 
   expect(topPage.value?.path).toBe('b');
 });
 
-test('a failing handler keeps neither the others nor the next page from their turn', async () => {
+test('an exception in a handler stops neither the other handlers nor the next page', async () => {
   const report = vi.fn();
   vi.stubGlobal('reportError', report);
   await openPage(to('/a'));
@@ -195,7 +195,7 @@ test('a failing handler keeps neither the others nor the next page from their tu
   vi.unstubAllGlobals();
 });
 
-test('a swipe from the left edge closes a page, unless the page or its guard rules it out', async () => {
+test('a swipe from the left edge closes a page, unless the page or its guard forbids it', async () => {
   const swipe = async (from: number, to: number) => {
     const frame = [...document.querySelectorAll('.scroll')].at(-1)!;
     const touch = (clientX: number) => [{ clientX, clientY: 5 }];
@@ -216,7 +216,7 @@ test('a swipe from the left edge closes a page, unless the page or its guard rul
   expect(await swipe(5, 300)).toBe('b');
 });
 
-test('look-ups find elements of their own page only', async () => {
+test('find() returns elements of their own page only', async () => {
   await openPage(to('/a'));
   await nextTick();
   expect([handles.home!.find('.name')?.textContent, handles.a!.find('.name')?.textContent]).toEqual([
@@ -225,7 +225,7 @@ test('look-ups find elements of their own page only', async () => {
   ]);
 });
 
-test('the address bar shows the top page without its parameters, which a reload finds again', async () => {
+test('the address bar shows the top page without its parameters, and a reload restores them', async () => {
   await startHistory();
   await openPage(to('/a'));
   await openPage(to('/b'), { big: 'x'.repeat(1000) });
@@ -236,7 +236,7 @@ test('the address bar shows the top page without its parameters, which a reload 
   handles.b!.forget('big');
   await vi.waitFor(() => expect(remembered()).toEqual({}));
 
-  // Word lists stay in memory: the history would copy them at every step.
+  // Long parameters stay in memory, because the browser would copy them at every step.
   await goBack();
   await openPage(to('/b'), { ids: 'x'.repeat(1_000_000) });
   await openPage(to('/a'));

@@ -17,12 +17,12 @@ import { toast } from '../overlays/toast.ts';
 import { checkForNewApp } from './renewal.ts';
 import { findRoute, homeRoute, type Route } from './route.ts';
 
-/** What is remembered of a page outside memory, so that a reload or a step in the browser's history finds it. */
+/** The data of a page that the browser's history stores, for reloads and steps back. */
 export interface PageEntry {
   id: number;
   path: string;
   query: Query;
-  /** Some of its parameters are too long to be remembered there: only the open page has them. */
+  /** Some parameters are too long for the browser's history, and only the open page has them. */
   partial?: boolean;
 }
 
@@ -30,15 +30,18 @@ export type PageEvent = 'show' | 'hide' | 'scroll';
 
 export interface Page extends PageEntry {
   route: Route;
-  /** Empty until the page is first on top: pages restored from the browser's history wait to be loaded. */
+  /**
+   * Undefined until the page is on top for the first time. Pages restored from the browser's history are loaded
+   * then.
+   */
   view: ShallowRef<Component | undefined>;
   landscape: Ref<boolean>;
-  /** Set by the page host once the page has run its own start. */
+  /** Set by the page host after the page's set-up. */
   started: boolean;
   closed: boolean;
   element?: HTMLElement;
   handlers: Record<PageEvent, Set<() => void>>;
-  /** Each may refuse the system's back by returning true. */
+  /** A guard that returns true keeps the page open when the user presses the system's back button. */
   backGuards: Set<() => boolean | void>;
 }
 
@@ -46,7 +49,7 @@ export type Address = PagePath | `${PagePath}?${string}`;
 
 let lastId = 0;
 
-/** Tabs live side by side; ordinary pages lie above the current tab, or alone after a relaunch. */
+/** Tabs stay mounted side by side. Ordinary pages are above the current tab, or alone after `relaunch`. */
 const tabs = shallowReactive<Page[]>([]);
 const tab = shallowRef<Page>();
 const above = shallowReactive<Page[]>([]);
@@ -56,8 +59,8 @@ export const livePages = computed(() => [...tabs, ...above]);
 export const topPage = computed(() => stack.value.at(-1));
 
 /**
- * Browsers copy what their history remembers at every step, and word lists run to a million characters: beyond this
- * length a page's parameters stay in memory.
+ * The greatest length of parameters in the browser's history. Browsers copy the history's state at every step,
+ * and word lists can have a million characters, so longer parameters stay in memory.
  */
 const longest = 20_000;
 
@@ -87,12 +90,15 @@ function createPage(route: Route, query: Query, id = ++lastId): Page {
 
 const views = new Map<Route, Component>();
 
-/** A line that died without a sign leaves requests open for minutes, and nobody could go anywhere meanwhile. */
+/**
+ * Timeout for loading a page. On a dead connection, requests stay open for minutes and would block all
+ * navigation.
+ */
 const patience = 20_000;
 
 /**
- * Fetches a page's code on its first visit. On a slow network that takes a while, so the mask shows that the tap was
- * heard and holds back further ones.
+ * Loads a page's code on its first visit. This takes a while on a slow network, so the mask shows that the app
+ * has received the tap, and blocks further ones.
  */
 async function load({ route, view }: Page) {
   if (!views.has(route)) {
@@ -104,7 +110,7 @@ async function load({ route, view }: Page) {
       ]);
       views.set(route, markRaw(fetched));
     } catch (problem) {
-      if (await checkForNewApp()) return true; // which draws the page
+      if (await checkForNewApp()) return true; // the newer app will draw the page
       console.error(`The page ${route.path} could not be loaded.`, problem);
       toast('页面加载失败');
       return false;
@@ -116,7 +122,7 @@ async function load({ route, view }: Page) {
   return true;
 }
 
-/** Navigation happens in the order of the calls, although each may first have to load its page. */
+/** Navigation runs in the order of the calls, although each call may have to load a page first. */
 let turn: Promise<unknown> = Promise.resolve();
 export function inTurn<T>(step: () => Promise<T>): Promise<T> {
   const result = turn.then(step);
@@ -124,7 +130,7 @@ export function inTurn<T>(step: () => Promise<T>): Promise<T> {
   return result;
 }
 
-/** Completes when the navigation that is under way has come to its end. */
+/** Resolves after the current navigation has ended. */
 export const arrival = () => inTurn(() => Promise.resolve());
 
 function replaceAbove(pages: Page[]) {
@@ -138,19 +144,19 @@ function closeTabs(except?: Page) {
   tab.value = except;
 }
 
-/** Whether a page may still move the user: only while it is on top. Without a page it is the app's own wish. */
+/** A page may navigate only while it is on top. Without a page, the app itself navigates. */
 const mayMove = (from: Page | undefined) => !from || from === topPage.value;
 
 interface Start {
-  /** A tab is drawn anew, also when it is open already. */
+  /** Creates a tab again, even if it is open. */
   fresh?: boolean;
-  /** The page that wants this. It may be covered or closed by the time its turn comes. */
+  /** The page that asked for this navigation. It may be covered or closed when its turn comes. */
   from?: Page;
 }
 
 const openings = new Set<string>();
 
-/** Loads the page of an address and hands it to `place`; an address without a page opens nothing. */
+/** Loads the page of an address and passes it to `place`. If the address has no page, nothing opens. */
 async function bring(
   address: string,
   params: Params | undefined,
@@ -166,7 +172,7 @@ async function bring(
   }
   const all = { ...query, ...toQuery(params) };
   const wish = JSON.stringify([route.path, all]);
-  if (openings.has(wish)) return false; // the second tap of an impatient finger
+  if (openings.has(wish)) return false; // a double tap
   openings.add(wish);
   try {
     return await inTurn(async () => {
@@ -181,11 +187,11 @@ async function bring(
   }
 }
 
-/** Puts a page on top; the page below stays as it is, only covered. */
+/** Puts a page on top. The page below keeps its state. */
 export const openPage = (address: Address, params?: Params, from?: Page) =>
   bring(address, params, (page) => (page.route.tab ? showTab(page) : above.push(page)), { from });
 
-/** Puts a page in the place of the top one. */
+/** Replaces the top page. */
 export const redirectPage = (address: Address, params?: Params, from?: Page) =>
   bring(
     address,
@@ -198,13 +204,13 @@ export const redirectPage = (address: Address, params?: Params, from?: Page) =>
     { from },
   );
 
-/** Closes everything and starts again with one page. */
+/** Closes all pages and opens one. */
 export const relaunch = (address: Address, params?: Params) =>
   bring(
     address,
     params,
     (page) => {
-      hideAllLoading(); // what the closed pages waited for concerns nobody any more
+      hideAllLoading(); // the closed pages no longer need their responses
       closeTabs(page.route.tab ? page : undefined);
       replaceAbove(page.route.tab ? [] : [page]);
     },
@@ -217,14 +223,14 @@ function showTab(page: Page) {
   replaceAbove([]);
 }
 
-/** Shows one of the three tabs and closes the ordinary pages above the present one. */
+/** Shows a tab and closes the ordinary pages above the current one. */
 export async function switchTab(address: Address) {
   const route = findRoute(readAddress(address).path);
   if (route && !route.tab) return false;
   return bring(address, undefined, showTab);
 }
 
-/** Closes the top pages. From an ordinary page that lies alone it leads to the home tab. */
+/** Closes the top pages. From a single page without a tab, it opens the home tab. */
 export const goBack = (steps = 1, from?: Page) =>
   inTurn(async () => {
     if (!mayMove(from)) return false;
@@ -238,17 +244,17 @@ export const goBack = (steps = 1, from?: Page) =>
     return undefined;
   });
 
-/** Goes back to the nearest page with this path; without one nothing happens. */
+/** Goes back to the nearest page with this path. Does nothing if there is none. */
 export async function goBackTo(path: string, from?: Page) {
   const place = stack.value.slice(0, -1).findLastIndex((page) => `/${page.path}` === path);
   return place >= 0 && goBack(stack.value.length - 1 - place, from);
 }
 
-/** True when the pages stay: back only closed what lay above them, or the top page asks before it is left. */
+/** True if the pages stay as they are, because back has closed a popup or the top page refuses it. */
 export const backRefused = () =>
   closeTopLayer() || [...(topPage.value?.backGuards ?? [])].some((guard) => guard() === true);
 
-/** Makes the stack what a place in the browser's history says; pages that still live are kept as they are. */
+/** Makes the stack match an entry of the browser's history. Pages that are still open keep their state. */
 export const adoptEntries = (entries: PageEntry[]) =>
   inTurn(async () => {
     const pages = entries.flatMap((entry) => {
@@ -270,7 +276,7 @@ export const adoptEntries = (entries: PageEntry[]) =>
     return true;
   });
 
-/** The first page: the one that the address names, else the home tab. */
+/** Opens the page of the address, or the home tab if it has none. */
 export const startPages = (address: string) =>
   relaunch((findRoute(readAddress(address).path) ? address : `/${homeRoute().path}`) as Address);
 

@@ -5,7 +5,7 @@ import { registerPages, relaunch, type Address } from './index.ts';
 let pages = 0;
 let last: VueWrapper | undefined;
 
-/** Lets a test run a page's set-up in a page that shows, until the next one does. */
+/** Runs a page's set-up in a visible page, for a test. The next call closes the page. */
 export async function inPage<Result>(setup: () => Result) {
   let result!: Result;
   const path = `trial${++pages}`;

@@ -7,7 +7,7 @@ Element.prototype.getBoundingClientRect = function () {
 };
 const { turnTouches } = await import('./turned.ts');
 
-test('on a page that lies on its side, touches and places read as if the screen lay the same way', () => {
+test('on a turned page, touches and positions are converted to the direction of the page', () => {
   const element = (parent: Element, ...box: [number, number, number, number]) => {
     const made = parent.appendChild(document.createElement('div'));
     boxes.set(made, new DOMRect(...box));
@@ -16,7 +16,7 @@ test('on a page that lies on its side, touches and places read as if the screen 
   const upright = element(document.body, 0, 0, 375, 667);
   const page = element(document.body, 0, 0, 375, 667);
   page.className = 'turned';
-  const slider = element(page, 100, 50, 20, 400); // 400 long, running down the phone
+  const slider = element(page, 100, 50, 20, 400); // 400 px long, from top to bottom of the phone
   turnTouches();
 
   const { left, top, width, height } = slider.getBoundingClientRect();
@@ -28,7 +28,7 @@ test('on a page that lies on its side, touches and places read as if the screen 
     const { clientX, clientY } = (event as TouchEvent).touches[0]!;
     heard.push([clientX, clientY]);
   };
-  const touch = { clientX: 110, clientY: 250 }; // half way along the slider
+  const touch = { clientX: 110, clientY: 250 }; // halfway along the slider
   for (const target of [slider, upright]) {
     target.addEventListener('touchmove', listen);
     const lists = { touches: [touch], targetTouches: [touch], changedTouches: [touch] };

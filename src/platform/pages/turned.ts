@@ -1,11 +1,11 @@
 /**
- * A landscape page lies on its side on an upright phone, and so do the overlays above it. Whatever runs there shall not
- * notice: it finds touches and places as on a screen that lies the same way, measured from the corner of the page.
+ * On an upright phone, a landscape page and its overlays are turned by 90 degrees. The code of the page does
+ * not need to know this: touches and positions are converted, and measured from the corner of the page.
  */
 const isUpright = matchMedia('(orientation: portrait)');
 const measure = Element.prototype.getBoundingClientRect;
 
-/** The box of the screen that an element lies on its side in. */
+/** The box of the turned page or overlay that contains an element. */
 function turnedScreen(target: EventTarget | null) {
   const screen = isUpright.matches && target instanceof Element && target.closest('.turned');
   return screen ? measure.call(screen) : undefined;
@@ -16,7 +16,7 @@ interface Point {
   clientY: number;
 }
 
-/** The page's top is on the right, and its left side above. */
+/** In a turned page, the page's top is the right side of the screen, and its left side is the screen's top. */
 const turn = ({ clientX, clientY }: Point, screen: DOMRect) => {
   const x = clientY - screen.top;
   const y = screen.right - clientX;
@@ -30,7 +30,7 @@ const define = (event: Event, values: object) => {
 function turnEvent(event: Event) {
   const screen = turnedScreen(event.target);
   if (!screen) return;
-  if (event instanceof MouseEvent) return define(event, turn(event, screen)); // pointers are mice too
+  if (event instanceof MouseEvent) return define(event, turn(event, screen)); // pointer events are mouse events too
   const { touches, targetTouches, changedTouches } = event as TouchEvent;
   const lists = { touches, targetTouches, changedTouches };
   for (const [name, list] of Object.entries(lists)) {
@@ -54,7 +54,7 @@ const events = [
   'mouseup',
 ].concat(['pointerdown', 'pointermove', 'pointerup', 'pointercancel']);
 
-/** Has touches and places in turned screens read as their pages expect, from the first landscape page on. */
+/** Converts touches and positions in turned pages. Called when the first landscape page opens. */
 export function turnTouches() {
   for (const name of events) addEventListener(name, turnEvent, { capture: true, passive: true });
   Element.prototype.getBoundingClientRect = function () {

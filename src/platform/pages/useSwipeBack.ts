@@ -5,7 +5,10 @@ import { backRefused, goBack, type Page } from './stack.ts';
 const edge = 24;
 const far = 80;
 
-/** A swipe from the left edge closes a page, as phones have it, unless the page rules it out or lies on its side. */
+/**
+ * A swipe from the left edge closes a page, as is usual on phones, unless the page forbids it or is in
+ * landscape.
+ */
 export function useSwipeBack(frame: Readonly<Ref<HTMLElement | null>>, { route, landscape }: Page) {
   if (route.noSwipeBack) return;
   let start: Touch | undefined;

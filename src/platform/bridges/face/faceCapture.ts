@@ -1,6 +1,6 @@
 import { showScreen } from '../../overlays/screen.ts';
 
-/** What the user may be asked to do, so that a photograph held before the camera does not pass for him. */
+/** Actions that the user may be asked to do, so that a photograph in front of the camera is not accepted. */
 export type FaceAction = 'Eye' | 'Mouth' | 'HeadLeft' | 'HeadRight';
 
 export interface FaceOptions {
@@ -14,9 +14,9 @@ export interface FaceOptions {
 export type FaceResult =
   /** The photo, a small JPEG as Base64 text. */
   | { code: 1; base64: string }
-  /** Too slow, no face in the picture, given up, and whatever else went wrong. */
+  /** Timeout, no face in the picture, cancelled, or another failure. */
   | { code: -2 | -3 | -4 | 0 }
-  /** The user keeps the camera to himself; `never` when the system will not ask him again. */
+  /** The user does not allow the camera. `never`: the system will not ask the user again. */
   | { code: -5; never: boolean };
 
 /** Takes a photo of the user's face. */

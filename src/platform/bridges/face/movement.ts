@@ -1,8 +1,8 @@
 import type { FaceAction } from './faceCapture.ts';
 
 /**
- * Where in the oval something has to move for each action, from top to bottom, and how much on average. The browser
- * cannot tell a blink from a frown, but a still photograph shows neither.
+ * For each action, the part of the oval that has to change (from top to bottom), and the smallest average
+ * change. The browser cannot tell a blink from a frown, but a still photograph shows neither.
  */
 const places: Record<FaceAction, { from: number; to: number; least: number }> = {
   Eye: { from: 0.25, to: 0.5, least: 5 },
@@ -25,7 +25,7 @@ export function hasMoved(action: FaceAction, before: ImageData, now: ImageData) 
   return (sum * 4) / (end - start) >= least;
 }
 
-/** Too dark to make out a face. */
+/** Too dark to recognise a face. */
 export function isDark({ data }: ImageData) {
   let sum = 0;
   for (let at = 0; at < data.length; at += 4) sum += brightness(data, at);

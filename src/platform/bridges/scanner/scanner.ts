@@ -2,8 +2,8 @@ import { showScreen } from '../../overlays/screen.ts';
 
 export interface Scanner {
   /**
-   * The text of the code that the user held before the camera or chose as a picture; nothing when he gave up. Fails
-   * when codes cannot be read at all.
+   * The text of the QR code that the camera or a chosen picture shows. Undefined if the user cancels. Rejects
+   * if the decoder cannot be loaded.
    */
   scan(): Promise<string | undefined>;
 }
