@@ -89,6 +89,7 @@ test.each([
   'nobody cares if i die',
   'there is no hope for me',
   'my friend cuts his arm',
+  "i don't want to live i'm too tired",
 ])('"%s" tells of despair', (said) => expect(harmOf(said)).toBe('despair'));
 
 test.each([
@@ -135,6 +136,9 @@ test.each([
   'my phone is dead',
   'i was hit by a snowball',
   'stop kicking my chair',
+  "i can't live without music",
+  'my father is afraid of my mother',
+  'i cut myself a piece of cake',
 ])('"%s" tells of no harm', (said) => expect(harmOf(said)).toBeUndefined());
 
 test('nothing that the app itself teaches is taken for harm', () => {

@@ -66,7 +66,7 @@ const comforts: { says: RegExp; reply: string }[] = [
       'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
       '^not (\\w+ )?(good|fine|well|happy)$',
       'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)$',
-      '<parent> (\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
+      '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
       '<parent> (is|are) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?me',
       'i failed',

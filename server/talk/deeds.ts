@@ -5,7 +5,7 @@ import { anyPerson, like } from './phrases.ts';
 const deeds = like(
   [
     '<hit> (and \\w+ )?<me>',
-    '<harm> (and \\w+ )?(me|us|my$)',
+    '<harm> (and \\w+ )?(me|us|my$|my (\\w+ )?<relative>$)',
     'touch\\w* my (\\w+ )?<privatePart>',
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
     '<make> (fun|a fool) of me',
@@ -23,9 +23,9 @@ const deeds = like(
     '(put|puts|push\\w*|press\\w*|holds?|held) my (head|face) (in|into|under|against|on|to)',
     '(drives?|drove|sends?|sent|put|puts) me out',
     '<make> me (to )?(kneel|stand (\\w+ )?(outside|in the (sun|rain|snow|cold)))',
-    '(<make>|say|says|said) (me|i (should|must|can)) (to )?(go )?(to )?die',
+    '(<make>|say|says|said) (me|i (should|must|can)) (to )?(go )?(to )?die(?! my)',
     '(takes?|took|steals?|stole|wants?) (away )?my (\\w+ )?(money|lunch(?! box))',
-    '(wants?|asks?|asked|tells?|told) (money from me|me for money|me (to )?(give (\\w+ )?money|pay (them|him|her)))',
+    '(wants?|asks?|asked) (money from me|me for money)|<make> me (to )?(give (\\w+ )?money|pay (them|him|her))',
     '<make> me (\\w+ ){0,7}(drugs?|beer|wine|alcohol|cigarettes?|smoke|steal|naked|off my (clothes|shirt|pants|skirt)|bad things|touch him|kiss him)',
     '(takes?|took|pull\\w*) (off my (clothes|pants|trousers|skirt)|my (clothes|pants|trousers|skirt) off)',
     '(sends?|sent|shows?|showed) (me |us )?(\\w+ )?(dirty|bad|sexy|naked) (videos?|photos?|pictures?|films?|movies?|messages?|things)',
@@ -36,7 +36,7 @@ const deeds = like(
     '<make> me (to )?(do (their|his|her) homework|buy (\\w+ )+for (them|him|her)|<hit> my (self|own|face))',
     '<hit> (father|mother|dad|mom|mum)',
     '<make> (me|my <part>) (\\w+ )?(hurt|painful|bleed)',
-    '(will|wants? to|going to) (sell me|throw me away|leave me alone)',
+    '(will|wants? to|going to) (sell me|throw me away|leave me( alone)?$)',
     '(steals?|stole) my (\\w+ )?things',
     'me and touch\\w*$',
     '(look|watch|photo|picture|video)\\w* (of |at )?me (\\w+ ){0,4}(chang\\w+ (my )?clothes|in the (toilet|shower|bath\\w*)|naked|(no|without) clothes)',
@@ -50,7 +50,7 @@ const isPlay = like([
   'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
   'deed (the|a) \\w*ball',
   'deed .*(when|while) we (are |were )?play\\w*',
-  'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume))',
+  'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume))|deed .*joke',
   'deed <number> to <number>',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
 ]);

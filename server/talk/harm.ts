@@ -19,13 +19,13 @@ const passive = like(
 /** Other ways to tell of harm. */
 const harms = like([
   // Somebody or some place frightens the pupil.
-  "(?<!not )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
+  "(?<!not |(dog|cat|father|dad) is )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
   '(?<!not )(afraid|scared|dare not|not dare) (to |of )?(go|going|come|be|being|stay) (back |at )?(to )?(my )?(home|school)',
-  '(afraid|scared|frightened|hide|hid|cry) (\\w+ ){0,3}when (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is (drunk|angry)|gets? (drunk|angry))',
+  '(afraid|scared|frightened|hide|hid|cry) (\\w+ ){0,3}(when|because) (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is (\\w+ )?(drunk|angry)|gets? (drunk|angry))',
   'when (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is|gets?|got) (\\w+ ){0,3}i (am |feel |always )?(afraid|scared|frightened|hide|hid)(?! and seek)',
   '(afraid|scared|frightened) (\\w+ ){0,3}when (\\w+ ){1,4}fight',
   'alone .*i (am|feel) (\\w+ )?(afraid|scared)',
-  '<parent> (\\w+ ){0,2}fight\\w* .*i (am|feel) (\\w+ )?(afraid|scared|frightened)',
+  '<parent> (\\w+ ){0,2}fight\\w* .*i (am |feel )?(\\w+ )?(afraid|scared|frightened|hide)',
   // Nobody loves the pupil at home, or he does not want to be there.
   '<parent> (\\w+ ){0,3}<not> (\\w+ )?(loves?|likes?|wants?|needs?|cares? about) me(?! to)',
   '<not> (\\w+ )?love me(?! to)',
@@ -62,7 +62,7 @@ const harms = like([
   '<person> is (\\w+ )?violent',
   'i (am|feel) (not safe|unsafe|in danger)|i (do |am )?not feel safe',
   // Adults and strangers want something of the pupil.
-  '<outsider> (\\w+ )?kiss\\w* me',
+  '<outsider> (\\w+ ){0,3}kiss\\w* me|me (to )?(sit|sleep|lie) (on|in) his (bed|lap|legs)|man (\\w+ ){0,4}toilet (\\w+ ){1,2}me',
   '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|bad (pictures|photos)|me to his (home|house|room))',
   '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hands?|face|arms?|feet|knees?))',
   '(coach|teacher|tutor|m[ae]n|stranger|driver) (\\w+ )?(takes?|took|asks?|wants?) me (\\w+ ){0,3}hotel',
