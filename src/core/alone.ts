@@ -1,7 +1,4 @@
-/**
- * Lets one action run at a time. What is asked for meanwhile is dropped: on a slow network an impatient finger taps
- * again.
- */
+/** Runs one action at a time. Calls during this time are ignored, because users tap again on a slow network. */
 export function oneAtATime() {
   let busy = false;
   return async (action: () => Promise<unknown>) => {

@@ -23,7 +23,7 @@ function show(state: DocumentVisibilityState) {
   document.dispatchEvent(new Event('visibilitychange'));
 }
 
-test('the app tells of the network while it is in the foreground, and gives up on replies lost with it', () => {
+test('in the foreground the app reports network changes, and after one it removes the loading mask', () => {
   const heard: unknown[] = [];
   $eventBus.on('network_event', () => heard.push(stored.get('networkStatus')));
   startApp();
@@ -51,7 +51,7 @@ test('the app tells of the network while it is in the foreground, and gives up o
   expect(heard.length, 'nothing has changed meanwhile').toBe(3);
 });
 
-test('whoever logs in in another tab of the browser is the user of this one too', () => {
+test('a login in another tab of the browser also changes the user of this tab', () => {
   startApp();
   stored.set('TOKEN_QM', 'mine');
   const token = computed(() => stored.get('TOKEN_QM'));
@@ -67,7 +67,7 @@ test.each([
   ['a tablet', 768, 1024, 2, 'pad'],
   ['a tablet on its side', 1024, 768, 2, 'pad'],
   ['a large phone with a sharp screen', 640, 1400, 3, 'phone'],
-])('%s is known as what it is', (_, width, height, ratio, type) => {
+])('the device type of %s is right', (_, width, height, ratio, type) => {
   vi.spyOn(screen, 'width', 'get').mockReturnValue(width);
   vi.spyOn(screen, 'height', 'get').mockReturnValue(height);
   vi.spyOn(window, 'devicePixelRatio', 'get').mockReturnValue(ratio);

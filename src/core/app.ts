@@ -7,22 +7,25 @@ import { storage } from '@/platform/storage.ts';
 import { useUserStore } from './store.ts';
 import { stored } from './stored.ts';
 
-/** After the network returns, replies to requests that were lost with it no longer come. */
+/**
+ * Milliseconds after the network is back. Requests that were lost with the network get no response after this
+ * time.
+ */
 const lostReplyDelay = 2000;
 
 function onNetworkChange(type: string) {
   const isConnected = type !== 'none';
-  stored.set('networkStatus', isConnected); // before the event: listeners read it from there
+  stored.set('networkStatus', isConnected); // set before the event, because its listeners read it
   if (isConnected) setTimeout(hideAllLoading, lostReplyDelay);
   $eventBus.emit('network_event');
 }
 
-/** The app's own life: what it notes about the device, and what it watches while it is in the foreground. */
+/** Stores facts about the device, and watches the network while the app is in the foreground. */
 export function startApp() {
   keepAwake();
   stored.set('deviceType', measureDeviceType());
   stored.set('networkStatus', true);
-  storage.follow(['TOKEN_QM', 'TOKEN_EN', 'USER_INFO']); // a browser has one user, however many tabs
+  storage.follow(['TOKEN_QM', 'TOKEN_EN', 'USER_INFO']); // all tabs of a browser have the same user
   watch(
     () => stored.get('USER_INFO')?.username ?? '',
     (username) => (useUserStore().username = username),
@@ -34,7 +37,7 @@ export function startApp() {
     stored.set('appEnterBackground', hidden);
     stopWatching?.();
     stopWatching = hidden ? undefined : watchNetwork(onNetworkChange);
-    // Whoever hears that the network is gone leaves for the phone's settings, and comes back with it.
+    // The user may have changed the network in the phone's settings while the app was in the background.
     if (!hidden && isOnline() !== stored.get('networkStatus')) onNetworkChange(networkType());
   };
   document.addEventListener('visibilitychange', onVisibility);

@@ -1,7 +1,7 @@
 import type { AreaInfo } from '@contract/records/places.ts';
 import { createEmitter } from '@/platform/emitter.ts';
 
-/** Between the app's own life and its pages, and between pages and the background music. */
+/** Events for pages and for the background music. */
 export const $eventBus = createEmitter<{
   network_event: undefined;
   playMusic: undefined;
@@ -10,19 +10,19 @@ export const $eventBus = createEmitter<{
   changeMusic: undefined;
 }>();
 
-/** Between pages, wherever they lie in the stack. */
+/** Events between pages, wherever they are in the stack. */
 export const pageEvents = createEmitter<{
   loginSuccess: true;
   userInfoChange: true;
   agreePrivacyPolicy: true;
-  /** The area that the pupil has chosen, or that was found for him. */
+  /** The area that the pupil has chosen, or that was found for the pupil. */
   selectCity: AreaInfo;
-  /** The word that a training page sent to the drill has been answered there … */
+  /** The pupil has answered, in the drill, the word that a training page had sent there. */
   dataFromPageB: { message: 'dataFromMatch'; val: string };
-  /** … or the drill of a whole list is over. */
+  /** The pupil has finished the drill of a whole list. */
   dataFromPageC: { message: 'playDone' };
-  /** The id of a study plan's day whose test is over. */
+  /** The id of a study plan's day whose test is finished. */
   planDayDone: string;
-  /** A word has become a favourite, or is none any more. */
+  /** A word was added to the favourites or removed from them. */
   favouriteWord: { id: string; isFavorite: boolean };
 }>();

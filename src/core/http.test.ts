@@ -22,7 +22,7 @@ interface Sent {
   reply: (body: unknown, status?: number) => void;
   lose: () => void;
 }
-/** What has left the app; each test plays the server. */
+/** Requests that the app has sent. Each test plays the server. */
 let sent: Sent[] = [];
 
 beforeEach(async () => {
@@ -47,10 +47,10 @@ beforeEach(async () => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-/** Lets everything happen that a reply sets off. */
+/** Waits until the app has handled a response. */
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
-/** How a call ended for the page that made it. */
+/** The state of a call's promise for the page that made the call. */
 async function endOf(call: Promise<unknown>) {
   const end = call.then(
     () => 'completes',
@@ -81,10 +81,10 @@ test.each([
   expect(await endOf(call)).toBe(end);
   expect(toastMessage.value?.text).toBe(toasted);
   expect(topPage.value?.path).toBe(page);
-  expect(loadingTitle.value, 'the mask has gone').toBeUndefined();
+  expect(loadingTitle.value, 'the mask is removed').toBeUndefined();
 });
 
-test('an expired login takes masks and questions of its page away', async () => {
+test('an expired login removes the masks and questions of its page', async () => {
   const answer = askModal({ text: '是否继续?' });
   void loadingWhile($http.getBanner());
   sent[0]!.reply(envelope(401), 401);
@@ -93,7 +93,7 @@ test('an expired login takes masks and questions of its page away', async () => 
   expect([topPage.value?.path, loadingTitle.value]).toEqual([login, undefined]);
 });
 
-test('a call ends in time on phones too, whose requests cannot be called off', async () => {
+test('a call also times out on phones, where requests cannot be aborted', async () => {
   vi.useFakeTimers();
   const end = $http.sendSmsCode({ phone: '13900000001' }).catch(isOutOfReach);
   await vi.advanceTimersByTimeAsync(20_000);
@@ -101,7 +101,7 @@ test('a call ends in time on phones too, whose requests cannot be called off', a
   expect([await end, toastMessage.value?.text]).toEqual([true, trouble]);
 });
 
-test('a call that gets no reply tells the user and fails', async () => {
+test('a call without a response shows a message and fails', async () => {
   const call = $http.getConfigInfo();
   sent[0]!.lose();
   const failure = await call.catch((reason: unknown) => reason);
@@ -132,8 +132,8 @@ test.each([
   }
 });
 
-test('data goes into the address of a GET and into the body of everything else', () => {
-  // Rows without types cannot be called yet, but go out like all others.
+test('the data of a GET request is sent in the URL, and all other data in the body', () => {
+  // Operations without types cannot be called yet, but they are sent like all others.
   const call = $http as unknown as Record<string, (data?: object) => Promise<unknown>>;
   void call.getClassroomList!({ page: 2, none: undefined });
   void call.deleteZinPlan!({ id: 7 });
@@ -150,7 +150,7 @@ test('data goes into the address of a GET and into the body of everything else',
   ]);
 });
 
-test('the loading mask stays until the last reply, and only for calls that show it', async () => {
+test('the loading mask stays until the last response, and only for calls that show it', async () => {
   void $http.getBanner();
   expect(loadingTitle.value).toBeUndefined();
   void $http.getConfigInfo();
@@ -164,7 +164,7 @@ test('the loading mask stays until the last reply, and only for calls that show 
   expect(loadingTitle.value).toBeUndefined();
 });
 
-test('calls that fail together lead to the login page once', async () => {
+test('calls that fail together open the login page once', async () => {
   stored.set('TOKEN_QM', 'old');
   const calls = [$http.getUserInfo(), $http.getBanner(), $http.getGameList()];
   sent[0]!.reply(envelope(401));
@@ -179,7 +179,7 @@ test('calls that fail together lead to the login page once', async () => {
 });
 
 test.each([200, 401])(
-  'a late 401 of an earlier login, status %i, leaves the new one alone',
+  'a late 401 of an earlier login, status %i, does not end the new one',
   async (status) => {
     stored.set('TOKEN_QM', 'old');
     const call = $http.getUserInfo();
@@ -191,7 +191,7 @@ test.each([200, 401])(
   },
 );
 
-test('the login page gets its answers, or its buttons would wait for ever', async () => {
+test('the login page gets a response with code 401, or its buttons would wait for ever', async () => {
   await relaunch(`/${login}`);
   const page = topPage.value;
   const call = $http.appLogin({ phone: '13900000001', login_type: 'password', password: 'honey' });

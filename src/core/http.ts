@@ -20,7 +20,10 @@ import { stored } from './stored.ts';
 export const troubleText = '服务异常，请稍后重试';
 const timeout = 20_000;
 
-/** Codes that pages answer themselves, or that need no words. Any other code shows the server's message. */
+/**
+ * Codes that pages handle themselves, or that need no message. For all other codes the server's message is
+ * shown.
+ */
 const quietCodes = new Set([200, 500, 5001, 239, 5010, refusedCode, busyCode]);
 
 function tokenFor(role: Role) {
@@ -40,8 +43,8 @@ const loginPage = 'pages/login/login';
 let leaving = false;
 
 /**
- * One visit to the login page for all calls that fail with the same login. True when the calling page closes for it;
- * a late answer to an earlier login changes nothing, nor does one that the login page itself receives.
+ * Opens the login page once for all calls that fail with the same login. True if this closes the calling page.
+ * False for a late response to an earlier login, and for calls of the login page itself.
  */
 function loginGone(role: Role, token: string | undefined) {
   if (tokenFor(role) !== token || topPage.value?.path === loginPage) return false;
@@ -52,7 +55,10 @@ function loginGone(role: Role, token: string | undefined) {
   return true;
 }
 
-/** Failures that the user already knows of, so that pages need no handler for the sake of silence. */
+/**
+ * Failures whose message the user has already seen. The app's error handler ignores them, so pages need no
+ * `catch`.
+ */
 const told = new WeakSet<object>();
 export const wasTold = (failure: unknown) =>
   typeof failure === 'object' && failure !== null && told.has(failure);
@@ -60,8 +66,8 @@ export const wasTold = (failure: unknown) =>
 let isQuiet = false;
 
 /**
- * Requests that start while `work` runs show neither a mask nor a message: the app repeats them by itself, and the user
- * may be busy with something else.
+ * Requests that start while `work` runs show neither a mask nor a message, because the app repeats them by
+ * itself and the user may be busy with something else.
  */
 export function quietly<Result>(work: () => Result): Result {
   isQuiet = true;
@@ -73,8 +79,8 @@ export function quietly<Result>(work: () => Result): Result {
 }
 
 /**
- * Sends one operation. Completes with the envelope of every reply that arrives in order, whatever its code; fails,
- * after telling the user, when the servers cannot be reached or are in trouble.
+ * Sends an operation. Resolves to every valid response, whatever its code. If the server cannot be reached or
+ * fails, it shows a message and rejects.
  */
 async function send(operation: Operation, data: Record<string, unknown> = {}): Promise<ApiResponse> {
   const { role, verb, path, loading } = operation;
@@ -89,7 +95,7 @@ async function send(operation: Operation, data: Record<string, unknown> = {}): P
       data,
       timeout,
     }).finally(hideLoading);
-    // Anything but an envelope comes from elsewhere, such as the log-in page of a school's network.
+    // A response without our envelope comes from another server, such as the login page of a school's network.
     const response = typeof body === 'object' ? (body as ApiResponse | null) : null;
     if (response?.code === 401) {
       const pageCloses = loginGone(role, token);
@@ -108,7 +114,7 @@ async function send(operation: Operation, data: Record<string, unknown> = {}): P
 
 type Http = { [Name in OperationName]: (data: RequestOf<Name>) => Promise<ResponseOf<Name>> };
 
-/** Every server operation by name: `$http.getUserInfo()`. */
+/** All server operations by name, such as `$http.getUserInfo()`. */
 export const $http = Object.fromEntries(
   Object.entries(operations).map(([name, operation]) => [
     name,
@@ -116,6 +122,6 @@ export const $http = Object.fromEntries(
   ]),
 ) as unknown as Http;
 
-/** True when a request never reached the server or got no answer. */
+/** True if a request got no response. */
 export const isOutOfReach = (failure: unknown) =>
   String((failure as RequestFailure | undefined)?.errMsg).includes('request:fail');

@@ -3,8 +3,8 @@ import { $http } from './http.ts';
 import { stored } from './stored.ts';
 
 /**
- * Fetches the letters of the game keyboards, at the doors that lead to games and tests: whoever is no longer logged in
- * learns it there and not in front of a room.
+ * Loads the letters of the game keyboards on the pages that lead to games and tests. If the login has expired,
+ * the login page opens here and not when the user enters a room.
  */
 export async function loadLetters() {
   const hideLoading = showLoading('数据加载中，请稍后');

@@ -12,7 +12,7 @@ const service = (details: Partial<ShareService> = {}): ShareService => ({
 });
 const given = (value: unknown) => () => Promise.resolve(value as never);
 
-test('nobody is asked to install a messenger that would not help', async () => {
+test('the user is not asked to install a messenger that the app cannot open', async () => {
   await openSignUpProgram('/page');
   expect(toastMessage.value?.text).toBe('这里还打不开微信小程序');
 });

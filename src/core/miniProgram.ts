@@ -2,7 +2,7 @@ import { weChat } from '@/platform/bridges/weChat.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { $config } from './settings.ts';
 
-/** Gives what to tell the user when it does not work. */
+/** Opens the mini-program. Returns a message if this fails. */
 async function launch(path: string) {
   if (!weChat.opensPrograms) return '这里还打不开微信小程序';
   const providers = await weChat.loginProviders().catch(() => undefined);
@@ -19,7 +19,7 @@ async function launch(path: string) {
   );
 }
 
-/** Hands the user over to a page of the partner's mini-program for competition sign-ups. */
+/** Opens a page of the partner's mini-program for competition sign-ups. */
 export async function openSignUpProgram(path: string) {
   const problem = await launch(path);
   if (problem) toast(problem);

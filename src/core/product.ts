@@ -7,7 +7,7 @@ const PRODUCT_FLAG = {
   TAVR_MATCH_KELT_SLAM_CD: 'tavr_match_kelt_slam_cd',
 } as const;
 
-/** The competition products as the servers name them, with their titles. */
+/** The competition products by the names that the servers use, with their titles. */
 export const $product = {
   PRODUCT_FLAG,
   PRODUCT_NAME: {

@@ -35,7 +35,7 @@ test('a call just after midnight is signed for the second before, on the day bef
   });
 });
 
-test('a take in pieces comes back as what was said, or as nothing', async () => {
+test('a recording in pieces becomes text, or empty text if the request fails', async () => {
   const fetch = vi.fn(async (_address: string, _request: { body: string }) =>
     Response.json({ Response: { RequestId: '', Result: 'the definition please' } }),
   );
@@ -47,7 +47,7 @@ test('a take in pieces comes back as what was said, or as nothing', async () => 
   expect(await takeToText([])).toBe('');
 });
 
-test('a request that was refused is signed anew, once', async () => {
+test('a refused request is signed and sent once more', async () => {
   const refusal = {
     Response: { RequestId: '', Error: { Code: 'AuthFailure.SignatureFailure', Message: '' } },
   };
@@ -60,7 +60,7 @@ test('a request that was refused is signed anew, once', async () => {
   expect(await takeToText([])).toBe('yes');
 });
 
-test('a device whose clock is wrong signs with the time of the servers', async () => {
+test("a device whose clock is wrong signs with the server's time", async () => {
   const now = Date.UTC(2026, 0, 1, 12);
   vi.useFakeTimers({ toFake: ['Date'], now });
   let ahead = 10 * 60_000;
@@ -72,7 +72,7 @@ test('a device whose clock is wrong signs with the time of the servers', async (
     await txSentenceRecognition({ secretId: 'id', secretKey: 'key', payload });
     return Number(fetch.mock.lastCall![1].headers['X-TC-Timestamp']) * 1000;
   };
-  await signedAt(); // its reply tells the time
+  await signedAt(); // its response has the server's time
   expect(await signedAt()).toBe(now + ahead - 1000);
   ahead = 0; // the clock is put right
   await signedAt();

@@ -8,7 +8,7 @@ const timeout = 20_000;
 export const bytesOf = (text: string) => new TextEncoder().encode(text);
 const hex = (bytes: ArrayBuffer) =>
   Array.from(new Uint8Array(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('');
-/** SHA-256, in small hexadecimal digits. */
+/** SHA-256 as lower-case hexadecimal digits. */
 export const digest = async (text: string) => hex(await crypto.subtle.digest('SHA-256', bytesOf(text)));
 
 export async function hmac(secret: BufferSource, text: string, hash = 'SHA-256') {
@@ -21,7 +21,7 @@ interface Account {
   secretKey: string;
 }
 
-/** The service's signing scheme: a key made for the day signs what is sent, and to whom. */
+/** The signature that the service requires. The key is derived for one day, and signs the body and the host. */
 export async function sign({ secretId, secretKey }: Account, address: URL, body: string, timestamp: number) {
   const day = new Date(timestamp * 1000).toISOString().slice(0, 10);
   const scope = `${day}/asr/tc3_request`;
@@ -36,7 +36,8 @@ export async function sign({ secretId, secretKey }: Account, address: URL, body:
 }
 
 /**
- * Turns a short recording into text. Completes with whatever the service replies; fails only when there is no reply.
+ * Turns a short recording into text. Resolves to every response of the service, and rejects only without a
+ * response.
  */
 export async function txSentenceRecognition({
   payload,
@@ -63,15 +64,15 @@ export async function txSentenceRecognition({
 export const toBase64 = (bytes: Uint8Array) =>
   btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
 
-/** A recording in the pieces that the recorder gave, as the text in which services take it. */
+/** Joins the pieces of a recording and encodes them as Base64, as the services expect. */
 export const takeToBase64 = async (take: Uint8Array[]) =>
   toBase64(new Uint8Array(await new Blob(take as BlobPart[]).arrayBuffer()));
 
 type Language = SentenceRecognitionPayload['EngSerViceType'];
 
 /**
- * What was said in a recording: empty when that was nothing, and undefined when nobody could tell. Fails when there is no
- * reply.
+ * The text of a recording. Empty if nothing was said, and undefined if the service could not recognise it.
+ * Rejects if there is no response.
  */
 export async function recognise(take: Uint8Array[], language: Language): Promise<string | undefined> {
   const { secretId, secretKey } = $config.speech;
@@ -84,11 +85,11 @@ export async function recognise(take: Uint8Array[], language: Language): Promise
   };
   const ask = () => txSentenceRecognition({ secretId, secretKey, payload });
   const { Response: first } = await ask();
-  // The app may have known the servers' time only from this refusal.
+  // The server's time may have been unknown before this response, and the signature wrong for this reason.
   const isRefused = first?.Error?.Code.startsWith('AuthFailure');
   return isRefused ? (await ask()).Response?.Result : first?.Result;
 }
 
-/** The same for a short English recording, where it makes no difference why nothing was understood. */
+/** The text of a short English recording, or empty text for any failure. */
 export const takeToText = async (take: Uint8Array[]) =>
   (await recognise(take, '16k_en').catch(() => '')) ?? '';

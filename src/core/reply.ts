@@ -1,7 +1,7 @@
 import type { ApiResponse } from '@contract/index.ts';
 import { readJson } from '@/platform/pages/index.ts';
 
-/** The same reply with its data changed, unless it is a refusal, which has none. */
+/** Changes the data of a response. A refusal has no data and is not changed. */
 export async function changed<Data, Other>(
   asked: Promise<ApiResponse<Data>>,
   change: (data: Data) => Other,
@@ -10,7 +10,7 @@ export async function changed<Data, Other>(
   return reply.code === 200 ? { ...reply, data: change(reply.data) } : { ...reply, data: undefined as Other };
 }
 
-/** A list that some servers send as it is, others as JSON text, and some leave out where it is empty. */
+/** Some servers send a list as it is, some as JSON text, and some omit an empty one. */
 export function listOf<Item>(sent: unknown): Item[] {
   const list = typeof sent === 'string' ? readJson(sent) : sent;
   return Array.isArray(list) ? list : [];

@@ -63,14 +63,14 @@ test('a silent refresh renews the record and nothing else', async () => {
   expect(topPage.value?.path).toBe('pages/login/login');
 });
 
-test('a refused record leaves the user on the page, with the tokens', async () => {
+test('when the server refuses the user\'s record, the page and the tokens stay', async () => {
   answer(record(7), 500);
   expect(await finishLogin({ token: 'a' })).toBe(false);
   expect([isLoggedIn(), stored.get('USER_INFO'), events]).toEqual([true, undefined, []]);
   expect(topPage.value?.path).toBe('pages/login/login');
 });
 
-test("a record that arrives after its user has left is nobody's", async () => {
+test("a record that arrives after its user has logged out is dropped", async () => {
   answer(record(7));
   stored.set('TOKEN_QM', 'old');
   const refresh = $loginSucc.getUserInfo({ silent: true });
@@ -79,7 +79,7 @@ test("a record that arrives after its user has left is nobody's", async () => {
   expect([stored.get('USER_INFO'), useUserStore().username]).toEqual([undefined, '']);
 });
 
-test('logging out forgets the user, but not the device', async () => {
+test('logging out deletes the user's values, but not those of the device', async () => {
   answer(record(7));
   await finishLogin({ token: 'a', token_en: 'b', token_ench: 'c' });
   stored.set('deviceType', 'pad');
@@ -94,13 +94,13 @@ test('logging out forgets the user, but not the device', async () => {
   expect(storage.keys().toSorted()).toEqual(['appEnterBackground', 'deviceType', 'isFirstIn']);
 });
 
-test('unfinished work waits for its owner, whoever uses the device meanwhile', () => {
+test('unfinished work is kept for its owner while others use the device', () => {
   const use = (id: number) => stored.set('USER_INFO', record(id));
   use(1);
   ownWork.set('gameTopicData5', ['first pupil']);
   signOut();
   expect(ownWork.get('gameTopicData5')).toBeUndefined();
-  ownWork.set('gameTopicData5', 'a visitor'); // nobody to keep it for
+  ownWork.set('gameTopicData5', 'a visitor'); // there is no user to keep it for
 
   use(12);
   expect(ownWork.get('gameTopicData5')).toBeUndefined();

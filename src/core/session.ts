@@ -5,7 +5,7 @@ import { $http } from './http.ts';
 import { useUserStore } from './store.ts';
 import { stored, type Stored } from './stored.ts';
 
-/** The sound settings that every login starts with. */
+/** The sound settings that are set at every login. */
 const soundDefaults = {
   appEnterBackground: false,
   fayinguan_volume_status: true,
@@ -22,7 +22,7 @@ const soundDefaults = {
   background_volume_of_game: 0.1,
 } satisfies Partial<Stored>;
 
-/** Keeps the user's record, and his name wherever it shows. */
+/** Stores the user's record, and the name in all places that show it. */
 export function keepUser(user: UserInfo) {
   stored.set('USER_INFO', user);
   stored.set('username', user.username);
@@ -30,18 +30,18 @@ export function keepUser(user: UserInfo) {
 }
 
 export const $loginSucc = {
-  /** Stores the tokens that a login reply brings; a missing one leaves the stored one as it was. */
+  /** Stores the tokens of a login. A token that is missing in the response does not change the stored one. */
   setToken({ token, token_en, token_ench }: LoginReply) {
     if (token) stored.set('TOKEN_QM', token);
     if (token_en) stored.set('TOKEN_EN', token_en);
     if (token_ench) stored.set('TOKEN_DV', token_ench);
   },
 
-  /** Refreshes the stored user record; unless silent it also completes a login and leads to the home tab. */
+  /** Refreshes the stored user record. Unless `silent`, this also completes a login and opens the home tab. */
   async getUserInfo({ silent = false } = {}) {
     const asker = stored.get('TOKEN_QM');
     const { code, data } = await $http.getUserInfo();
-    // Whoever logged out or changed places meanwhile must not find the previous user's record.
+    // The user may have logged out or changed meanwhile, and must not get the previous user's record.
     if (code !== 200 || asker !== stored.get('TOKEN_QM')) return false;
     keepUser(data);
     if (silent) return true;
@@ -54,14 +54,14 @@ export const $loginSucc = {
   },
 };
 
-/** What every way of logging in ends with. True once the new user's record is stored and the home tab shows. */
+/** Completes every kind of login. True after the new user's record is stored and the home tab shows. */
 export async function finishLogin(reply: LoginReply) {
   for (const [key, value] of Object.entries(soundDefaults)) stored.set(key as keyof Stored, value);
   $loginSucc.setToken(reply);
-  return $loginSucc.getUserInfo().catch(() => false); // the user has been told
+  return $loginSucc.getUserInfo().catch(() => false); // the user has already seen a message
 }
 
-/** Forgets the user on this device, but not the work that he left unfinished. */
+/** Deletes the user's values on this device, but not the unfinished work. */
 export function signOut() {
   stored.clear();
   useUserStore().username = '';

@@ -4,8 +4,8 @@ import { roomServerPath, roomServerPort } from '@contract/rooms.ts';
 import { isPhoneApp } from '@/platform/device.ts';
 
 /**
- * Everything that a deployment may set, read from `VITE_…` variables when the app is built. Without them the app
- * talks to the server that it was loaded from.
+ * The settings of a deployment, read from `VITE_…` variables when the app is built. Without them the app uses
+ * the server that it was loaded from.
  */
 const env = import.meta.env;
 const here = location.origin;
@@ -21,42 +21,45 @@ const bases: Record<Role, string> = {
 };
 
 export const $config = {
-  /** The servers' base addresses in the order of their roles; each ends with "/". */
+  /** The servers' base URLs in the order of their roles. Each ends with "/". */
   api: () => (Object.keys(roles) as Role[]).map((role) => bases[role]),
-  /** The room server and the match server: addresses without scheme or port. */
+  /** The room server and the match server: host names without scheme or port. */
   webSocketIp: env.VITE_ROOM_SERVER ?? location.hostname,
   service_ip: env.VITE_MATCH_SERVER ?? location.hostname,
-  /** The maker's web pages; routes are appended. */
+  /** The organiser's web pages. Routes are appended. */
   h5Link,
   darlWebUrl:
     env.VITE_DARL_WEB_URL ??
     `${h5Link}semiThirdRound?activityType=1&season=2025~2026&group=1&raceSchedule=2&phase=3`,
   /** Word sounds and shared pictures. */
   cdn: env.VITE_CDN ?? `${here}/cdn`,
-  /** Where the organiser keeps picture strips of the mascot; without them the app draws it. */
+  /** The URL of the organiser's picture strips of the mascot. Without them the app draws it. */
   mascotStrips: env.VITE_MASCOT_STRIPS as string | undefined,
-  /** Under which the authorities know the app. */
+  /** The registration number that the authorities have given the app. */
   filingNumber: env.VITE_FILING_NUMBER ?? '',
   /** The app's page in Apple's store. */
   appStore: env.VITE_APP_STORE ?? '',
   /** The id of the partner's mini-program for competition sign-ups. */
   signUpMiniProgram: env.VITE_SIGN_UP_MINI_PROGRAM ?? '',
-  /** What scanned codes need to log somebody in, for a final or to change the account; the server has the same. */
+  /**
+   * The secrets with which scanned codes log a user in, for a final or to change the account. The server has
+   * the same ones.
+   */
   scanLoginPassword: env.VITE_SCAN_LOGIN_PASSWORD ?? '',
   accountSwitchCode: env.VITE_ACCOUNT_SWITCH_CODE ?? '',
   /** The service that turns short recordings into text, and our account there. */
   speech: {
-    /** The same for somebody who is still speaking; the number of our account follows. */
+    /** The URL for recognition while the user is speaking. The number of our account is appended. */
     live: env.VITE_SPEECH_LIVE ?? `${here.replace(/^http/, 'ws')}/servers/speech/asr/v2/`,
     appId: env.VITE_SPEECH_APP_ID ?? '1000000001',
-    /** The words and the manner of speaking that the service has learnt for us, if it has. */
+    /** The ids of our word list and of our speech model at the service, if there are any. */
     hotWords: env.VITE_SPEECH_HOT_WORDS ?? '',
     customModel: env.VITE_SPEECH_CUSTOM_MODEL ?? '',
     endpoint: env.VITE_SPEECH_ENDPOINT ?? `${here}/servers/speech/`,
     secretId: env.VITE_SPEECH_SECRET_ID ?? 'local-trials',
     secretKey: env.VITE_SPEECH_SECRET_KEY ?? 'for-local-trials-only',
   },
-  /** The service that judges how somebody speaks, over a connection of its own for each take. */
+  /** The service that judges spoken answers. Each recording has its own connection. */
   evaluation: {
     address: env.VITE_AIEVAL_SOCKET ?? `${here.replace(/^http/, 'ws')}/servers/aieval/ws`,
     token: env.VITE_AIEVAL_TOKEN ?? 'local-trials',
@@ -67,8 +70,9 @@ export const $config = {
 };
 
 /**
- * Both have a port of their own. Browsers let no page that came over https go there: it finds the same on the port that
- * it came from. Packages may, though Android has them believe that they came over https.
+ * Both servers have ports of their own, which browsers do not let https pages use. For these pages the same
+ * service is on the port of the page. The phone app may use the own ports, although on Android its pages seem
+ * to be loaded over https.
  */
 const socketServer = (host: string, port: number, path: string) =>
   location.protocol === 'https:' && !isPhoneApp() ? `wss://${location.host}${path}` : `ws://${host}:${port}`;
@@ -86,7 +90,7 @@ export const $statusCode = {
   aievalSecretKey: $config.aievalSecretKey,
 };
 
-/** Word lists that pages hand to one another in memory, being too long for an address. */
+/** Word lists that pages pass to each other in memory, because they are too long for a page's parameters. */
 export const $globalData = { wordListJson: '', planWordListData: '', trainWordListData: '' };
 
 export { appVersion as $appVersion, appVersionCode as $appVersionCode } from '@contract/version.ts';

@@ -4,7 +4,7 @@ import { copyText } from '@/platform/clipboard.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { $config } from './settings.ts';
 
-/** The web page where an invited friend is shown the way into a room. */
+/** The web page that tells an invited friend how to enter a room. */
 export const inviteUrl = (game: GameAlias, room: { id: number; game_id: number }) =>
   `${$config.h5Link}share?key=${game}&roomNum=${room.id}&gameId=${room.game_id}`;
 

@@ -26,7 +26,7 @@ export const useUserStore = defineStore('user', {
 
 export const useGameStore = defineStore('game', {
   state: () => ({
-    /** While false the letter keyboards take no key. */
+    /** While this is false, the letter keyboards ignore all keys. */
     keyboardState: true,
   }),
 });

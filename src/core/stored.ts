@@ -10,10 +10,10 @@ import type { Flag, UserInfo } from '@contract/records/user.ts';
 
 export type SoundKind = 'menu' | 'game' | 'rank' | 'finish' | '';
 
-/** Switches may have been written as 1 and 0 by earlier versions. */
+/** Earlier versions may have stored switches as 1 and 0. */
 type Switch = boolean | Flag;
 
-/** What the device remembers, by its storage keys. Features add the keys that they own. */
+/** The values stored on the device, by their keys. Features add their own keys. */
 export interface Stored {
   TOKEN_QM: string;
   TOKEN_EN: string;
@@ -25,7 +25,10 @@ export interface Stored {
   isFirstIn: string;
   notFirstInScan: string;
   notFirstFace: string;
-  /** An invitation that was followed, and could not be taken off the clipboard. */
+  /**
+   * The last invitation that was opened from the clipboard. It may still be there, because the clipboard cannot
+   * always be cleared.
+   */
   followed_invitation: string;
   notFirstInTalk: string;
 
@@ -34,16 +37,16 @@ export interface Stored {
   networkStatus: boolean;
   appEnterBackground: boolean;
   game_object: GameMap;
-  /** The kinds of the oral assessment by their titles. */
+  /** The kinds of spoken tests by their titles. */
   daren_object: Record<string, TestTypeInfo>;
-  /** The timed game that waits to be played, or is being played. */
+  /** The timed game that is about to start or is running. */
   ai_gameObject: MatchGame;
   letter_info: LetterInfo;
-  /** What was tapped in the training track, for the page with its results. */
+  /** The entry that the user has tapped in the training track, for the page with its results. */
   training_result_data: TrainingTrackItem | PlanDay;
   /** The web page of a course, URL-encoded. */
   courseWebUrl: string;
-  /** The word that the card of the vocabulary course goes on with, and its place in the list. */
+  /** The next word on the card of the vocabulary course, and its place in the list. */
   PENDING_NEXT_WORD: { wordId: Numeric; index: number };
   internet_speed_tip_status: number;
   internet_speed_tip_interval: number;
@@ -65,7 +68,7 @@ export interface Stored {
 
 type Key = keyof Stored & string;
 
-/** What holds for the device, whoever uses it, its owner's consent among it. */
+/** Values that belong to the device and not to a user, such as the owner's consent. */
 const deviceKeys: Key[] = ['deviceType', 'networkStatus', 'appEnterBackground', 'isFirstIn'];
 
 const ownersMark = '@user';
@@ -79,7 +82,7 @@ export const stored = {
   set: <K extends Key>(key: K, value: Stored[K]) => storage.write(key, value),
   remove: (key: Key) => storage.remove(key),
 
-  /** Forgets the user, but neither the device nor the unfinished work that `ownWork` keeps. */
+  /** Deletes the user's values, but neither those of the device nor the unfinished work in `ownWork`. */
   clear() {
     for (const key of storage.keys())
       if (!key.includes(ownersMark) && !(deviceKeys as string[]).includes(key)) storage.remove(key);
@@ -87,8 +90,8 @@ export const stored = {
 };
 
 /**
- * Unfinished answers and test progress. They survive an expired login, and only the user who left them behind
- * finds them again. Without a user nothing is kept.
+ * Unfinished answers and test progress. They are kept when the login expires, and only the same user can read
+ * them again. Without a user nothing is stored.
  */
 export const ownWork = {
   get<Work>(key: string) {
@@ -103,7 +106,7 @@ export const ownWork = {
     const own = ownKey(key);
     if (own) storage.remove(own);
   },
-  /** All that this user has left behind. */
+  /** The keys of all unfinished work of this user. */
   keys() {
     const ending = ownKey('');
     if (!ending) return [];
@@ -111,5 +114,5 @@ export const ownWork = {
   },
 };
 
-/** A stored `TOKEN_QM` is what being logged in means. */
+/** The user is logged in if there is a `TOKEN_QM`. */
 export const isLoggedIn = () => Boolean(stored.get('TOKEN_QM'));

@@ -10,8 +10,8 @@ const picture = new File(['picture'], 'me.png');
 test.each([
   ['is stored', picture, '{"code":200,"msg":"","data":"/me.png"}', '/me.png', undefined],
   ['is refused', picture, '{"code":401,"msg":"请先登录","data":null}', undefined, '请先登录'],
-  ['gets no proper reply', picture, '<html>', undefined, '上传失败，请重试'],
-  ['gets lost on its way', picture, undefined, undefined, '上传失败，请重试'],
+  ['gets an invalid response', picture, '<html>', undefined, '上传失败，请重试'],
+  ['gets no response', picture, undefined, undefined, '上传失败，请重试'],
   ['was not chosen', undefined, '', undefined, undefined],
 ])('a picture that %s', async (_, chosen, reply, address, message) => {
   toastMessage.value = undefined;

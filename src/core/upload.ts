@@ -20,8 +20,8 @@ async function send(picture: File, folder: string): Promise<Partial<ApiResponse<
 }
 
 /**
- * Lets the user choose a picture and stores it in a folder of the organiser's server. Gives the picture's address;
- * nothing when the user chose none or the server did not take it, which its message has told him.
+ * Lets the user choose a picture and uploads it to a folder of the organiser's server. Resolves to the
+ * picture's URL, or to undefined if the user cancels or the upload fails. A failure shows a message.
  */
 export async function selectImageData(folder: string) {
   const picture = await album.pick();

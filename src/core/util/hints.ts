@@ -1,6 +1,6 @@
 /**
- * What pupils ask for, and what a recogniser makes of it when they say so. The first category with a match counts;
- * keywords match anywhere, also inside longer words.
+ * Keywords for the hints that pupils can ask for, with words that a recogniser often understands instead. The
+ * first category with a match counts. Keywords also match inside longer words.
  */
 const keywords = {
   word: [
@@ -35,7 +35,7 @@ const keywords = {
 
 export type Hint = keyof typeof keywords;
 
-/** Which hint a spoken sentence asks for; nothing when nothing was heard. */
+/** The hint that a spoken sentence asks for. Undefined if the sentence is empty. */
 export function fnCheckResultOnlyTips(sentence: string): Hint | '未匹配' | undefined {
   if (!sentence.trim()) return undefined;
   const heard = sentence.toLowerCase();

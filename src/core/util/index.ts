@@ -1,6 +1,6 @@
-// Small functions and tables for every page. What the device tells of itself has its own places: `isOnline` in
-// platform/network.ts, `measureDeviceType` in platform/device.ts, `isLoggedIn` in core/stored.ts; the bottom inset
-// of the screen is `env(safe-area-inset-bottom)` in the styles.
+// Small functions and tables for all pages. Facts about the device are in other files: `isOnline` in
+// platform/network.ts, `measureDeviceType` in platform/device.ts, `isLoggedIn` in core/stored.ts. The bottom
+// inset of the screen is `env(safe-area-inset-bottom)` in the styles.
 export * from './days.ts';
 export * from './hints.ts';
 export * from './input.ts';

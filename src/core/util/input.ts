@@ -1,4 +1,7 @@
-/** Drops the further taps of an impatient finger. The wrapper returns nothing. */
+/**
+ * Ignores further calls within the interval, such as the second tap of a double tap. The wrapper returns
+ * nothing.
+ */
 export function noDoubleClick<This, Args extends unknown[]>(
   action: (this: This, ...args: Args) => unknown,
   interval = 800,
@@ -18,8 +21,8 @@ export const isContains = (text: string) => letters.includes(text);
 
 const keys = new Set([...letters, '1', '2', '3', '4', 'del']);
 
-/** The keys that game pages take, from the keyboard on the screen as well as from a real one. */
+/** The keys that game pages accept, from the keyboard on the screen and from a hardware keyboard. */
 export const isallowInput = (key: string) => keys.has(key);
 
-/** A mobile number of the mainland. */
+/** A mobile number of mainland China. */
 export const isPhoneNumber = (text: string) => /^1[3-9]\d{9}$/.test(text);

@@ -1,6 +1,6 @@
 import type { PlanGroup, PlanSummary } from '@contract/records/plan.ts';
 
-/** Shown as long as the user has no study plan. */
+/** Shown while the user has no study plan. */
 const noPlanYet = (): PlanSummary => ({
   name: '请创建您的Zin计划',
   allWordCount: 0,
@@ -11,8 +11,8 @@ const noPlanYet = (): PlanSummary => ({
 });
 
 /**
- * The plan for the plan card: the first one of the last month that still has days to learn on. Another one is shown only
- * if there is none. Empty when no month has a plan.
+ * The plan for the plan card: the first unfinished plan of the latest month that has one. If all plans are
+ * finished or over, the first plan of the latest month. Empty if no month has a plan.
  */
 export function getLastItems(groups: PlanGroup[] | null | undefined): Partial<PlanSummary> {
   if (!Array.isArray(groups) || groups.length === 0) return noPlanYet();

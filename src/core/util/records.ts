@@ -6,6 +6,6 @@ export function deepClone<Value>(value: Value): Value {
   return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, deepClone(member)])) as Value;
 }
 
-/** Takes one element out of the list. */
+/** Removes a random element from the list and returns it. */
 export const getRandomFromArray = <Item>(list: Item[] | undefined): Item | undefined =>
   Array.isArray(list) ? list.splice(Math.floor(Math.random() * list.length), 1)[0] : undefined;

@@ -32,7 +32,9 @@ export const genders = () => [
   { id: '1', name: '男' },
 ];
 
-/** What a room's word list is made by: `key` is its `test_attribute`, `value` stands in front of its label. */
+/**
+ * The ways to make a room's word list. `key` is the `test_attribute`, and `value` is shown before the label.
+ */
 export const typeList = () => [
   { key: 'categorize', value: '分类' },
   { key: 'contain', value: '包含' },

@@ -23,7 +23,7 @@ import {
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-/** One row a case: arguments and result. */
+/** Each row is a case: arguments and result. */
 function table<Args extends unknown[]>(
   call: (...args: Args) => unknown,
   cases: [args: Args, result: unknown][],
@@ -73,7 +73,7 @@ describe('numbers as text', () => {
   ]);
 });
 
-describe('what the pupil says and types', () => {
+describe('spoken and typed input', () => {
   table(fnCheckResultOnlyTips, [
     [['What is the definition?'], 'word'],
     [['telephone'], 'word'],
@@ -109,7 +109,7 @@ describe('what the pupil says and types', () => {
 });
 
 describe('records and lists', () => {
-  test('the plan card shows the first plan of the last month that has one, but no past one beside others', () => {
+  test('the plan card shows the first unfinished plan of the latest month, and a finished one only if there is no other', () => {
     const plan = (name: string) =>
       ({
         name,
@@ -128,7 +128,7 @@ describe('records and lists', () => {
     expect(getLastItems([year(['done 1']), year(['done 2'])])).toMatchObject({ name: 'done 2' });
   });
 
-  test('a deep copy shares nothing with its original', () => {
+  test('a deep copy shares no data with the original', () => {
     const original = { day: new Date(5), list: [{ word: 'bee' }], none: null };
     const copy = deepClone(original);
     expect(copy).toEqual(original);
@@ -137,14 +137,14 @@ describe('records and lists', () => {
     expect(original).toEqual({ day: new Date(5), list: [{ word: 'bee' }], none: null });
   });
 
-  test('a random element leaves its list', () => {
+  test('a random element is removed from its list', () => {
     const list = ['only'];
     expect(getRandomFromArray(list)).toBe('only');
     expect(list).toEqual([]);
     expect(getRandomFromArray(list)).toBeUndefined();
   });
 
-  test('word clips keep the word as it is', () => {
+  test('the URLs of word clips contain the word unchanged', () => {
     expect(definitionVoiceUrl("o'clock")).toBe(`${$config.cdn}/qox/word/alvoice/o'clock-definition.mp3`);
   });
 });
@@ -153,15 +153,18 @@ test.each([
   [1, 2.0004, false],
   [1, 2.0006, true],
   [0, 9, false],
-] as const)('with the notice set to %i an echo after %d s is reported: %s', (status, delay, told) => {
-  stored.set('internet_speed_tip_status', status);
-  stored.set('internet_speed_tip_interval', 2);
-  toastMessage.value = undefined;
-  checkInternetSpeed({ start_time: Date.now() / 1000 - delay });
-  expect(toastMessage.value).toEqual(told ? { text: '当前网络不稳定', icon: 'error' } : undefined);
-});
+] as const)(
+  'with the notice set to %i, a heartbeat response after %d s shows a message: %s',
+  (status, delay, told) => {
+    stored.set('internet_speed_tip_status', status);
+    stored.set('internet_speed_tip_interval', 2);
+    toastMessage.value = undefined;
+    checkInternetSpeed({ start_time: Date.now() / 1000 - delay });
+    expect(toastMessage.value).toEqual(told ? { text: '当前网络不稳定', icon: 'error' } : undefined);
+  },
+);
 
-test.each(['UTC', 'Asia/Shanghai', 'America/New_York'])('a device in %s knows the day of China', (zone) => {
+test.each(['UTC', 'Asia/Shanghai', 'America/New_York'])('a device in %s knows the date in China', (zone) => {
   vi.stubEnv('TZ', zone);
   const day = timeInChina(new Date('2027-02-28T16:30Z'));
   expect([day.getMonth() + 1, day.getDate(), day.getHours()]).toEqual([3, 1, 0]);
