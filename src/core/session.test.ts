@@ -63,14 +63,14 @@ test('a silent refresh renews the record and nothing else', async () => {
   expect(topPage.value?.path).toBe('pages/login/login');
 });
 
-test('when the server refuses the user\'s record, the page and the tokens stay', async () => {
+test("when the server refuses the user's record, the page and the tokens stay", async () => {
   answer(record(7), 500);
   expect(await finishLogin({ token: 'a' })).toBe(false);
   expect([isLoggedIn(), stored.get('USER_INFO'), events]).toEqual([true, undefined, []]);
   expect(topPage.value?.path).toBe('pages/login/login');
 });
 
-test("a record that arrives after its user has logged out is dropped", async () => {
+test('a record that arrives after its user has logged out is dropped', async () => {
   answer(record(7));
   stored.set('TOKEN_QM', 'old');
   const refresh = $loginSucc.getUserInfo({ silent: true });
@@ -79,7 +79,7 @@ test("a record that arrives after its user has logged out is dropped", async () 
   expect([stored.get('USER_INFO'), useUserStore().username]).toEqual([undefined, '']);
 });
 
-test('logging out deletes the user's values, but not those of the device', async () => {
+test('logging out deletes the values of the user, but not those of the device', async () => {
   answer(record(7));
   await finishLogin({ token: 'a', token_en: 'b', token_ench: 'c' });
   stored.set('deviceType', 'pad');

@@ -109,7 +109,7 @@ describe('spoken and typed input', () => {
 });
 
 describe('records and lists', () => {
-  test('the plan card shows the first unfinished plan of the latest month, and a finished one only if there is no other', () => {
+  test('the plan card shows the first unfinished plan of the latest month, else a finished one', () => {
     const plan = (name: string) =>
       ({
         name,
