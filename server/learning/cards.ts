@@ -20,7 +20,7 @@ export const listedWord =
     learningStatus: progress.ofWord(unit, word),
   });
 
-/** Each sound of a word for itself: /kæt/ has three. */
+/** The single sounds of a word: /kæt/ has three. */
 const soundsOf = (phonetics: string) =>
   (phonetics.match(/tʃ|dʒ|[aeɔo][ɪʊ]|[^ˈˌ/. ]ː?/g) ?? []).map((sound) => `/${sound}/`);
 

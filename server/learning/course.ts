@@ -10,13 +10,13 @@ import { words, type Word } from '../words/index.ts';
 import { capital, topicNames } from '../words/names.ts';
 import { numberOf } from '../words/record.ts';
 
-// The word libraries as courses: one for each school level of a library. Progress hangs on the ids, which follow from
-// library, level, topic and number: when the bank grows, everybody stays where he is.
+// The word libraries as courses. Most libraries have one course for each school level. A pupil's progress is stored by
+// ids that are derived from library, level, topic and number, so it stays valid when the word bank grows.
 
 export interface Category {
   code: string;
   name: string;
-  /** A word with a picture that stands for it. */
+  /** A word whose picture stands for the category. */
   emblem: string;
   libraries: Library[];
 }
@@ -25,15 +25,15 @@ export interface Course {
   id: number;
   category: Category;
   library: Library;
-  /** Just the level: the library's name stands above it. */
+  /** Only the level. Pages show the library's name above it. */
   name: string;
-  /** Nothing for a library that is one course as a whole. */
+  /** Missing for a library that is one single course. */
   level?: number;
   words: Word[];
   stages: Stage[];
 }
 
-/** A topic. */
+/** The words of one topic, or of a few small ones. */
 export interface Stage {
   id: number;
   course: Course;

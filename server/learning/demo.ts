@@ -16,7 +16,7 @@ const solve = (pupil: number, lesson: Lesson) =>
 const learn = (pupil: number, unit: Unit, count = unit.words.length) =>
   unit.words.slice(0, count).forEach((word) => solve(pupil, trainWord(pupil, unit, word)));
 
-/** Lets the demo pupils begin with their tasks, by the steps that every pupil takes. */
+/** Lets the demo pupils begin with their tasks. They take the same steps as every pupil. */
 export function layDemoLessons() {
   if (start.isBegun) return;
   const [second, fifth] = [2, 5].map((number) => demoAccount(number)!.info.id);

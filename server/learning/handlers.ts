@@ -40,7 +40,7 @@ function findTheWord(id: unknown) {
 
 const unitsOf = (course: Course) => course.stages.flatMap((stage) => stage.units);
 
-/** Words with the units in which they are learned. The word lists of whole courses ask for a course in place of a unit. */
+/** The words of a level, a unit or a whole course, each with the unit in which it is learned. */
 function rowOf(id: unknown) {
   const level = levels.get(Number(id));
   const unit = level?.unit ?? units.get(Number(id));
@@ -50,7 +50,10 @@ function rowOf(id: unknown) {
   return { level, rows };
 }
 
-/** The unit in which a pupil learns a word; a word that is on no course's list is learned in the organiser's own. */
+/**
+ * The unit in which a pupil learns a word. A word that is in none of the given lists is learned in the organiser's
+ * library.
+ */
 function unitOf(word: Word, ...ids: unknown[]): Unit {
   for (const id of [...ids, coursesOf(findLibrary('orlent')!)[word.level - 1]!.id]) {
     const row = rowOf(id).rows.find((one) => one.word === word);
@@ -75,7 +78,7 @@ const series = (lesson: Lesson) => ({
   questions: lesson.questions.map(asked),
 });
 
-/** The vocabulary course: what there is to learn, how far a pupil has come, and his trainings and tests. */
+/** The vocabulary course: its words, a pupil's progress, and his trainings and tests. */
 export const learningArea: Area = {
   users: {
     thesaurusCategories(_, { info }) {

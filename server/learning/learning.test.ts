@@ -16,7 +16,9 @@ const server = tryAreas(learningArea, planArea);
 /** The animals of the first level: one stage of two units. */
 const animals = numberOf('topic-animals/1');
 
-/** The right answer, which the app does not know: from the bank, by what the question shows or says. */
+/**
+ * The right answer, which the app does not know. It is found in the word bank, by the text or the clip of the question.
+ */
 function answerTo({ question_type, payload: { stem, options = [], extra } }: CardQuestion) {
   const heard = /([^/]+)\.mp3$/.exec(extra.audio_url ?? '')?.[1];
   const word = findWord(heard ?? '') ?? words.find(({ chinese }) => chinese === stem)!;
@@ -30,7 +32,7 @@ function answerTo({ question_type, payload: { stem, options = [], extra } }: Car
 function pupil(phone: string) {
   const { id, send, ask } = server.pupil(phone);
 
-  /** Answers all questions, those at some places wrong. */
+  /** Answers all questions. Those at the given indexes get a wrong answer. */
   async function solve({ session_id, questions }: QuestionSeries, wrong: number[] = []) {
     for (const [index, question] of questions.entries()) {
       const isWrong = wrong.includes(index);
@@ -58,7 +60,7 @@ function pupil(phone: string) {
   return { id, ask, send, solve, train, test, statuses };
 }
 
-test('one unit from its first word to its test opens the next one, for this pupil alone', async () => {
+test('a pupil who finishes a unit, from its first word to its test, opens the next one for himself only', async () => {
   const { ask, send, train, test: begin, solve, statuses } = pupil('13900000001');
   const [first, second] = courses.get(animals)!.stages[0]!.units;
   expect(await statuses()).toEqual(['not_started', 'ready', 'locked']);
@@ -104,7 +106,7 @@ test('one unit from its first word to its test opens the next one, for this pupi
   expect(await pupil('13900000003').statuses()).toEqual(['not_started', 'ready', 'locked']);
 });
 
-test('an answer that comes twice keeps its first verdict, and a lesson belongs to its pupil', async () => {
+test('a repeated answer keeps its first verdict, and a lesson belongs to its pupil', async () => {
   const { ask } = pupil('13900000004');
   const unit_id = courses.get(animals)!.stages[0]!.units[0]!.id;
   const { session_id, questions } = await ask('startCardTraining', { unit_id, word_id: numberOf('cat') });
@@ -123,7 +125,7 @@ test('an answer that comes twice keeps its first verdict, and a lesson belongs t
   expect(foreign.code).toBe(400);
 });
 
-test('a list of self-assessments is kept as a whole or refused', async () => {
+test('a list of self-assessments is stored completely or refused', async () => {
   const { send } = pupil('13900000004');
   const assess = async (items: unknown) =>
     (await send('saveSelfAssessment', { items } as RequestOf<'saveSelfAssessment'>)).code;
@@ -133,7 +135,7 @@ test('a list of self-assessments is kept as a whole or refused', async () => {
     expect(await assess([good, bad])).toBe(400);
 });
 
-test('the last study is the last finished word, also of one course', async () => {
+test('the last study is the word that was finished last, also within one course', async () => {
   const { ask, train } = pupil('13900000006');
   const unitOf = (id: string) => courses.get(numberOf(id))!.stages[0]!.units[0]!;
   expect((await ask('thesaurusCategories', {})).last_study).toBeNull();
@@ -147,7 +149,7 @@ test('the last study is the last finished word, also of one course', async () =>
   expect((await ask('courseTree', { thesaurus_id: animals })).last_study).toMatchObject({ word: 'dog' });
 });
 
-test('what a card shows: its place, its words and its star', async () => {
+test("a card shows the word's place, its unit and its star", async () => {
   const { ask } = pupil('13900000004');
   const word_id = numberOf('cat');
   const unit = courses.get(animals)!.stages[0]!.units[0]!;
@@ -169,7 +171,7 @@ test('what a card shows: its place, its words and its star', async () => {
   );
 });
 
-test("the demo pupils' tasks tell what they have learned, and which one is late", async () => {
+test("the demo pupils' tasks show the progress, and which task is late", async () => {
   layDemoLessons();
   const { ask } = pupil('13900000002');
   const { list } = await ask('myTasks', { user_id: 0 });
@@ -209,7 +211,7 @@ test('a restart loses nothing', async () => {
 describe('questions', () => {
   const sample = words.filter((_, index) => index % 7 === 0 || _.level === 1);
 
-  test('each has one right answer, and no other option means or sounds the same', () => {
+  test('each has one right answer, and no other option has the same meaning or sound', () => {
     const met = new Set<CardQuestionKind>();
     for (const word of sample) {
       const series = seriesFor(word);
@@ -231,7 +233,7 @@ describe('questions', () => {
     expect(met.size).toBe(7);
   });
 
-  test('a test asks for every word once, in changing ways', () => {
+  test('a test asks for every word once, with changing kinds of questions', () => {
     const { words: all } = [...units.values()].find((unit) => unit.words.length > 9)!;
     const asked = () => testOf(all).map(({ word, kind }) => `${word} ${kind}`);
     expect(new Set(testOf(all).map(({ word }) => word)).size).toBe(all.length);
@@ -239,7 +241,7 @@ describe('questions', () => {
   });
 });
 
-test('every course can be learned: its levels hold all its words, and no id is given twice', () => {
+test('every course can be learned: its levels contain all its words, and all ids are unique', () => {
   const stages = allCourses.flatMap((course) => course.stages);
   const own = stages.flatMap((stage) => stage.units);
   const levels = own.flatMap((unit) => unit.levels);

@@ -8,10 +8,10 @@ import type { Word } from '../words/index.ts';
 import type { Stage, Unit } from './course.ts';
 import { isRight, seriesFor, testOf, written, type Question } from './questions.ts';
 
-/** A run of questions: the training of a word, or a test. All that is known of a pupil's progress follows from his. */
+/** A series of questions: the training of a word, or a test. A pupil's progress is calculated from his lessons. */
 export interface Lesson {
   id: number;
-  /** Which word of which unit is trained, or which unit or stage is tested. */
+  /** The unit or stage, and in a training the word. */
   place: number;
   word?: string;
   begun: number;
@@ -20,10 +20,10 @@ export interface Lesson {
   questions: Question[];
 }
 
-/** By pupil. */
+/** The lessons by pupil. */
 const lessons = keptMaps<number, Lesson>('lessons');
 
-/** In the order in which they were finished. */
+/** The finished lessons, in the order in which they were finished. */
 export const finishedLessons = (pupil: number) =>
   [...lessons(pupil).values()]
     .filter((lesson) => lesson.done)
@@ -31,7 +31,7 @@ export const finishedLessons = (pupil: number) =>
 
 const day = 24 * 3600_000;
 
-/** Begins a lesson. Those that were left for long are forgotten; a younger one may be open in another window. */
+/** Begins a lesson. Unfinished lessons are deleted after a day. A newer one may still be open in another window. */
 function begin(pupil: number, lesson: Pick<Lesson, 'place' | 'word' | 'questions'>) {
   takeRound(pupil, 1);
   const own = lessons(pupil);
@@ -58,7 +58,7 @@ export function findLesson(pupil: number, id: unknown) {
 
 const longestAnswer = 3600;
 
-/** Judges an answer. One that comes again, because the reply was lost, gets the first verdict. */
+/** Judges an answer. If the app sends it again because the response was lost, it gets the first verdict. */
 export function answer(
   pupil: number,
   lesson: Lesson,
@@ -84,5 +84,5 @@ export function answer(
 
 type Recognition = SelfAssessment['items'][number]['recognition_status'];
 
-/** Whether pupils say that they know a word, by its spelling. */
+/** Whether pupils say that they know a word, by pupil and spelling. */
 export const selfAssessments = keptMaps<string, { status: Recognition; at: number }>('self-assessments');

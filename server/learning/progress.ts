@@ -4,7 +4,7 @@ import type { Word } from '../words/index.ts';
 import type { Course, Level, Stage, Unit } from './course.ts';
 import { finishedLessons, type Lesson } from './lessons.ts';
 
-/** How far a pupil has come, as his finished lessons tell. */
+/** A pupil's progress, calculated from his finished lessons. */
 export function progressOf(pupil: number) {
   const lessons = finishedLessons(pupil);
   const tried = tallies(pupil);
@@ -58,14 +58,14 @@ export function progressOf(pupil: number) {
     return isLearned(word) ? 'learned' : 'in_progress';
   };
 
-  /** Steps are trained words and tests; a course is walked when all of its units are tested. */
+  /** The finished part of some units, in per cent. Every trained word and every test is a step. */
   function walked(units: Unit[]) {
     const steps = units.reduce((sum, { words }) => sum + words.length + 1, 0);
     const done = units.reduce((sum, unit) => sum + trained(unit).length + Number(isTested(unit)), 0);
     return Math.floor((100 * done) / steps);
   }
 
-  /** How many of all answers about a unit were right, in per cent. */
+  /** The part of right answers among all answers about a unit, in per cent. */
   function correctRate({ id }: Unit) {
     const given = lessons
       .filter(({ place }) => place === id)
@@ -85,7 +85,7 @@ export function progressOf(pupil: number) {
     trainingOf,
     isTested,
     walked,
-    /** Words learned in some courses, each counted once. */
+    /** The number of different words that were learned in some courses. */
     learnedIn: (courses: readonly Course[]) =>
       new Set(courses.flatMap(({ stages }) => stages.flatMap(({ units }) => units.flatMap(learned)))).size,
   };

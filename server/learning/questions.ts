@@ -8,16 +8,16 @@ import { clips } from '../words/record.ts';
 
 type Options = CardQuestion['payload']['options'];
 
-/** A question as the server keeps it: with the answer that the app must not know. */
+/** A question as the server stores it, with the answer that the app must not know. */
 export interface Question {
   id: number;
   word: string;
   kind: CardQuestionKind;
-  /** The right option's key, or the letters that are missing. */
+  /** The key of the right option, or the missing letters. */
   answer: string;
   stem?: string;
   options?: Options;
-  /** The word, with "_" for each letter to be found. */
+  /** The word, with "_" for each missing letter. */
   mask?: string;
   given?: { answer: string; isRight: boolean; seconds: number };
 }
@@ -46,10 +46,10 @@ const laid = ({ spelling }: Word, pieces: string[]) => ({
 const spellingOf = ({ spelling }: Word) => spelling;
 const chineseOf = ({ chinese }: Word) => chinese;
 
-/** Whoever only hears the first letter should not know the word. */
+/** Prefers options with the same first letter. Otherwise the first sound would be enough to find the word. */
 const beginAlike = (one: Word, other: Word) => one.spelling[0] === other.spelling[0];
 
-/** From the easiest to the hardest. */
+/** From the easiest kind to the hardest one. */
 const kinds: Record<CardQuestionKind, Kind> = {
   en_to_cn: {
     category: 'meaning',
@@ -104,7 +104,7 @@ const create = (word: Word, kind: CardQuestionKind, index: number): Question => 
 const longestSeries = 5;
 const mostSpelling = 3;
 
-/** Questions about one word, each of another kind: first it is chosen, then spelt. */
+/** Questions about one word, each of another kind. The pupil first chooses the word, and then spells it. */
 export function seriesFor(word: Word) {
   const fitting = kindsFor(word);
   const spelling = shuffled(fitting.filter((kind) => !isChoosing(kind))).slice(0, mostSpelling);
@@ -113,7 +113,7 @@ export function seriesFor(word: Word) {
   return order.filter((kind) => chosen.includes(kind)).map((kind, index) => create(word, kind, index));
 }
 
-/** One question for each word, of all kinds by turns. */
+/** One question for each word. All kinds are used about equally often. */
 export function testOf(words: readonly Word[]) {
   const asked: CardQuestionKind[] = [];
   const timesAsked = (kind: CardQuestionKind) => asked.filter((one) => one === kind).length;
@@ -131,7 +131,7 @@ const lettersOf = (text: string) => text.toLowerCase().replace(/[^a-z]/g, '');
 export const isRight = ({ kind, answer }: Question, given: string) =>
   isChoosing(kind) ? given === answer : given !== '' && lettersOf(given) === lettersOf(answer);
 
-/** A question as the app gets it. */
+/** A question as the app receives it. */
 export function asked({ id, word: spelling, kind, stem, options, mask }: Question): CardQuestion {
   const { word, definition, sentence, partOfSpeech } = clips({ spelling });
   return {
@@ -141,7 +141,7 @@ export function asked({ id, word: spelling, kind, stem, options, mask }: Questio
       category: kinds[kind].category,
       ...(stem && { stem }),
       ...(options && { options }),
-      // Whoever looks for the English of a Chinese text must not hear it.
+      // A pupil who looks for the English word must not hear it.
       extra:
         kind === 'cn_to_en'
           ? {}

@@ -7,10 +7,10 @@ import { coursesOf, units, type Course, type Stage, type Unit } from './course.t
 import type { Progress } from './progress.ts';
 import { namesOf } from './results.ts';
 
-/** Animals and things make covers that a child knows again; signs and numbers look like buttons. */
+/** Topics for covers. Children recognise pictures of animals and things, while signs and numbers look like buttons. */
 const coverTopics: Topic[] = ['animals', 'food', 'nature', 'play', 'travel'];
 
-/** The picture of one of the words, another one for each name; empty when none has one. */
+/** The picture of one of the words, chosen by the name. Empty if no word has a picture. */
 export function coverOf(words: readonly Word[], name: unknown) {
   const picturesOf = (some: readonly Word[]) => some.flatMap((word) => pictureOf(word) ?? []);
   const best = picturesOf(words.filter(({ topic }) => coverTopics.includes(topic)));

@@ -7,7 +7,7 @@ import { findLesson, type Lesson } from './lessons.ts';
 import { progressOf } from './progress.ts';
 import { stemOf, wordOf, written, type Question } from './questions.ts';
 
-/** What a test was about: a unit, or all units of a stage. */
+/** The unit of a test, with its stage. The test of a stage has no unit. */
 const placeOf = ({ place }: Lesson) => {
   const unit = units.get(place);
   return { unit, stage: unit?.stage ?? stages.get(place) };
@@ -62,7 +62,7 @@ function resultOf(stage: Stage, unitName: string, questions: Question[]): Assess
 }
 
 const levelMark = 'level-';
-/** Levels have no tests: this names the latest training of their words. */
+/** Levels have no tests. This id stands for the latest training of each of their words. */
 export const attemptOfLevel = ({ id }: { id: number }) => `${levelMark}${id}`;
 
 function resultOfLevel(pupil: number, id: string) {
@@ -91,7 +91,7 @@ export function attemptResult(pupil: number, id: string) {
 const groupOf = ({ level = 0 }: Course) =>
   ['综合组', '小学组', '初中组', '高中组'][level && (level < 5 ? 1 : level < 7 ? 2 : 3)]!;
 
-/** The tests that a pupil has finished in a course, the latest first or in the order of the course. */
+/** The tests that a pupil has finished in a course, with the latest first or in the order of the course. */
 export function testsOf(pupil: number, course: Course, order: string): AssessmentRecord[] {
   const tests = progressOf(pupil)
     .lessons.toReversed()

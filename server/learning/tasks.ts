@@ -7,14 +7,14 @@ import { courses, type Course, type Unit } from './course.ts';
 import { progressOf, type Progress } from './progress.ts';
 import { numberOf } from '../words/record.ts';
 
-/** What a teacher has asked his pupils to learn: a small course. */
+/** A task from a teacher: a small course to learn. */
 interface Task {
   id: number;
   name: string;
   desc: string;
   library: string;
   cover: string;
-  /** Days from the start of the server's records to the last day on which the task is in time. */
+  /** The last day for the task, as a number of days after the start of the server's records. */
   days: number;
 }
 
@@ -86,14 +86,14 @@ export function tasksOf(pupil: number): LearningTask[] {
   });
 }
 
-/** Tasks know no locks: a unit is done, begun, or not begun. */
+/** Tasks have no locked units. A unit is completed, in progress or not started. */
 function statusInTask(unit: Unit, progress: Progress): StudyStatus {
   const status = progress.ofUnit(unit);
   if (status === 'completed') return status;
   return status === 'locked' || status === 'ready' ? 'not_started' : 'in_progress';
 }
 
-/** A task by its id. Without one it is the latest that is finished or overdue, or the latest of all if there is none. */
+/** A task by its id. Without an id it is the latest finished or overdue task, or else the latest one. */
 export function taskDetail(pupil: number, id: string): TaskDetail | null {
   const progress = progressOf(pupil);
   const latestFirst = givenTo(pupil).toSorted((one, other) => other.id - one.id);

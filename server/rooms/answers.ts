@@ -1,13 +1,13 @@
 import type { RoomAnswerItem } from '../../contract/records/room.ts';
 import type { Seat } from './seat.ts';
 
-/** What a player can have typed. */
+/** Whether a text can be the answer of a player. */
 export const isAnswer = (text: string) => /^[a-z]{1,50}$/i.test(text);
 
-/** Capital letters are no mistake. */
+/** Ignores the difference between capital and small letters. */
 export const spells = (text: string | undefined, word: string) => text?.toLowerCase() === word;
 
-/** The answer cards of players who were all asked for the same words. What somebody left out stands there empty. */
+/** The answer cards of players who were all asked for the same words. A missing answer is empty. */
 export const cardsOf = (
   seats: Seat[],
   words: string[],

@@ -8,10 +8,10 @@ interface Alarm {
   timer?: NodeJS.Timeout;
 }
 
-/** Seconds of play since a moment, while the clock runs. */
+/** Seconds of play since a moment. Correct only if the clock has run since then. */
 const since = (moment: number) => ((Date.now() - moment) / 1000) * settings.gameSpeed;
 
-/** The time of one room. It runs at the speed that the settings give to games, and it can stand still. */
+/** The time of one room. It runs at the speed that the settings give to games, and it can be paused. */
 export class Clock {
   private readonly alarms = new Set<Alarm>();
   private running = false;
@@ -23,7 +23,7 @@ export class Clock {
     return this.ranBefore + (this.running ? since(this.startedAt) : 0);
   }
 
-  /** Does something in so many seconds; the answer calls it off. */
+  /** Calls `act` after some seconds of play. Returns a function that cancels this. */
   after(seconds: number, act: () => void) {
     const alarm: Alarm = { left: seconds, act, startedAt: 0 };
     this.alarms.add(alarm);

@@ -1,15 +1,16 @@
 import { dateOf } from '../dates.ts';
 
 /**
- * Whoever stays alone has won, however short the match was. With a second account of his own that would bring points
- * every few seconds, so the same player can make somebody win like this only so often a day: friends with a bad line do.
+ * The last player in a match has won, however short the match was. With a second account that always leaves, a player
+ * could earn points every few seconds. The same player can therefore lose like this against the same opponent only a
+ * few times a day. This is enough for friends with a bad connection.
  */
 const mostADay = 5;
 
 let day = '';
 const counts = new Map<string, number>();
 
-/** Notes that some players have left the last one alone, and tells whether he earns points by it. */
+/** Counts that some players have left the last one alone. Returns whether he earns points for it. */
 export function earnsByStaying(last: number, haveLeft: number[]) {
   const today = dateOf(Date.now());
   if (day !== today) counts.clear();

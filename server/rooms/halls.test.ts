@@ -9,7 +9,7 @@ useRooms();
 
 const [anna, bert, carl] = [pupil('13900000001'), pupil('13900000002'), pupil('13900000003')];
 
-/** Comes to the hall of the youngest pupils. */
+/** Enters the hall of the youngest pupils. */
 async function wait(who: Pupil) {
   const { data: hall } = await who.ask('getPipeiInfo', { game_id: 5, type_id: 4001 });
   const line = await who.connect(hall.id, modeOf('xspc'));
@@ -17,7 +17,7 @@ async function wait(who: Pupil) {
   return line;
 }
 
-test('two strangers are counted in, and their match begins by itself', async () => {
+test('two strangers see a countdown, and their match begins by itself', async () => {
   const lines = [await wait(anna), await wait(bert)];
   const [first, second] = await Promise.all(lines.map((line) => line.next('匹配成功，创建游戏房间并进入')));
   const room = first!._group_info!;
@@ -42,8 +42,8 @@ test('two strangers are counted in, and their match begins by itself', async () 
   ).toEqual([]);
 });
 
-test('each group of each game meets in a hall of its own', async () => {
-  const taken = new Set([100]); // where the players of word origins meet
+test('each group of each game has a hall of its own', async () => {
+  const taken = new Set([100]); // the hall for the players of word origins
   for (const { id: game_id, alias, name } of games) {
     for (const { id: type_id } of groupsOf(listOf(alias))) {
       const { data: hall } = await anna.ask('getPipeiInfo', { game_id, type_id });
@@ -65,7 +65,7 @@ test('a lone pupil gets a match with a robot', async () => {
   expect(_total_user_info).toMatchObject([{ user_id: anna.id }, { user_id: 0 }]);
 });
 
-test('who goes is counted no more, be it by word or by a lost line', async () => {
+test('a player who leaves or loses his connection is no longer counted', async () => {
   const annas = await wait(anna);
   const berts = await wait(bert);
   await annas.next(`进入候车大厅#-${bert.id}`);

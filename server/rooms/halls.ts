@@ -10,13 +10,13 @@ import { playable } from './games/index.ts';
 import { openRoom } from './rooms.ts';
 import type { Listener } from './seat.ts';
 
-/** For so many seconds a lone player waits for others. Then his match is counted in all the same, with robots. */
+/** How many seconds a lone player waits for others. Then the countdown starts anyway, and he plays with robots. */
 const patience = 10;
 const countdown = 10;
-/** What is left of the countdown once nobody else can join. */
+/** The rest of the countdown when the hall is full. */
 const lastSeconds = 3;
 
-/** Where strangers who want to play the same game at the same level wait for one another. */
+/** A hall where strangers wait for one another who want to play the same game at the same level. */
 class Hall {
   private readonly guests = new Map<number, Set<Listener>>();
   private readonly clock = new Clock();
@@ -47,7 +47,10 @@ class Hall {
     void this.attend();
   }
 
-  /** Whoever has lost his line enters again with a new one; who waits on another device too goes on waiting there. */
+  /**
+   * A player who has lost his connection enters again with a new one. If he also waits on another device, he stays in
+   * the hall.
+   */
   hangUp(listen: Listener) {
     for (const [id, listeners] of this.guests) {
       if (listeners.delete(listen) && listeners.size === 0) this.remove(id);
@@ -73,7 +76,7 @@ class Hall {
     this.isAttended = false;
   }
 
-  /** Completes when a match can begin, or everybody has gone. */
+  /** Resolves to true when a match can begin, and to false when all players have gone. */
   private async gather() {
     for (let waited = 0; this.guests.size === 1 && waited < patience; waited++) await this.clock.wait(1);
     for (let passed = 0; this.guests.size > 0 && passed <= countdown; passed++) {
@@ -84,7 +87,7 @@ class Hall {
     return this.guests.size > 0;
   }
 
-  /** Gives those who came first a room of their own. */
+  /** Gives the players who came first a room of their own. */
   private match() {
     const matched = [...this.guests].slice(0, this.places);
     const room = this.makeRoom(Math.max(2, matched.length));
@@ -96,12 +99,15 @@ class Hall {
   }
 }
 
-/** Halls by their ids, which are smaller than those of rooms and stay the same when the server starts again. */
+/** The halls by their ids, which are smaller than those of rooms and stay the same after a restart. */
 const halls = new Map<number, Hall>();
 
 const originsGame = games.find(({ alias }) => gameTable[alias].byOrigin)!.id;
 
-/** Each game has a hall for each of its groups, counted from 1: the hall of word origins has the first number. */
+/**
+ * Each group of each game has a hall of its own. The groups count from 1, because the first id belongs to the hall of
+ * word origins.
+ */
 const idOf = (gameId: number, place: number) => gameId * 100 + place + 1;
 
 function openHall(id: number) {

@@ -28,7 +28,7 @@ function existing(id: unknown) {
   return room;
 }
 
-/** A room, or what is left of one whose match was over before the server was started again. */
+/** A room, or the stored result of a match that ended before the last restart. */
 function existingOrOver(id: unknown) {
   const found = findRoom(Number(id)) ?? resultOf(Number(id));
   if (!found) throw new Refusal('房间已解散');
@@ -60,12 +60,15 @@ function entryOf(room: Room, reader: number): RoomEntry {
 const roomsOf = (mode: string, ...phases: Room['phase'][]) =>
   allRooms().filter((room) => room.mode === mode && phases.includes(room.phase));
 
-/** Whoever makes a room gives up the one in which he was waiting. */
+/** A player who makes a room gives up the one in which he was waiting as the host. */
 function leaveOldRoom(userId: number) {
   for (const room of allRooms()) if (room.phase === 'waiting' && room.hostId === userId) room.close();
 }
 
-/** Lists, makes and checks rooms, and tells how their matches went. What happens inside goes over sockets. */
+/**
+ * Lists, creates and checks rooms, and returns the results of their matches. Everything inside a room goes over
+ * sockets.
+ */
 export const roomArea: Area = {
   users: {
     getRoomList(asked, { info }) {
@@ -74,7 +77,7 @@ export const roomArea: Area = {
       const open = roomsOf(game_mode, 'waiting')
         .filter((room) => !room.options.isMatched && (!room.isDeserted || isOwn(room)))
         .toSorted((one, two) => Number(two.isSystems) - Number(one.isSystems));
-      // Whoever has strayed from his match finds his way back.
+      // Players who have left the page of their match find the way back here.
       const strayedFrom = roomsOf(game_mode, 'starting', 'playing').filter(isOwn);
       const found = [...open, ...strayedFrom]
         .filter(({ id }) => String(id).includes(keyword.trim()))
@@ -90,7 +93,7 @@ export const roomArea: Area = {
         ({ name }) => !there.some(({ options }) => options.source.name === name),
       );
       const peopleNum = Math.min(4, game.max_people_num);
-      // The list begins with the latest room: that of the youngest pupils.
+      // The list shows the latest room first, and this should be the room of the youngest pupils.
       for (const source of missing.toReversed()) openRoom({ game, rules, mode, peopleNum, source });
       return new WithExtra(null, { count: missing.length });
     },
@@ -146,7 +149,7 @@ export const roomArea: Area = {
       return new WithExtra(null, { _best_user_info: info._best_user_info });
     },
 
-    /** Pages also tell what word it is about, which changes nothing. */
+    /** Pages also send the hidden word here. This has no effect. */
     chatOneRoundMatch: ({ content, roomCode }, { info }) =>
       replyTo(existing(roomCode), info.id, String(content)),
 

@@ -7,7 +7,7 @@ import type { Seat } from './seat.ts';
 
 type Ear = (seat: Seat, verb: string, payload: string) => void;
 
-/** One match as the rules of a game see it. Time stands still while nobody is there to play. */
+/** One match as the rules of a game see it. Time pauses while no player is connected. */
 export class Match extends Stretch {
   readonly match: Match = this;
   /** How well the robots play. */
@@ -18,46 +18,46 @@ export class Match extends Stretch {
     super();
   }
 
-  /** All that one player has to know at this moment: sent with `show`, and to whoever comes back. */
+  /** The complete state for one player. `show` sends it, and a player who comes back gets it, too. */
   state: (seat: Seat) => Partial<RoomFrame> = () => ({});
 
-  /** Whether somebody has a result already when the last player leaves. */
+  /** Whether a player already has a result when the last one leaves. */
   hasResult = () => false;
 
-  /** Ends a match that cannot go on, with what was answered so far. Each game has words of its own for this. */
+  /** Ends a match that cannot go on, with the answers so far. Each game sets its own function. */
   breakOff = () => this.finish('#比赛结束#');
 
-  /** Everybody who has not left, robots too. */
+  /** All players who have not left, including robots. */
   get players() {
     return this.room.players;
   }
 
-  /** Sends one frame: to everybody, or to those named. */
+  /** Sends a frame to all players, or only to the given ones. */
   tell(tags: RoomTags, fields?: Partial<RoomFrame>, to?: Seat[]) {
     this.room.tell(tags, fields, to);
   }
 
-  /** Sends a frame with all that each receiver has to know. */
+  /** Sends a frame with the complete state for each receiver. */
   show(tags: RoomTags, more?: Partial<RoomFrame>, to?: Seat[]) {
     this.room.show(tags, more, to);
   }
 
-  /** The other players in their order, beginning with the one who sits next. */
+  /** The other players in the order of their seats, beginning with the next one. */
   othersThan(seat: Seat) {
     const place = this.players.indexOf(seat);
     return [...this.players.slice(place + 1), ...this.players.slice(0, Math.max(0, place))];
   }
 
   /**
-   * Ends the match. Whoever comes later gets its last frame too; a game that ends with several names their tags in
-   * order.
+   * Ends the match. A player who comes back later gets its last frames, too. A list of tags is sent as one frame for
+   * each element.
    */
   finish(tags: RoomTag | RoomTag[], fields: Partial<RoomFrame> = {}, outcome?: Outcome) {
     this.stop();
     this.room.finish([tags].flat(), fields, outcome);
   }
 
-  /** What a player has sent, for all that listen at this moment. */
+  /** Passes a player's command to all listeners that exist at this moment. */
   receive(seat: Seat, verb: string, payload: string) {
     for (const ear of this.ears) if (this.ears.includes(ear)) ear(seat, verb, payload);
   }
@@ -67,7 +67,7 @@ export class Match extends Stretch {
     return () => void (this.ears = this.ears.filter((other) => other !== ear));
   }
 
-  /** A fault in the rules ends this match, and not the server with all its rooms. */
+  /** An error in the rules ends this match, but not the server with all its rooms. */
   async attempt(act: () => unknown) {
     try {
       await act();

@@ -8,14 +8,14 @@ useRooms(20);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** Buzzes as soon as everybody may. */
+/** Buzzes as soon as possible. */
 async function buzz({ hostLine }: { hostLine: Line }) {
   while ((await hostLine.next(''))._quick_answer_status !== '0');
   hostLine.send('抢答');
   return hostLine.next('【抢答成功】');
 }
 
-/** What somebody has done in the middle of his turn, and the frame after which nothing may be lost. */
+/** For each game: actions in the middle of a turn, and the frame whose state must survive. */
 const games: [GameAlias, (lines: { hostLine: Line; guestLine: Line }) => Promise<RoomFrame>][] = [
   [
     'jspc',
@@ -57,16 +57,16 @@ const clocks = /^_downtime|^_qiangda|^content$/;
 const withoutClocks = (frame: RoomFrame) =>
   Object.fromEntries(Object.entries(frame).filter(([field]) => !clocks.test(field)));
 
-test.each(games)('%s goes on where it was when the room server falls over in a turn', async (alias, play) => {
+test.each(games)('%s goes on where it was when the room server fails during a turn', async (alias, play) => {
   const { room, ...lines } = await twoInMatch(anna, bert, { matchType: alias });
   const before = await play(lines);
 
   await press('rooms/server', { on: 'false' });
-  await sleep(500); // longer than a turn lasts
+  await sleep(500); // longer than a turn
   await restart();
   const guestLine = await bert.enter(room);
   await guestLine.next('进入房间');
   const hostLine = await anna.enter(room);
   expect(await hostLine.next('进入房间')).toMatchObject(withoutClocks(before));
-  expect(Object.keys(await hostLine.next('')).join()).toContain('_downtime'); // and goes on
+  expect(Object.keys(await hostLine.next('')).join()).toContain('_downtime'); // and the clock runs on
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { bestOf, rank, weigh, weightOf } from './outcome.ts';
 import { newSeat } from './seat.ts';
 
-/** Right answers of four players, of whom the last one has left. */
+/** The right answers of four players. The last player has left. */
 test.each([
   [[2, 5, 0, 9], { order: [2, 1, 3, 4], points: [3, 1, 1, 0], winners: [2] }],
   [[5, 2, 5, 5], { order: [1, 3, 2, 4], points: [1, 1, 1, 0], winners: [1, 3] }],
@@ -30,7 +30,7 @@ test.each([
     [6, 2, 1],
   ],
   [[8], [9, 3, 1]],
-])('hard words earn more for whoever knows some of them: levels %j', (levels, points) => {
+])('hard words earn more for players who know some of them: levels %j', (levels, points) => {
   const ranking = rank([5, 2, 0].map((count, place) => ({ seat: newSeat(place + 1, place + 1, ''), count })));
   expect(weigh({ ranking }, weightOf(levels)).ranking.map(({ score }) => score)).toEqual(points);
 });

@@ -2,29 +2,30 @@ import type { RoomAnswerItem, RoomRankEntry } from '../../contract/records/room.
 import type { BestPlayer, BestPlayers } from '../../contract/rooms.ts';
 import type { Seat } from './seat.ts';
 
-/** How a match went: computed from what was really answered. */
+/** The result of a match, calculated from the answers that were really given. */
 export interface Outcome {
   /** The players, the best one first. */
   ranking: RoomRankEntry[];
-  /** What was answered, in the order of play; without it the ranking says everything. */
+  /** All answers in the order of play. Missing where the ranking contains everything. */
   answers?: (RoomAnswerItem & { user_id: number })[];
 }
 
 interface Score {
   seat: Seat;
-  /** What decides the match: right answers, or points for words. */
+  /** The number that decides the match: right answers, or points for words. */
   count: number;
-  /** He had done everything before he left: his result stands. */
+  /** True for a player who had finished before he left. His result counts. */
   isDone?: boolean;
-  /** What the game's ranking page shows of him. */
+  /** Fields that only this game's ranking page shows. */
   more?: Partial<RoomRankEntry>;
 }
 
 const hasGivenUp = ({ seat, isDone }: Score) => seat.hasLeft && !isDone;
 
 /**
- * Ranks players by what they got right. The sole best one earns 3 points and the others 1, as does everybody when the
- * first place is shared; nobody earns any when nobody was right. Whoever left stands last and earns nothing.
+ * Ranks the players by their counts. A single best player earns 3 points, and the others earn 1. If several share the
+ * first place, all earn 1. If no player was right, no player earns points. A player who has left is last and earns
+ * nothing.
  */
 export function rank(scores: Score[]): RoomRankEntry[] {
   const ranked = scores.toSorted(
@@ -42,7 +43,7 @@ export function rank(scores: Score[]): RoomRankEntry[] {
   });
 }
 
-/** Who has won, as pages ask for it after a match. */
+/** The winners, in the form that pages request after a match. */
 export function bestOf({ ranking }: Outcome): { _best_user_info?: BestPlayer; best_user_list: BestPlayers } {
   const best = ranking.filter(({ yousheng }) => yousheng === 1);
   return {
@@ -51,13 +52,13 @@ export function bestOf({ ranking }: Outcome): { _best_user_info?: BestPlayer; be
   };
 }
 
-/** How much a point is worth, by the school levels of a room's words: those of junior school begin with the fifth. */
+/** The value of a point, by the school levels of a room's words. Junior school begins with level 5. */
 export function weightOf(levels: readonly number[]) {
   const middle = levels.reduce((sum, level) => sum + level, 0) / levels.length;
   return middle >= 7 ? 3 : middle >= 5 ? 2 : 1;
 }
 
-/** Hard words are worth the trouble, for everybody who has got some right. */
+/** Multiplies the points of all players who were right at least once, because hard words earn more. */
 export const weigh = ({ ranking, ...outcome }: Outcome, weight: number): Outcome => ({
   ...outcome,
   ranking: ranking.map((entry) => {

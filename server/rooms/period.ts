@@ -3,15 +3,15 @@ import type { Match } from './match.ts';
 import { isRobot, type Seat } from './seat.ts';
 
 /**
- * A stretch of play: the whole match, or a period inside another stretch. What was begun in it ends with it: whoever
- * waits in a period that is over never goes on. So no rule has to ask whether its moment has passed.
+ * A part of the play: the whole match, or a period inside another part. When it ends, its timers and listeners end,
+ * too, and every `await` inside it stays pending for ever. So the rules need no check like "is it still his turn?".
  */
 export abstract class Stretch {
   abstract readonly match: Match;
   protected isOver = false;
   private readonly endings: (() => void)[] = [];
 
-  /** Does something later; the answer calls it off. */
+  /** Calls `act` after some seconds of play. Returns a function that cancels this. */
   after(seconds: number, act: () => unknown) {
     return this.keep(this.match.room.clock.after(seconds, () => void this.match.attempt(act)));
   }
@@ -21,8 +21,8 @@ export abstract class Stretch {
   }
 
   /**
-   * Hears what players send, or one of them only. The payload comes cut at its colons. All that listen to a verb hear
-   * it, whatever periods they are in.
+   * Listens to a command of all players, or of one. The payload is split at its colons. All listeners to a command are
+   * called, whatever periods they belong to.
    */
   hear(verb: RoomVerb, act: (fields: string[], seat: Seat) => unknown, from?: Seat) {
     this.keep(
@@ -33,7 +33,7 @@ export abstract class Stretch {
     );
   }
 
-  /** Has a robot send something in so many seconds, as a pupil would. Pupils speak for themselves. */
+  /** Lets a robot send a command after some seconds, as a pupil would. For pupils this does nothing. */
   async robotSends(seat: Seat, seconds: number, verb: RoomVerb, ...fields: (string | number)[]) {
     if (!isRobot(seat)) return;
     await this.wait(seconds);
@@ -41,8 +41,9 @@ export abstract class Stretch {
   }
 
   /**
-   * Runs a clock, or none with `Infinity`; completes with what ended the period, or with nothing when the time is up.
-   * `play` sets up what happens meanwhile. When it is async, the period also ends with it, and with what it returns.
+   * Runs a clock, or none with `Infinity`. Resolves to the result that ended the period, or to undefined when the time
+   * is up. `play` sets up what happens meanwhile. If it is async, the period also ends when it returns, with its
+   * result.
    */
   period<Result = void>(seconds: number, play: (period: Period<Result>) => Promise<Result> | void) {
     return new Promise<Result | undefined>((resolve) => {
@@ -52,13 +53,13 @@ export abstract class Stretch {
     });
   }
 
-  /** Ends all that goes on here. */
+  /** Ends this part of the play, and everything that was started in it. */
   stop() {
     this.isOver = true;
     for (const end of this.endings.splice(0)) end();
   }
 
-  /** Has something done when this ends; the answer does it at once. */
+  /** Calls `end` when this part of the play ends. Returns `end`, so that it can also be called earlier. */
   keep(end: () => void) {
     if (this.isOver) end();
     else this.endings.push(end);
@@ -78,12 +79,12 @@ export class Period<Result = void> extends Stretch {
     super();
   }
 
-  /** Called after every second, the last one included, with the seconds that have passed. */
+  /** Calls `act` after every second, including the last one, with the number of seconds that have passed. */
   everySecond(act: (passed: number) => void) {
     this.ticks.push(act);
   }
 
-  /** Ends the period when a player leaves, or has had no line for so many seconds on end. */
+  /** Ends the period when the player leaves, or has been offline for `patience` seconds. */
   endWithout(seat: Seat, patience: number) {
     this.hear('离开房间', () => this.end(), seat);
     this.everySecond(() => this.match.room.absenceOf(seat) >= patience && this.end());
@@ -104,7 +105,7 @@ export class Period<Result = void> extends Stretch {
     if (playing) this.end(await playing);
   }
 
-  /** Gives all its seconds once more. */
+  /** Starts the clock of the period again. */
   startAnew() {
     this.callOffCount?.();
     this.countOn(1);

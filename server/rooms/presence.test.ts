@@ -4,7 +4,7 @@ import { newSeat } from './seat.ts';
 
 const minutes = (count: number) => vi.advanceTimersByTime(count * 60_000);
 
-test('who does not come back in three minutes has left, but nobody can while the server is off', () => {
+test('a player who does not come back in three minutes has left, but not while the server is off', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const seats = [newSeat(1, 1, 'Anna'), newSeat(2, 2, 'Bert')];

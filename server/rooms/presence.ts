@@ -1,27 +1,30 @@
 import { Clock } from './clock.ts';
 import { isAway, type Listener, type Seat } from './seat.ts';
 
-/** How long a player may be away before he has left: time enough to send an invitation from another app. */
+/** How long a player may be offline before he counts as gone. He needs time to send an invitation from another app. */
 const patience = 3 * 60_000;
 
-/** So long a match waits for somebody whose line has broken: his page is back by then. Nobody can stop it for ever. */
+/**
+ * How long a match pauses for a player whose connection has broken. Usually his page is back by then. Only the first
+ * few breaks of a player pause it, so that he cannot stop the match for ever.
+ */
 const lineComesBackIn = 5000;
 const mostBreaks = 3;
 
-/** Since when pupils can reach their rooms: as long as they cannot, nobody has left. */
+/** The time since which pupils can reach their rooms. While they cannot, no player counts as gone. */
 let reachableSince = 0;
 export const noteReachable = (isOn: boolean) => void (reachableSince = isOn ? Date.now() : Infinity);
 
 interface Place {
   people: () => Seat[];
   isPlaying: () => boolean;
-  /** Called when somebody does not come back in time. */
+  /** Called when a player does not come back in time. */
   leave: (seat: Seat) => void;
 }
 
 /**
- * Whose line is up in a room. Time stands still there while no player is connected, and for a moment when a line
- * breaks, so that this costs nobody his turn.
+ * Which players of a room are connected. The time of the room pauses while no player is connected. It also pauses for a
+ * moment when a connection breaks, so that the player does not lose his turn.
  */
 export class Presence {
   readonly clock = new Clock();
@@ -29,12 +32,12 @@ export class Presence {
 
   constructor(private readonly place: Place) {}
 
-  /** For how many seconds of play somebody has had no line. */
+  /** For how many seconds of play the player has been offline. */
   absenceOf(seat: Seat) {
     return isAway(seat) ? this.clock.seconds - seat.awaySince : 0;
   }
 
-  /** Gives somebody time to come, or to come back. */
+  /** Gives a player time to come, or to come back. */
   expect(seat: Seat, time = patience) {
     const look = () => {
       const left = Math.min(patience, reachableSince + patience - Date.now());
@@ -50,7 +53,7 @@ export class Presence {
     this.keepTime();
   }
 
-  /** One connection is gone; tells whether it was the player's last one. */
+  /** Removes a closed connection. Returns true if it was the player's last one. */
   lose(seat: Seat, listen: Listener) {
     if (!seat.listeners.delete(listen) || seat.listeners.size > 0) return false;
     seat.absences += 1;
@@ -60,7 +63,10 @@ export class Presence {
     return true;
   }
 
-  /** Whether a line of his still stands: it may be dead without anybody knowing. Time waits for the answer. */
+  /**
+   * Whether one of the player's connections still works. A dead connection can stay unnoticed for a while, so the page
+   * is asked. Time pauses until it responds.
+   */
   async reaches({ listeners }: Seat) {
     this.clock.pause();
     const found = await Promise.all([...listeners].map(({ answers }) => answers?.()));
@@ -68,7 +74,7 @@ export class Presence {
     return found.some((isThere) => isThere !== false);
   }
 
-  /** Starts or stops the clock, as somebody has come or gone. */
+  /** Starts or pauses the clock after a player has come or gone. */
   keepTime() {
     clearTimeout(this.standstill);
     const people = this.place.people();

@@ -28,7 +28,7 @@ test('the leaderboard opens with the game in which a pupil has earned his latest
   expect(first()).toBe('极速拼词');
 });
 
-test('the leaderboard adds up the points of online matches, as far as the filters reach', () => {
+test('the leaderboard adds up the points of online matches that fit the filters', () => {
   const [anna, bert, teacher] = ['13900000001', '13900000002', '13900000009'].map(player);
   teacher!.city = '';
   play('拼词竞技|联机模式', [anna!.id, 4], [bert!.id, 5], [0, 9]);

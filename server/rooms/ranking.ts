@@ -18,7 +18,10 @@ const spans = [
 
 type Place = NonNullable<RankFilterOption['needs']>[number];
 
-/** Whose points are compared: those of everybody who has these members in common with the pupil who asks. */
+/**
+ * The areas of the leaderboard. It compares all users whose profiles have the same values here as that of the pupil who
+ * asks.
+ */
 const areas: { name: string; members: Place[] }[] = [
   { name: '全国排名', members: [] },
   { name: '全省排名', members: ['province'] },
@@ -29,7 +32,10 @@ const areas: { name: string; members: Place[] }[] = [
 
 const options = (list: { name: string }[]) => list.map(({ name }, index) => ({ id: index + 1, name }));
 
-/** The page opens with the first of each: the game in which the pupil has earned his latest points leads. */
+/**
+ * The page opens with the first option of each filter. The first game is the one in which the pupil has earned his
+ * latest points.
+ */
 export function rankFilters({ id: pupil }: Pick<UserInfo, 'id'>): RankFilterInfo {
   const latest = roomMatchesOf(pupil).findLast(({ isPractice, points }) => !isPractice && points > 0);
   const isLatest = ({ id }: { id: number }) => Number(id === latest?.gameId);
@@ -42,7 +48,7 @@ export function rankFilters({ id: pupil }: Pick<UserInfo, 'id'>): RankFilterInfo
   };
 }
 
-/** What everybody has earned in a game, in so many days up to today. */
+/** The points of all pupils in a game, during the given number of days up to today. */
 function pointsIn(gameId: number, days: number): Iterable<[id: number, points: number]> {
   if (days === Infinity) return earnedIn(gameId);
   const today = dateOf(Date.now());
@@ -53,7 +59,7 @@ function pointsIn(gameId: number, days: number): Iterable<[id: number, points: n
   return points;
 }
 
-/** The points of all online matches, as far as the filters reach. */
+/** The points from online matches that fit the filters. */
 export function rankPlayers(
   request: Record<keyof LeaderboardRequest, unknown>,
   asker: UserInfo,

@@ -8,7 +8,7 @@ import { findWord } from '../words/index.ts';
 import type { Outcome } from './outcome.ts';
 import type { Room, RoomOptions } from './room.ts';
 
-/** What a room that waits for its match needs to be there again when the server has been started anew. */
+/** The data from which a waiting room is opened again after a restart. */
 export interface WaitingRoom {
   alias: GameAlias;
   asked: Partial<RoomRequest>;
@@ -19,7 +19,7 @@ export interface WaitingRoom {
 
 export const waitingRooms = new KeptMap<number, WaitingRoom>('waiting rooms');
 
-/** Called whenever somebody has come or gone, or the match begins. */
+/** Called when a player has come or gone, and when the match begins. */
 export function keepRoom({ id, phase, people, options }: Room) {
   if (options.final) return;
   if (phase !== 'waiting' || people.length === 0) return void waitingRooms.delete(id);
@@ -28,32 +28,34 @@ export function keepRoom({ id, phase, people, options }: Room) {
   waitingRooms.set(id, { alias: game.alias, asked: source.asked, options: plain, people: userIds });
 }
 
-/** What pages ask about a match that is over. */
+/** The data that pages request after a match. */
 interface Result {
   info: GroupInfo;
   outcome?: Outcome;
 }
 
-/** By the room's number. */
+/** The results by room number. */
 const results = keptMaps<'result', Result>('match results');
 export const resultOf = (id: number) => results(id).get('result');
 
 interface Match {
-  /** Its number, by which its answers are found; matches of earlier servers have none. */
+  /** The number of the room, by which the answers are found. Matches from earlier versions of the server have none. */
   room?: number;
   gameId: number;
   at: number;
   points: number;
-  /** Counts for the level of whoever has practised, but on no leaderboard. */
+  /** Practice counts for the pupil's level, but on no leaderboard. */
   isPractice?: boolean;
 }
 
-/** By pupil. */
+/** The matches by pupil. */
 const matches = keptMaps<number, Match>('matches in rooms');
 
 export const roomMatchesOf = (pupil: number) => [...matches(pupil)].map(([id, match]) => ({ ...match, id }));
 
-/** The sums of all pupils in a game, so that no leaderboard goes through all matches: of one day, or since ever. */
+/**
+ * The points of all pupils in a game, for one day or for all time. Leaderboards read these sums instead of all matches.
+ */
 const earned = keptTables<number>('earned in rooms');
 export const earnedIn = (gameId: number, date = 'ever') => earned(`${gameId} ${date}`);
 
@@ -65,7 +67,7 @@ function keepMatch(id: number, pupil: number, match: Match) {
     sums.set(pupil, (sums.get(pupil) ?? 0) + points);
 }
 
-/** Earlier servers had one list of matches, with the points of all their players. */
+/** Earlier versions of the server had one list of matches, with the points of all their players. */
 await moveRecords<number, Omit<Match, 'points'> & { points: [number, number][] }>(
   'match points',
   (id, { points, ...match }) => {
@@ -73,7 +75,7 @@ await moveRecords<number, Omit<Match, 'points'> & { points: [number, number][] }
   },
 );
 
-/** The ranking has the points that pages do not show after practice. */
+/** `ranking` also has the points of a practice, which pages do not show. */
 export function keepResult(
   { id, info, outcome, isPractice, finishedAt: at }: Room,
   ranking: RoomRankEntry[] = [],

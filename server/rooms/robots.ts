@@ -8,19 +8,22 @@ const names = ['小豆子', '米粒儿', '圆圆', '乐乐', '朵朵', '阿布',
 
 export const robotName = (taken: string[]) => oneOf(names.filter((name) => !taken.includes(name)));
 
-/** How well robots play in one match: about as well as its pupils, who are taken for good ones at first. */
+/**
+ * How well robots play in one match: about as well as its pupils. Before their first answers, pupils are taken for good
+ * players.
+ */
 export class Skill {
   private answers = 4;
   private right = 3;
 
-  /** Takes note of how an answer went. Only those of pupils count. */
+  /** Counts the answer of a pupil. Answers of robots do not count. */
   note(seat: Seat, isRight: boolean) {
     if (isRobot(seat)) return;
     this.answers += 1;
     if (isRight) this.right += 1;
   }
 
-  /** Whether a robot's next answer is right. What is less easy than usual succeeds less often. */
+  /** Whether a robot's next answer is right. A lower `ease` makes this less likely. */
   succeeds(ease = 1) {
     return Math.random() < ease * Math.min(0.9, Math.max(0.3, this.right / this.answers));
   }
@@ -30,7 +33,9 @@ export class Skill {
   }
 }
 
-/** A robot thinks, types at the pace of a pupil, and submits: one after the other, however late the clocks are. */
+/**
+ * A robot thinks, types at the speed of a pupil, and submits. The steps keep their order, however late the timers are.
+ */
 export async function typeAsRobot(
   period: Stretch,
   seat: Seat,

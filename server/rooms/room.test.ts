@@ -9,7 +9,7 @@ import { desk, modeOf, online, press, pupil, restart, twoInMatch, twoInRoom, use
 
 useRooms();
 
-/** For moments that would be over too soon. */
+/** Slows the games down, for moments that would be over too soon. */
 function slowDown() {
   const { gameSpeed } = settings;
   settings.gameSpeed = 1;
@@ -20,7 +20,7 @@ const [anna, bert, carl] = [pupil('13900000001'), pupil('13900000002'), pupil('1
 const seatsOf = ({ _total_user_info }: RoomFrame) =>
   (_total_user_info as SeatInfo[]).map(({ user_id, status }) => [user_id, status]);
 
-test('a robot keeps a lone pupil company, and makes way for a guest', async () => {
+test('a robot joins a lone pupil, and makes room for a guest', async () => {
   const room = await anna.create();
   const line = await anna.enter(room);
   expect(seatsOf(await line.next(`进入房间#-${anna.id}`))).toEqual([[anna.id, 1]]);
@@ -36,7 +36,7 @@ test('a robot keeps a lone pupil company, and makes way for a guest', async () =
   expect((await carl.ask('checkBeforeEnterRoom', { group_id: room.id })).msg).toBe('房间已满');
 });
 
-test('only the host starts, kicks and dissolves', async () => {
+test('only the host can start, send a player away, and dissolve the room', async () => {
   const { room, hostLine, guestLine } = await twoInRoom(anna, bert, { people_num: 3 });
   const stranger = await carl.enter(room);
   expect(await new Promise((resolve) => stranger.socket.once('close', resolve))).toBe(noSeatCode);
@@ -50,7 +50,7 @@ test('only the host starts, kicks and dissolves', async () => {
   guestLine.send('游戏开始');
   guestLine.send('取消准备');
   await hostLine.next('取消准备');
-  hostLine.send('游戏开始'); // not everybody is ready
+  hostLine.send('游戏开始'); // the guest is not ready
   expect((await hostLine.next('进入房间'))._gameStatus).toBe(1);
 
   hostLine.send('踢人', bert.id);
@@ -69,7 +69,7 @@ test('only the host starts, kicks and dissolves', async () => {
   expect((await bert.ask('getGroupValidStatus', { group_id: room.id })).data).toBe(1);
 });
 
-test('a broken line costs nobody his turn', async () => {
+test('a player does not lose his turn when his connection breaks', async () => {
   const { room, ...lines } = await twoInMatch(anna, bert);
   const { _test_wordlist, _round } = await lines.hostLine.next('本轮信息：轮次');
   const [speller, line] =
@@ -81,7 +81,7 @@ test('a broken line costs nobody his turn', async () => {
   await watcher.next('keydown_c');
 
   await press('rooms/server', { on: 'false' });
-  await sleep(200); // longer than the whole word would have lasted
+  await sleep(200); // longer than the clock of the whole word
   const passed = Number(line.frames.at(-1)!._downtime60);
   await restart();
   const again = await speller.enter(room);
@@ -93,7 +93,7 @@ test('a broken line costs nobody his turn', async () => {
     _inputting_content: 'c',
   });
   await sleep(200);
-  expect(again.tags()).not.toContain('#60秒倒计时#'); // time waits for the other one too
+  expect(again.tags()).not.toContain('#60秒倒计时#'); // time also waits for the other player
   const other = speller === anna ? bert : anna;
   const last = await other.enter(room);
   expect(Number((await again.next('#60秒倒计时#'))._downtime60)).toBeLessThan(passed + 5);
@@ -103,7 +103,7 @@ test('a broken line costs nobody his turn', async () => {
   expect(await desk('rooms')).toContain(`${room.id}   ${online}   playing`);
 });
 
-test('a password is needed once, and guessing ends soon', async () => {
+test('a password is needed once, and only a few wrong ones are allowed', async () => {
   const room = await anna.create({ pwd: 'bee', people_num: 3 });
   const tries = (user: typeof bert, ...passwords: (string | undefined)[]) =>
     Promise.all(
@@ -125,7 +125,7 @@ test('a password is needed once, and guessing ends soon', async () => {
   expect(JSON.stringify(data)).not.toContain('bee');
 });
 
-test('who leaves on one page leaves on all, and takes back an older room by making a new one', async () => {
+test('a player who leaves on one page leaves on all, and a new room replaces his older one', async () => {
   const old = await anna.create();
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert);
   expect((await anna.ask('getGroupValidStatus', { group_id: old.id })).data).toBe(1);
@@ -151,7 +151,7 @@ test('a guest waits in one room at a time, and leaves the others free', async ()
   expect((await carl.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
 });
 
-test('nobody has to start a match with somebody who is away', async () => {
+test('a match does not start with an offline player', async () => {
   const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
   guestLine.send('准备就绪');
   await hostLine.next('准备就绪');
@@ -169,7 +169,7 @@ test('nobody has to start a match with somebody who is away', async () => {
   ]);
 });
 
-test('during a match the others see at once who is away, and that he is back', async () => {
+test('during a match the others see at once that a player is offline, and that he is back', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert);
   await hostLine.next('#60秒倒计时#');
   slowDown();
@@ -183,7 +183,7 @@ test('during a match the others see at once who is away, and that he is back', a
   await vi.waitFor(() => expect(isBertThere()).toBe(1), { interval: 1 });
 });
 
-test('a line ends whose player floods the server, or does not read', async () => {
+test('a connection is closed if its player floods the server or does not read', async () => {
   const { room, hostLine, guestLine } = await twoInRoom(anna, bert);
   const ends = [hostLine, guestLine].map(({ socket }) => once(socket, 'close'));
   slowDown();
@@ -202,7 +202,7 @@ test('a line ends whose player floods the server, or does not read', async () =>
   await ends[1];
 });
 
-test('a room is listed until its players have gone away; they find their way back', async () => {
+test('a room is listed until its players are offline, and they can find it again', async () => {
   const room = await anna.create({ pwd: 'honey' });
   const list = { game_mode: online, keyword: String(room.id), page: 1, limit: 8, test: 1 } as const;
   expect((await bert.ask('getRoomList', list)).data).toHaveLength(1);
@@ -214,14 +214,14 @@ test('a room is listed until its players have gone away; they find their way bac
   expect((await anna.ask('getRoomList', list)).data).toMatchObject([{ id: room.id, has_pwd: 0 }]);
 });
 
-test('a match is listed for those who play in it, and may have strayed', async () => {
+test('a running match is listed only for its players, who may have left the page', async () => {
   const { room, hostLine } = await twoInMatch(anna, bert);
   await hostLine.next('秒倒计时');
   const list = { game_mode: online, keyword: '', page: 1, limit: 8, test: 1 } as const;
   expect((await bert.ask('getRoomList', list)).data[0]).toMatchObject({ id: room.id, is_playing: 1 });
   expect(JSON.stringify(await carl.ask('getRoomList', list))).not.toContain(room.id);
   expect((await bert.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
-  // Nor do the rules keep him from it.
+  // The popup about the rules does not appear to him, either.
   const rules = { game_id: 1, game_mode: online } as const;
   const asked = await Promise.all([bert, carl].map(({ ask }) => ask('getUserGameRuleReadInfo', rules)));
   expect(asked.map(({ data }) => data)).toEqual([true, false]);
@@ -240,7 +240,7 @@ test.each<GameAlias>(['jspc', 'zmjl', 'xspc', 'hysc', 'nwwd'])(
   },
 );
 
-test('the server makes its own rooms once', async () => {
+test('the server makes its own rooms only once', async () => {
   const search = { game_mode: online, keyword: '', test: 1 } as const;
   expect((await anna.ask('getInitSystemRoom', search)).count).toBeGreaterThan(0);
   expect((await anna.ask('getInitSystemRoom', search)).count).toBe(0);

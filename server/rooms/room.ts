@@ -16,10 +16,13 @@ import { keepResult, keepRoom, noteWords } from './records.ts';
 import { robotName } from './robots.ts';
 import { isAway, isHere, isReady, isRobot, newSeat, seatInfo, type Listener, type Seat } from './seat.ts';
 
-/** How many seconds pupils wait for others in an online room before robots come to play. */
+/** How many seconds pupils wait for others in an online room before robots join. */
 const robotsComeAfter = 10;
 
-/** How many seconds a match waits for those who were matched. Their pages load no faster where games are played fast. */
+/**
+ * How many seconds a match waits for matched players. This is real time, because pages do not load faster where games
+ * are played faster.
+ */
 const matchedComeWithin = 8;
 
 export interface RoomOptions {
@@ -28,22 +31,25 @@ export interface RoomOptions {
   mode: GameMode;
   peopleNum: number;
   source: WordSource;
-  /** Rooms made by the server have none. */
+  /** Missing in rooms that the server has made. */
   groupname?: string;
   password?: PasswordHash;
-  /** Its players were matched: the room is in no list, and its match begins by itself. */
+  /** The players of this room were matched. The room is in no list, and its match begins by itself. */
   isMatched?: true;
-  /** Pupils who are out play on for practice. */
+  /** Eliminated pupils play on for practice. */
   playsOn?: boolean;
-  /** The match of an event's final: it is kept with the event and not among the rooms. A referee may hold its start. */
+  /**
+   * Set for the final of an event. Its match is stored with the event, and not among the rooms. A referee may delay its
+   * start.
+   */
   final?: { isHeld: () => boolean };
 }
 
 export const isLeaving = (verb: string) => ['解散房间', '退出房间', '离开房间'].includes(verb);
 
 /**
- * One room: who sits there, who is the host, and how far it is. What happens in a match is up to the rules of the
- * game, and whether time runs to whose line is up.
+ * One room: its seats, its host, and its phase. The rules of the game decide what happens in a match, and `Presence`
+ * decides when time runs.
  */
 export class Room {
   phase: 'waiting' | 'starting' | 'playing' | 'finished' | 'closed' = 'waiting';
@@ -58,7 +64,7 @@ export class Room {
   private lastFrames: RoomFrame[] = [];
   private callOffRobots?: () => void;
   private chosenWords?: Word[];
-  /** User ids. */
+  /** The user ids of players whom the host has sent away. */
   private readonly sentAway = new Set<number>();
   private readonly presence = new Presence({
     people: () => this.people,
@@ -71,17 +77,17 @@ export class Room {
     readonly options: RoomOptions,
   ) {}
 
-  /** The room's words in random order: the same ones as long as it is there. */
+  /** The room's words in random order. They stay the same as long as the room exists. */
   get words() {
     return (this.chosenWords ??= this.options.source.pick());
   }
 
-  /** Made by the server, for whoever comes. */
+  /** True for a room that the server has made for all pupils. */
   get isSystems() {
     return this.options.groupname === undefined;
   }
 
-  /** Its players have all gone away, and may come back. */
+  /** True when all players are offline. They may come back. */
   get isDeserted() {
     return this.hasBeenEntered && this.people.every(isAway);
   }
@@ -149,18 +155,18 @@ export class Room {
     };
   }
 
-  /** Sends one frame to everybody, or to those named. */
+  /** Sends a frame to all players, or only to the given ones. */
   tell(tags: RoomTags, fields: Partial<RoomFrame> = {}, to = this.people) {
     const frame: RoomFrame = { content: this.options.mode + [tags].flat().join(''), ...fields };
     for (const { listeners } of to) for (const listen of listeners) listen(frame);
   }
 
-  /** The same, with all that each receiver has to know at this moment. */
+  /** Sends a frame with the complete state for each receiver. */
   show(tags: RoomTags, more: Partial<RoomFrame> = {}, to = this.people) {
     for (const seat of to) this.tell(tags, { ...this.state(seat), ...more }, [seat]);
   }
 
-  /** Gives somebody a seat in a waiting room. The first one is the host; robots make way for people. */
+  /** Gives a user a seat in a waiting room. The first user is the host. Robots make room for users. */
   sit({ id, username }: Pick<UserInfo, 'id' | 'username'>) {
     const spare = this.players.length + 1 - this.wantedPlayers;
     const leaving = this.players.filter(isRobot).slice(0, Math.max(0, spare));
@@ -176,7 +182,7 @@ export class Room {
     this.keepCompany();
   }
 
-  /** Chooses words for those who play, before their pages open. A final has the same ones for everybody. */
+  /** Chooses words that suit the players, before their pages open. A final has the same words for all players. */
   private suitWords() {
     const { source, final } = this.options;
     if (final || !source.suitedTo) return;
@@ -184,11 +190,11 @@ export class Room {
     this.chosenWords = undefined;
   }
 
-  /** What a player sends over one of his connections. */
+  /** A command that a player sends over one of his connections. */
   command(userId: number, verb: string, payload: string, listen: Listener) {
     const seat = this.phase === 'closed' ? undefined : this.seatOf(userId);
     if (!seat) {
-      if (verb === '进入房间') listen({ content: `${this.mode}解散房间` }); // he comes a moment too late
+      if (verb === '进入房间') listen({ content: `${this.mode}解散房间` }); // the player has just lost his seat
     } else if (verb === '进入房间') this.enter(seat, listen);
     else if (isLeaving(verb)) this.leaveFrom(seat, listen);
     else if (this.phase === 'playing') this.match!.receive(seat, verb, payload);
@@ -198,13 +204,13 @@ export class Room {
     else if (verb === '踢人') this.kick(Number(payload));
   }
 
-  /** A connection is gone; its player may come back. */
+  /** A connection is closed. Its player may come back. */
   hangUp(listen: Listener) {
     for (const seat of this.people) if (this.presence.lose(seat, listen)) this.showPresence(seat);
     this.presence.keepTime();
   }
 
-  /** Ends the match with its last frames, which whoever comes back later sees too. */
+  /** Ends the match with its last frames. A player who comes back later gets them, too. */
   finish(tags: RoomTag[], fields: Partial<RoomFrame> = {}, result?: Outcome) {
     if (result && !this.options.final) noteWords(result);
     if (this.phase === 'closed') return;
@@ -222,7 +228,10 @@ export class Room {
       });
   }
 
-  /** Sends everybody home. A match that all have left has no result, but what they answered is noted. */
+  /**
+   * Closes the room and sends all players away. A match that all players have left has no result, but its answers go
+   * into the notebooks.
+   */
   close() {
     this.phase = 'closed';
     keepRoom(this);
@@ -233,7 +242,10 @@ export class Room {
     this.tell('解散房间', { _total_user_info: this.players.map((seat) => seatInfo(seat)) });
   }
 
-  /** Whoever left after he had done everything has earned points himself, and has left nobody alone. */
+  /**
+   * Whether the match earns points. A player who left after he had finished has points himself, so he has not left the
+   * last one alone.
+   */
   private earnsPoints({ ranking }: Outcome) {
     const [last, ...others] = this.players;
     if (!last || others.length > 0 || this.options.final) return true;
@@ -251,7 +263,7 @@ export class Room {
     return seat;
   }
 
-  /** With fewer players, robots come: as many as the game wants, or as there are seats. */
+  /** How many players a match needs. Robots fill the seats up to this number. */
   private get wantedPlayers() {
     const { forPupils, needsAll, fewest = 2 } = this.options.rules;
     if (forPupils) return 0;
@@ -265,7 +277,7 @@ export class Room {
     return robots;
   }
 
-  /** Robots come to play with pupils who wait for others too long. */
+  /** Robots join pupils who have waited for others too long. */
   private keepCompany() {
     this.callOffRobots?.();
     if (this.options.isMatched) return this.awaitMatched();
@@ -274,11 +286,12 @@ export class Room {
     });
   }
 
-  /** Begins when all who were matched are there, or after a while with robots in place of the others. */
+  /** Begins the match when all matched players are there, or after a while with robots in place of the missing ones. */
   private awaitMatched(): void {
     const longest = matchedComeWithin * settings.gameSpeed;
     const isHereUnready = (seat: Seat) => !isReady(seat) && !isAway(seat);
-    // The clock runs since the first of them came: whoever sits down later makes nobody wait longer.
+    // The clock has run since the first player came, so a player who sits down later does not make the others wait
+    // longer.
     const left = this.people.some(isHereUnready) ? longest : Math.max(1, longest - this.clock.seconds);
     const seconds = this.people.every(isReady) ? 1 : left;
     this.callOffRobots = this.clock.after(seconds, () =>
@@ -286,7 +299,10 @@ export class Room {
     );
   }
 
-  /** Whoever has not come yet is left out. In a final, a broken line costs nobody his seat. */
+  /**
+   * A player who has not come yet loses his seat. In a final, a player who was ready keeps his seat when his connection
+   * breaks.
+   */
   beginMatched() {
     const hasCome = ({ absences, isReady: wasReady }: Seat) => this.options.final && absences > 0 && wasReady;
     for (const seat of this.people.filter((one) => isAway(one) && !hasCome(one))) {
@@ -297,7 +313,7 @@ export class Room {
     this.begin();
   }
 
-  /** How the room stands for somebody who asks, as a frame that he could have got now. */
+  /** The current state of the room for one player, as a frame. */
   momentFor(userId: number): RoomFrame | undefined {
     const seat = this.seatOf(userId);
     if (this.phase === 'finished') return this.lastFrames.at(-1);
@@ -327,13 +343,13 @@ export class Room {
     if (this.options.isMatched && this.phase === 'waiting') this.keepCompany();
   }
 
-  /** The others see at once who is away, and that he is back. */
+  /** Shows the others at once that a player is offline or back. */
   private showPresence(seat: Seat) {
     const others = this.people.filter((other) => other !== seat);
     if (this.phase !== 'finished') this.show('', {}, others);
   }
 
-  /** Who leaves on one page leaves on all: the others are led out. */
+  /** A player who leaves on one page leaves on all. This frame closes the other pages. */
   private leaveFrom(seat: Seat, listen: Listener) {
     if (this.phase === 'finished') return;
     this.leave(seat);
@@ -341,7 +357,7 @@ export class Room {
     this.tell('解散房间', {}, [seat]);
   }
 
-  /** A guest waits in one room at a time: otherwise he could fill all of them. */
+  /** A guest can wait in only one room at a time. Otherwise he could fill all rooms. */
   giveUpSeat(guest: number) {
     const seat = this.seatOf(guest);
     const { isMatched, final } = this.options;
@@ -371,7 +387,9 @@ export class Room {
     if (this.options.isMatched) this.keepCompany();
   }
 
-  /** Everybody sees who has to go, he himself with his seat still in the list; then the others close ranks. */
+  /**
+   * The first frame tells all players who has to go, and still has his seat in the list. After that his seat is gone.
+   */
   private kick(userId: number) {
     const seat = this.seatOf(userId);
     if (!seat || userId === this.hostId) return;

@@ -6,7 +6,7 @@ import { playable } from './games/index.ts';
 import { resultOf, waitingRooms, type WaitingRoom } from './records.ts';
 import { Room, type RoomOptions } from './room.ts';
 
-/** Rooms by their numbers, the oldest first. Finished ones stay for the results and rankings. */
+/** The rooms by number, the oldest first. Finished rooms stay, because pages request their results and rankings. */
 const rooms = new Map<number, Room>();
 
 const mostRooms = 5000;
@@ -18,7 +18,7 @@ export const findRoom = (id: number) => {
   return room?.phase === 'closed' ? undefined : room;
 };
 
-/** Opens a room as it was before the server was started again; its players have some time to come back. */
+/** Opens a room as it was before a restart. Its players have some time to come back. */
 function openAgain(id: number, { alias, asked, options, people }: WaitingRoom) {
   const game = games.find((one) => one.alias === alias)!;
   const guests = people.map((userId) => accountById(userId)!.info);
@@ -42,8 +42,8 @@ for (const [id, room] of waitingRooms) {
 }
 
 /**
- * One that leads to no other room, and to no other match's results. These stay for ever, so short numbers run out after
- * some years.
+ * A number that leads to no other room and to no result. Results are kept for ever, so the short numbers are used up
+ * after some years.
  */
 export function freeNumber(
   isTaken = (number: number) => rooms.has(number) || resultOf(number) !== undefined,

@@ -3,21 +3,21 @@ import { settings } from '../settings.ts';
 import { wordSeconds } from '../voice/index.ts';
 import type { Stretch } from './period.ts';
 
-/** Moments that many games share. */
+/** Steps that many games share. */
 
-/** A clip that is not ready after so many seconds keeps nobody waiting. */
+/** How many seconds the players wait for a clip that is not ready. */
 const patience = 8;
 
-/** At speeds where nobody can listen, clips are not made, and this is how long they would last. */
+/** The assumed length of a clip, in seconds. At high game speeds, where players cannot listen, clips are not made. */
 const usualLength = 2;
 
-/** Completes with the seconds that a clip lasts, once there is one. */
+/** Makes a clip if necessary, and resolves to its length in seconds. */
 type Clip = () => Promise<number | undefined>;
 
-/** Has clips made before they are asked for: those that are needed whatever is answered. */
+/** Makes clips in advance. For clips that are needed whatever the players answer. */
 export function prepare(...clips: Clip[]) {
   if (settings.gameSpeed > 2) return;
-  for (const make of clips) void make().catch(() => undefined); // its listeners will ask again
+  for (const make of clips) void make().catch(() => undefined); // `listen` tries again
 }
 
 /** The same for the clips of a word. */
@@ -26,35 +26,35 @@ export const prepareClips = (word: string, ...kinds: ('reading' | 'definition' |
     ...[word, ...kinds.map((kind) => `${word}-${kind}`)].map((name) => () => wordSeconds(`${name}.mp3`)),
   );
 
-/** Waits for as long as everybody listens to a clip, or up to its last few seconds. */
+/** Waits while the players listen to a clip, except for its last few seconds. */
 export async function listen(during: Stretch, make: Clip, butLast = 0) {
   if (settings.gameSpeed > 2) return during.wait(usualLength);
   const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, patience * 1000));
   const seconds = await Promise.race([make().catch(() => undefined), tooLate]);
-  const length = seconds ? seconds + 0.5 : usualLength; // pages take half a second to begin
+  const length = seconds ? seconds + 0.5 : usualLength; // pages need half a second to start the clip
   return during.wait(Math.max(0, length - butLast) * settings.gameSpeed);
 }
 
-/** The clip that tells everybody what was right. */
+/** The clip that tells all players the right answer. */
 export interface Correction {
   url: string;
   make: Clip;
 }
 
-/** The word, its letters one by one, and the word again. */
+/** A clip with the word, its letters one by one, and the word again. */
 const spelling = (word: string): Correction => ({
   url: `/cdn/qox/word/alvoice/${word}-error.mp3`,
   make: () => wordSeconds(`${word}-error.mp3`),
 });
 
-/** Everybody hears and sees the right answer. */
+/** All players hear and see the right answer. */
 export async function correct(during: Stretch, word: string, { url, make } = spelling(word)) {
   during.match.show('播放错误音频提示start', { _word_info: { word, error_url2: url } });
   await listen(during, make);
   during.match.show('播放错误音频提示end');
 }
 
-/** Who goes on, and who does not. Where all had the same word, it stands there too. */
+/** Shows which players go on. Where all had the same word, it is shown, too. */
 export async function showRoundResult(
   during: Stretch,
   seconds: number,

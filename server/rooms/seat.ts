@@ -3,23 +3,23 @@ import type { RoomFrame, SeatInfo } from '../../contract/rooms.ts';
 /** One connection of a player. */
 export interface Listener {
   (frame: RoomFrame): void;
-  /** Tells whether he is still there: lines can be dead for a while before anybody knows. */
+  /** Asks the page whether it is still there, because a dead connection can stay unnoticed for a while. */
   answers?: () => Promise<boolean>;
 }
 
-/** One player of a room. A robot has the user id 0, and nobody listens there. */
+/** One player of a room. A robot has the user id 0 and no connection. */
 export interface Seat {
   id: number;
   userId: number;
   username: string;
   isReady: boolean;
-  /** The player's open connections: none while he is away. */
+  /** The player's open connections. Empty while he is offline. */
   listeners: Set<Listener>;
   hasLeft: boolean;
-  /** How often he lost his last connection, and whether the others still wait for a new one. */
+  /** How often the player has lost his last connection, and whether the match now pauses for him. */
   absences: number;
   isAwaited: boolean;
-  /** When he lost it, on the clock of the room. */
+  /** When the player lost his last connection, in seconds of the room's clock. */
   awaySince: number;
   /** Ends the stay of a player who does not come back. */
   awayTimer?: NodeJS.Timeout;
@@ -40,10 +40,10 @@ export const newSeat = (id: number, userId: number, username: string): Seat => (
 export const isRobot = ({ userId }: Seat) => userId === 0;
 export const isHere = (seat: Seat) => !seat.hasLeft;
 export const isAway = (seat: Seat) => !isRobot(seat) && seat.listeners.size === 0;
-/** Nobody waits for a word from somebody who is away. */
+/** A player who is offline does not count as ready. */
 export const isReady = (seat: Seat) => seat.isReady && !isAway(seat);
 
-/** The seat as the pages see it, with what the moment adds. */
+/** The seat as pages see it, with fields that depend on the moment. */
 export const seatInfo = (seat: Seat, more: Partial<SeatInfo> = {}): SeatInfo => ({
   id: seat.id,
   user_id: seat.userId,

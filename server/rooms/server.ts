@@ -7,7 +7,7 @@ import type { Room } from './room.ts';
 import { findRoom } from './rooms.ts';
 import type { Listener } from './seat.ts';
 
-/** Cuts a command: the game mode, the verb between two "#", and perhaps "-" and a payload. */
+/** Splits a command: the game mode, the verb between two "#", and optionally "-" and a payload. */
 function cut(content: unknown, mode: string) {
   if (typeof content !== 'string' || !content.startsWith(mode)) return undefined;
   const [, verb, payload = ''] = /^#([^#]+)#(?:-(.*))?$/s.exec(content.slice(mode.length)) ?? [];
@@ -15,8 +15,8 @@ function cut(content: unknown, mode: string) {
 }
 
 /**
- * Who is calling is told by the token alone. A seat comes from the room check; a room's number opens nothing. Halls are
- * open to everybody.
+ * Only the token says who the user is. He gets a seat from the request that checks the room, so the number of a room
+ * alone is not enough. Halls are open to all users.
  */
 function connect(line: Line, query: URLSearchParams) {
   const user = accountOf(query.get('token') ?? undefined)?.info;
@@ -26,7 +26,7 @@ function connect(line: Line, query: URLSearchParams) {
   else line.close(noSeatCode);
 }
 
-/** Lets somebody take part over a line. */
+/** Lets a user take part over a connection. */
 export function attend(line: Line, place: Pick<Room, 'mode' | 'command' | 'hangUp'>, userId: number) {
   const listen: Listener = Object.assign((frame: RoomFrame) => line.send(frame), { answers: line.answers });
   line.onEnd(() => place.hangUp(listen));
@@ -41,7 +41,7 @@ export function attend(line: Line, place: Pick<Room, 'mode' | 'command' | 'hangU
 
 const lines = lineServer(roomServerPort, 'rooms', connect);
 
-/** While it is off, the rooms stay as they are; they go on when their players are back. */
+/** While the server is off, the rooms keep their state. They go on when their players are back. */
 export const roomServer: typeof lines = {
   ...lines,
   async open(port) {

@@ -4,7 +4,7 @@ import type { Room } from './room.ts';
 import { newSeat } from './seat.ts';
 import { Table } from './table.ts';
 
-test('the turn goes round to whoever has not tried yet', async () => {
+test('the turn goes to the next player who has not tried yet', async () => {
   const players = ['安安', '乐乐', '可可', '圆圆'].map((name, place) => newSeat(place + 1, place + 1, name));
   const match = new Match({ players, show: () => undefined } as unknown as Room);
   match.wait = async () => undefined;

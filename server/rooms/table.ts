@@ -6,56 +6,56 @@ import { rank, type Outcome } from './outcome.ts';
 import type { Period, Stretch } from './period.ts';
 import { isRobot, seatInfo, type Seat } from './seat.ts';
 
-/** What a game of rounds adds to what all of them share. */
+/** What a game adds to the order of play that all games in rounds share. */
 export interface RoundGame {
-  /** What is asked for, round by round. */
+  /** The questions, one for each round. */
   items: RoundItem[];
   /** Plays one round, up to its last verdict. */
   play: (table: Table) => Promise<void>;
-  /** The last words of a match. */
+  /** The tag that ends the match. */
   ending?: RoomTag;
-  /** What its pages read of a player beside what all games tell, in frames and in the ranking. */
+  /** Fields of a player that only this game has, in frames and in the ranking. */
   seat?: (seat: Seat, table: Table) => Partial<SeatInfo>;
   rank?: (seat: Seat, table: Table) => Partial<RoomRankEntry>;
-  /** The ranking says everything, and there is no answer card. */
+  /** The ranking contains everything, so there is no answer card. */
   ranksOnly?: true;
-  /** The buzz button tells how many seconds of the round are left. */
+  /** The buzz button shows how many seconds are left to press it. */
   timesBuzz?: true;
-  /** When nobody has buzzed for so many seconds, nobody seems to know the answer: all learn it. */
+  /** After so many seconds without a buzz, all players are told the answer, because no player seems to know it. */
   buzzWithin?: number;
-  /** Robots leave pupils at least so many seconds to buzz first, and up to twice as many: 2 if the game names none. */
+  /** How many seconds robots leave pupils to buzz first. They may take up to twice as long. The default is 2. */
   robotsBuzzAfter?: number;
   /**
-   * A player whose answer was wrong leaves another pupil the same head start as one who has answered nothing. Without
-   * this a player who buzzes at once and answers anything would keep the others from playing.
+   * A player whose answer was wrong gives the others the same head start as a player without an answer. Otherwise he
+   * could buzz at once, answer anything, and keep the others from playing.
    */
   restsAfterMiss?: true;
 }
 
-/** The time of a round: it is over when nobody knows the answer. */
+/** The time of a round. It is ended early when no player knows the answer. */
 type RoundTime = Stretch & { end: () => void };
 
 interface Answer {
   round: number;
   seat: Seat;
   text: string;
-  /** Also where it earns no points. */
+  /** True also for a right answer that earns no points. */
   isRight: boolean;
   points: number;
-  /** What he picked, in games that let him choose before he answers. */
+  /** What the player has picked, in games where he chooses before he answers. */
   picked?: string;
 }
 
-/** A turn that a player has buzzed for, and what he has failed to do in it. */
+/** A turn that a player has buzzed for and wasted, with the reason. */
 interface Waste {
   seat: Seat;
   failure: '没有作答' | '没有答对';
 }
 
-/** The others wait so many seconds for a player who is away. */
+/** How many seconds the others wait for a player who is offline. */
 export const patience = 5;
 
-/** Nobody has the turn, and nobody had it yet. */
+/** The fields of a frame when no player has the turn, and none has had it yet. */
 export const nobody = {
   _user_id: '',
   _user_group_id: '',
@@ -67,13 +67,13 @@ export const nobody = {
   _note: '',
 } as const;
 
-/** A player who has wasted the turn that he had buzzed for leaves the others so many seconds at the next buzz. */
+/** How many seconds earlier the others may buzz after a player has wasted the turn that he had buzzed for. */
 const headStart = 5;
 
 /**
- * What lies on the table in games of rounds: the item that is asked for, whose turn it is, and what has been answered.
- * The pages of these games keep nothing of their own, so each frame carries all that they show: send frames with
- * `show` alone. When only one player is left, the match ends with what was answered.
+ * The state of a game in rounds: the current item, whose turn it is, and all answers. The pages of these games keep no
+ * state of their own, so each frame carries everything that they show. Send frames only with `show`. When only one
+ * player is left, the match ends with the answers so far.
  */
 export class Table {
   round = 0;
@@ -81,18 +81,19 @@ export class Table {
   private readonly answers: Answer[] = [];
   private readonly letters: LetterChainCell[][] = [];
   private turns = 0;
-  /** Who had the turn since everybody could buzz. */
+  /** The players who have had the turn since the buzz last opened. */
   private tried = new Set<Seat>();
   /**
-   * Who has wasted the turn that he had buzzed for. He rests at the next buzz, and only then, unless others waste their
-   * turns right after him: two players who buzz in turn and answer anything would keep a third one from playing.
+   * The players who have wasted the turn that they had buzzed for. A player rests only at the next buzz, unless others
+   * waste their turns directly after him. Otherwise two players could buzz in turn, answer anything, and keep a third
+   * one from playing.
    */
   private wasted: Waste[] = [];
   private resting: Waste[] = [];
-  /** Until the clock of the round stops, and what the clock will show when nobody may buzz any more. */
+  /** Seconds left on the clock of the round, and the number that will be left when the buzz closes. */
   private secondsLeft = 0;
   private buzzEndsAt = 0;
-  /** Everybody who sat down to play, also those who have left. */
+  /** All players who began the match, including those who have left. */
   private readonly players: Seat[];
 
   constructor(
@@ -127,7 +128,7 @@ export class Table {
     return this.round === this.game.items.length;
   }
 
-  /** The players as pages show them, with what they gave in this round. Nobody is put out. */
+  /** The players as pages show them, with their answers in this round. No player is eliminated. */
   get seats() {
     return this.match.players.map((seat) => {
       const last = this.answers.findLast((answer) => answer.seat === seat && answer.round === this.round);
@@ -142,18 +143,18 @@ export class Table {
     });
   }
 
-  /** How long somebody may take for his next letter, pick or tile. */
+  /** Seconds that a player has for his next letter, pick or tile. */
   get secondsToAct() {
     return this.match.room.isPractice ? 5 : 8;
   }
 
-  /** Changes what lies on the table, and shows it to everybody. */
+  /** Changes the state, and sends it to all players. */
   show(tags: RoomTags, changes: Partial<RoomFrame> = {}) {
     this.state = { ...this.state, ...changes };
     this.match.show(tags);
   }
 
-  /** Clears the table for the next round. */
+  /** Resets the state for the next round. */
   begin() {
     this.round += 1;
     this.tried.clear();
@@ -170,12 +171,14 @@ export class Table {
     this.show('本轮信息：轮次');
   }
 
-  /** Puts the right answer into the box, where it stays until the round is over, also for whoever comes back. */
+  /** Shows the right answer until the round is over, also to players who come back. */
   solve() {
     this.state = { ...this.state, _inputting_content: this.word };
   }
 
-  /** Runs the clock of the round, which everybody sees; completes like a period. After it nobody can act any more. */
+  /**
+   * Runs the clock of the round, which all players see. Resolves like a period. After that no player can act any more.
+   */
   async runClock<Result>(
     seconds: number,
     field: '_downtime45' | '_downtime60' | '_downtime120' | '_downtime180',
@@ -199,8 +202,8 @@ export class Table {
   }
 
   /**
-   * Lets everybody buzz, and tells of it with a tag; completes with whoever is first. Robots give pupils a start. When
-   * nobody buzzes, the time of the round is over.
+   * Opens the buzz with a frame that has the given tag. Resolves to the player who is first. Robots give pupils a head
+   * start. When no player buzzes, the time of the round is over.
    */
   async buzz(time: RoundTime, tag: RoomTags = ''): Promise<Seat> {
     const { buzzWithin = Infinity, robotsBuzzAfter = 2 } = this.game;
@@ -223,12 +226,12 @@ export class Table {
     if (first) return first;
     this.wasted = [];
     time.end();
-    return new Promise(() => undefined); // nobody goes on in a time that is over
+    return new Promise(() => undefined); // the round is over, so this must stay pending
   }
 
-  /** The same once more, when nobody could answer or there is more to be found. */
+  /** Opens the buzz once more, when no player could answer or there is more to find. */
   async buzzAgain(time: RoundTime) {
-    await time.wait(1); // to see the verdict
+    await time.wait(1); // time to see the verdict
     for (const passed of [1, 2, 3]) {
       this.show('#抢答前的3秒倒计时#', { ...nobody, _downtime3: passed });
       await time.wait(1);
@@ -236,7 +239,7 @@ export class Table {
     return this.buzz(time, '重新抢答');
   }
 
-  /** The fields that give somebody the turn, for the frame that tells of it. */
+  /** The fields that give a player the turn. They belong into the frame that announces it. */
   turnOf(seat: Seat): Partial<RoomFrame> {
     this.tried.add(seat);
     const holder = { _user_id: seat.userId, _user_group_id: seat.id, _turn: ++this.turns };
@@ -248,9 +251,10 @@ export class Table {
   }
 
   /**
-   * Hears whoever has the turn, while he sees the seconds that he has left; completes like a period. The others listen
-   * to the clips that he asks for. In practice, where no other pupil waits, he then has all his seconds again: it takes
-   * some of them to ask aloud, and to listen. A turn is over just before the round is, so that what he has given counts.
+   * Listens to the player whose turn it is, and shows how many seconds he has left. Resolves like a period. The others
+   * hear the clips that he asks for. In practice no other pupil waits, so a clip gives the player all his seconds
+   * again: asking aloud and listening take some of them. A turn ends just before the round does, so that his answer
+   * counts.
    */
   act<Result>(
     time: Stretch,
@@ -262,7 +266,10 @@ export class Table {
     const tag = field === '_downtime20' ? '20秒倒计时' : '';
     const left = (passed = 0) => ({ [field]: Math.min(seconds - passed, this.secondsLeft) });
     this.show(tag, { ...left(), _downtime_type: tag ? 20 : 5 });
-    /** What he has typed may still be on its way, or lost with his line: then he has his time again. */
+    /**
+     * The player's last letters may still be on their way, or lost with his connection. In this case he has his time
+     * again.
+     */
     const closeTurn = async (turn: Period<Result>) => {
       if (isRobot(seat) || (await this.match.room.reaches(seat)) || !seat.isAwaited) turn.end();
       else turn.startAnew();
@@ -288,8 +295,8 @@ export class Table {
   }
 
   /**
-   * Gives the turn to the next player who has not tried yet, once everybody has seen who failed. Completes with him. In
-   * games where all take turns anyway it is the one who sits next.
+   * Gives the turn to the next player who has not tried yet, after all players have seen who failed. Resolves to that
+   * player. In games where the players take turns anyway, it is the one on the next seat.
    */
   async passTurn(time: Stretch, from: Seat, more: Partial<RoomFrame> = {}) {
     await time.wait(1.5);
@@ -300,8 +307,8 @@ export class Table {
   }
 
   /**
-   * Keeps an answer for the results. A right one earns a point, if it earns no more. A part of an answer does not tell
-   * how well somebody plays.
+   * Stores an answer for the results. A right answer earns one point, unless `points` says more. A part of an answer
+   * does not show how well a player plays, so robots do not adapt to it.
    */
   note(
     seat: Seat,
@@ -319,7 +326,7 @@ export class Table {
     this.answers.push({ round: this.round, seat, text, picked, isRight, points: isRight ? points : 0 });
   }
 
-  /** Somebody is always free to buzz: when all have wasted their turns, only the last of them rests. */
+  /** At least one player is always free to buzz. When all have wasted their turns, only the last of them rests. */
   private noteWaste(waste: Waste) {
     const all = [...this.wasted.filter(({ seat }) => seat !== waste.seat), waste];
     this.wasted = all.length < this.match.players.length ? all : [waste];
@@ -329,7 +336,7 @@ export class Table {
     return this.resting.find((waste) => waste.seat === seat);
   }
 
-  /** Keeps a letter, or a whole word, for rankings that show each of them. */
+  /** Stores a letter, or a whole word, for rankings that show each of them. */
   noteLetters(seat: Seat, given: string, wanted: string) {
     this.letters[this.round - 1]!.push({
       user_group_id: seat.id,
@@ -348,8 +355,8 @@ export class Table {
   }
 
   /**
-   * Ends the match with what was answered so far. Some pages hear it only when the list ends with this round, so it is
-   * cut there.
+   * Ends the match with the answers so far. Some pages accept the end only in the last round of the list, so the list
+   * is cut here.
    */
   finish(ending = this.game.ending ?? '#比赛结束#') {
     const _test_wordlist = this.game.items.slice(0, this.round).map(({ word }) => ({ word }));

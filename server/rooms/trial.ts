@@ -18,15 +18,15 @@ export const { call, press, desk } = server;
 
 let port = 0;
 
-/** Starts the room server anew, on the port that the pupils know. */
+/** Restarts the room server on the port that the pupils know. */
 export const restart = async () => {
   await roomServer.close();
   port = await roomServer.open(port);
 };
 
 /**
- * For the tests of a file: a room server whose seconds take a few milliseconds. Where players have only seconds to act,
- * a busy machine needs a slower one.
+ * A room server for the tests of a file. A second of play takes a few milliseconds. Where players have only seconds to
+ * act, a busy machine needs a lower speed.
  */
 export function useRooms(speed = 400) {
   beforeAll(async () => {
@@ -60,14 +60,14 @@ export class Line extends TrialLine<RoomFrame> {
   }
 }
 
-/** A pupil with an app of his own. */
+/** A logged-in pupil, who can send requests and join rooms. */
 export function pupil(phone: string) {
   const { id: user_id, login, send: ask } = server.pupil(phone);
 
   return {
     id: user_id,
     ask,
-    /** Makes a room for two, of the spelling competition or of the game that `matchType` names. */
+    /** Makes a room for two. The game is the spelling competition, unless `matchType` names another one. */
     async create(request: Partial<RoomRequest> = {}) {
       const { matchType = 'pcjj' } = request;
       const { id: game_id } = games.find(({ alias }) => alias === matchType)!;
@@ -101,7 +101,7 @@ export async function twoInRoom(host: Pupil, guest: Pupil, request: Partial<Room
   return { room, hostLine, guestLine };
 }
 
-/** The same, in a running match. */
+/** Two pupils in a running match. */
 export async function twoInMatch(host: Pupil, guest: Pupil, request?: Partial<RoomRequest>) {
   const joined = await twoInRoom(host, guest, request);
   joined.guestLine.send('准备就绪');

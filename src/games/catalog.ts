@@ -3,40 +3,40 @@ import type { PlayMode } from '@contract/rooms.ts';
 import type { Route } from '@/platform/pages/index.ts';
 
 interface Details {
-  /** Seconds of the longest answer clock: a full bar. */
+  /** Seconds of the longest answer clock. With this value the bar is full. */
   clock: number;
-  /** The modes in which a finished match leads to the ranking, and not to the player's own answers. */
+  /** The modes in which a finished match leads to the ranking instead of the player's own answers. */
   ranksFirst?: readonly PlayMode[];
-  /** The match starts only with a player on every seat, and the host can send nobody away. */
+  /** The match starts only with a player on every seat, and the host cannot send players away. */
   needsAll?: true;
-  /** The English names in the practice lobby and on the game page, where these have their own. */
+  /** The English names in the practice lobby and on the game page, if they differ from the usual one. */
   practiceName?: string;
   playName?: string;
-  /** The last words to whoever leaves a room or loses it. */
+  /** What a player reads when he leaves his room or loses it. */
   wayBack?: string;
-  /** What stands below the host before the match. */
+  /** The text below the host before the match. */
   hostLabel?: string;
-  /** What players read when the network is gone. */
+  /** The message while the network is lost. */
   offlineNote?: string;
-  /** What a right answer sounds like. */
+  /** The sound for a right answer. */
   rightSound?: 'correct' | 'success';
-  /** The page says at once when it has no line to its room. */
+  /** The page shows a message at once when it has no connection to its room. */
   needsLine?: true;
-  /** Its creation pages are not in use: its lobbies lead to the one that several games share. */
+  /** The game's lobbies lead to the creation page that several games share, and not to its own. */
   sharesCreator?: true;
-  /** A new room is told the mode that was chosen. */
+  /** The request for a new room contains the chosen mode. */
   sendsMode?: true;
-  /** The English words on the button that sets up a practice. */
+  /** The English text on the button that sets up a practice. */
   practiceButton?: string;
-  /** Its rooms are listed ten at a time, and the server makes none of its own. */
+  /** The rooms are listed ten at a time, and the server makes no rooms of its own. */
   countsRoomsInTens?: true;
-  /** Its matches begin by themselves, or with a referee: nobody is invited. */
+  /** The matches begin by themselves or with a referee, so players cannot invite others. */
   isFinal?: true;
-  /** The hub's cell of chance may lead here. */
+  /** The "surprise" cell of the hub may open this game. */
   isSurprise?: true;
   /** The game page. */
   view: Route['view'];
-  /** The page serves several games, and is told which one it is. */
+  /** The page serves several games, and gets the `alias` of one as a prop. */
   sharesView?: true;
 }
 
@@ -119,7 +119,7 @@ type Complete = Details & Required<Pick<Details, keyof typeof usual>>;
 
 export type RoomGame = Complete & (typeof gameTable)[GameAlias] & { alias: GameAlias };
 
-/** What is known of a game. Routes, lobbies, creators, results and game pages read what tells them apart here. */
+/** All facts about a game. Routes, lobbies, creation pages, results and game pages read here how games differ. */
 export const gameByAlias = (alias: GameAlias): RoomGame => ({
   alias,
   ...gameTable[alias],
@@ -129,19 +129,19 @@ export const gameByAlias = (alias: GameAlias): RoomGame => ({
 
 export const roomGames = gameAliases.map(gameByAlias);
 
-/** What is different on the second page of the spelling competition, among those of competitions. */
+/** The differences on the second page of the spelling competition, which belongs to the competition pages. */
 export const contestCopy: Partial<RoomGame> = {
   ranksFirst: always,
   wayBack: '将为您返回大厅',
   needsLine: true,
 };
 
-/** The same for the last match of events, which is played by its rules. */
+/** The differences on the page of the championship, the last match of an event. It has the same rules. */
 export const championship: Partial<RoomGame> = {
   name: '王者争霸赛',
   playName: 'Kings Competition',
   isFinal: true,
 };
 
-/** One of a game's pages, such as "find_room"; without one, the page on which it is played. */
+/** The address of one of a game's pages, such as "find_room", or of the page on which the game is played. */
 export const gameAddress = (alias: GameAlias, page?: GamePage) => `/${gamePath(alias, page)}` as const;

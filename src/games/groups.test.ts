@@ -22,7 +22,7 @@ const groups = ['primary', 'middle', 'height', 'mix'].map(
 test.each([
   ['xspc', '8', 11],
   ['xspc', '', 10],
-  ['xspc', '13', 12], // no level of his own: the last one
+  ['xspc', '13', 12], // no level for this grade: the last group
   ['pcjj', '8', 12],
   ['pcjj', '3', 11],
   ['mlbs', '13', 10],

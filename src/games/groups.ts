@@ -2,11 +2,11 @@ import { groupLists } from '@contract/games.ts';
 import type { LevelGroup } from '@contract/records/room.ts';
 import { $http } from '@/core/http.ts';
 
-/** One of the games' lists of groups, and the group's number that suits a pupil of each grade. */
+/** One of the games' lists of groups. `levels` has the number of the group that suits each grade. */
 export interface GroupList {
   id: number;
   levels: number[];
-  /** For everybody else. */
+  /** For all other grades. */
   otherLevel: number;
 }
 
@@ -17,7 +17,7 @@ export const groupsBy = {
 } satisfies Record<keyof typeof groupLists, GroupList>;
 export const { english, contest, characters } = groupsBy;
 
-/** Whoever has not told his grade yet begins with the youngest. */
+/** A pupil who has not told his grade yet begins with the youngest group. */
 export const levelOf = ({ levels, otherLevel }: GroupList, grade: unknown) =>
   levels[Number(grade || 1) - 1] ?? otherLevel;
 

@@ -1,23 +1,23 @@
 /**
- * What other features may use of the games. Timed competitions, drills and lessons are built from these pieces; each
- * says in its own file how it is used.
+ * The parts of the games that other features may use. Timed competitions, drills and lessons are built from them. Each
+ * file explains how its part is used.
  */
 
-// Letters to be typed: place the keyboard, add each key to the answer with `typeKey`, and open and close the keys.
+// Typing: place the keyboard, add each key to the answer with `typeKey`, and open and close the keyboard.
 export { default as LetterKeyboard } from './keys/LetterKeyboard.vue';
 export { typeKey } from './keys/answer.ts';
 export { useKeyboardState } from './keys/useKeyboardState.ts';
 export { default as SubmitButton } from './keys/SubmitButton.vue';
 export { default as PassButton } from './keys/PassButton.vue';
 
-// What is heard: words, hints, and the sounds for right and wrong, with the mascot's mood.
+// Sounds: words, hints, and the sounds for right and wrong, with the mascot's mood.
 export { usePageVoice, type ClipKind, type PageVoice } from './voice/usePageVoice.ts';
 export { clipOf } from './voice/clips.ts';
 export { default as HintButton } from './voice/HintButton.vue';
 export { default as HintCorners } from './voice/HintCorners.vue';
 export { default as SpeakingNote } from './room/SpeakingNote.vue';
 
-// What is seen of a game: its clock, the answer so far, and the words at the end.
+// Display: the clock of a game, the answer so far, and the box at the end.
 export { default as GameHeader } from './header/GameHeader.vue';
 export { default as TopBar } from './header/TopBar.vue';
 export { default as AnswerBox } from './boards/AnswerBox.vue';
@@ -29,12 +29,12 @@ export { default as meadowScene } from './room/art/lobby.svg';
 export { default as stageScene } from './room/art/stage.svg';
 export { emblem, gamePicture } from './art/index.ts';
 
-// Where a game is put together: the page, and the choice of words with groups and libraries.
+// Creation pages: their frame, and the choice among groups and libraries.
 export { default as CreatorFrame } from './create/CreatorFrame.vue';
 export { default as LibraryStrip } from './create/LibraryStrip.vue';
 export type { WordSource } from './create/roomForm.ts';
 
-// Where the pages of the room games are, and how one chooses among them.
+// The addresses of the room games, and the choice among them.
 export { default as ModeChoice } from './hub/ModeChoice.vue';
 export { useGameList } from './hub/useGameList.ts';
 export { gameAddress, gameByAlias } from './catalog.ts';

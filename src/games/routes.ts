@@ -15,7 +15,9 @@ const resultsPage = (page: string): Page => ({
   props: { page },
 });
 
-/** What every game has besides its own page. One component serves all games; it is given the game's `alias`. */
+/**
+ * The pages that every game has besides its own. One component serves all games, and gets the game's `alias` as a prop.
+ */
 const commonPages: Record<GamePage, Page> = {
   find_room: { view: () => import('./lobby/RoomLobby.vue'), noScroll: true },
   pipei_room: { view: () => import('./hall/MatchingHall.vue'), noScroll: true },
@@ -27,7 +29,7 @@ const commonPages: Record<GamePage, Page> = {
 };
 
 const routesOf = ({ alias, view, sharesView, needsOthers }: RoomGame): Route[] => {
-  // What cannot be practised alone leads at once to the practice room of another game.
+  // A game that cannot be practised alone leads directly to the practice room of another game.
   const pages = needsOthers ? { ...commonPages, exercise_room: practiceCreator } : commonPages;
   const common = pagesOf(alias).map((page) => ({
     ...pages[page],
@@ -38,7 +40,7 @@ const routesOf = ({ alias, view, sharesView, needsOthers }: RoomGame): Route[] =
   return [{ path: gamePath(alias), view, props, noScroll: true, noSwipeBack: true }, ...common];
 };
 
-/** No page leads to the first two. */
+/** No page links to the first two. */
 const sketches: Route[] = [
   { path: 'pages/index/game', view: () => import('./demo/LetterGridPage.vue') },
   { path: 'pages/game_round_1/start', view: () => import('./demo/RoundCard.vue') },

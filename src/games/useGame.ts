@@ -4,12 +4,12 @@ import type { PlayMode } from '@contract/rooms.ts';
 import { readJson, usePage } from '@/platform/pages/index.ts';
 import { gameByAlias } from './catalog.ts';
 
-/** What the pages of a game read of its record. */
+/** The fields of a game's record that its pages read. */
 type GameRecord = Pick<GameInfo, 'id' | 'name' | 'alias' | 'max_people_num'>;
 
 /**
- * A game's pages hand the mode text and the game's record on to one another, in `handOn`. `play` is for pages that
- * are opened without any, and have only one mode.
+ * The pages of a game pass the mode text and the game's record on to one another, in `handOn`. `play` is for pages that
+ * can be opened without them and have only one mode.
  */
 export function useGame(alias: GameAlias, play?: PlayMode) {
   const { query } = usePage();

@@ -5,10 +5,10 @@ import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 
 /**
- * The stars of a page's words. A star turns once the server has said yes, and then on all open pages.
+ * The stars of a page's words. A star changes when the server has confirmed it, and then on all open pages.
  *
  *     const favourites = useFavourite('word_id', thesaurus_id);
- *     favourites.note(word.wordId, word.isFavorite); // each time a reply tells
+ *     favourites.note(word.wordId, word.isFavorite); // for each response with a word
  */
 export function useFavourite(
   /** The name of the request field with the word's id. */

@@ -1,4 +1,4 @@
-// What other features may use of the word library: its lists, and the details of a word, read, heard and leafed through.
+// The parts of the word library that other features may use: its lists, and the details of a word with their clips.
 export { default as LibraryList } from './LibraryList.vue';
 export { default as WordBody } from './WordBody.vue';
 export { hubShelf, loadPackages } from './shelves.ts';

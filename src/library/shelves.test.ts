@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { LibraryItem } from '@contract/records/library.ts';
 import { hubShelf, shelves } from './shelves.ts';
 
-/** What was asked for; every reply names its question. */
+/** The requests that were sent. */
 const asked = vi.hoisted(() => [] as unknown[][]);
 const champions = ['baby_thesaurus', 'morv_champion_thesaurus', 'individual_champion_thesaurus'];
 vi.mock('@/core/http.ts', () => ({

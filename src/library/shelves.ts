@@ -7,13 +7,13 @@ import { readJson, type Address, type Params, type Query } from '@/platform/page
 
 type Target = [address: Address, params?: Params];
 
-/** A list of libraries, or of what a library comes in. */
+/** A list of libraries, or of the parts of a library. */
 export interface Shelf {
   title: string;
   load: () => Promise<ApiResponse<LibraryItem[]>>;
   /** Where a row leads to. */
   target: (item: LibraryItem) => Target;
-  /** Rows of text under a heading, for categories that are nothing to look at. */
+  /** Shows rows of plain text under this heading, for categories without pictures. */
   heading?: [name: string, enName: string];
 }
 
@@ -32,7 +32,7 @@ const champions: Record<string, number> = {
   morv_champion_thesaurus: $statusCode.activityMorvType,
 };
 
-/** What the hub shows to pupils. */
+/** The libraries that the hub shows to pupils. */
 export const hubShelf = {
   async load() {
     const entries = await dictionary('lexIconList');
@@ -47,7 +47,7 @@ export const hubShelf = {
   },
 };
 
-/** What the organiser has put together for his competitions. */
+/** The packages that the organiser has put together for his competitions. */
 export const loadPackages = () =>
   changed(products('reserve_package'), (packages) =>
     packages.map((one) => ({ ...one, dictName: one.productEngName })),
@@ -58,7 +58,7 @@ const officialEntries: LibraryItem[] = [
   { flag: 'quav', name: 'Quav官方词库', id: '002', isDelete: 0, state: true },
 ];
 
-/** The lists of the library pages, by the query that opened them. */
+/** The lists of the library pages. Each function gets the query of its page. */
 export const shelves = {
   index: () => ({
     title: '英语词库',
@@ -69,7 +69,7 @@ export const shelves = {
         : openOtherWords(item),
   }),
 
-  /** The organiser's libraries, or those of others, to whom the partner "quav" belongs. */
+  /** The organiser's libraries, or those of others, such as the partner "quav". */
   home: ({ productCode = '' }) =>
     ['third', 'quav'].includes(productCode)
       ? {

@@ -36,7 +36,7 @@ test('each clip locks and frees the buttons that it names', () => {
   expect([heard('sentence'), heard('definition')]).toEqual([true, true]);
 });
 
-test('in a test the next word is heard at once, and nothing is said of clips that are not there', () => {
+test('in a test the next word can be heard at once, and missing clips show no message', () => {
   const { heard, stop, hear } = buttons(clipRules.test);
   expect([heard('word'), heard('word'), heard('definition'), heard('word')]).toEqual([
     true,

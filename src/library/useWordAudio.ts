@@ -9,18 +9,18 @@ const clips = { word: 'purl', definition: 'durl', sentence: 'eurl' } as const;
 export type RecordClip = keyof typeof clips;
 
 /**
- * What playing a clip does to the buttons, in milliseconds: for so long a button takes no tap. 0 frees one that was
- * locked before.
+ * How playing a clip changes the buttons: for so many milliseconds each button ignores taps. 0 unlocks a button that
+ * was locked before.
  */
 export interface ClipRules extends Record<RecordClip, Partial<Record<RecordClip, number>>> {
-  /** Stopping frees this button, too. */
+  /** Stopping a clip also unlocks this button. */
   freedByStop?: RecordClip;
-  /** What the pupil is told where there is no clip, and where it cannot be played; an empty text says nothing. */
+  /** The messages for a missing clip and for one that cannot be played. An empty text shows no message. */
   missing?: string;
   failed?: string;
 }
 
-/** The rules of the pages that many others open. */
+/** The rules of pages that are opened from many others. */
 export const clipRules = {
   card: { word: { word: 500 }, definition: { definition: 2000 }, sentence: { sentence: 2000 }, missing: '' },
   test: {
@@ -38,7 +38,7 @@ export const clipRules = {
   },
 } satisfies Record<string, ClipRules>;
 
-/** The clips of a word, one at a time. The page falls silent when it is covered. */
+/** Plays the clips of a word, one at a time. The sound stops when the page is covered. */
 export function useWordAudio(rules: ClipRules) {
   const { freedByStop, missing = '暂无音频信息', failed = '音频播放失败，请重试' } = rules;
   const freeAt: Partial<Record<RecordClip, number>> = {};
@@ -52,7 +52,7 @@ export function useWordAudio(rules: ClipRules) {
   onHide(stop);
 
   return {
-    /** The clip that can be heard at the moment. */
+    /** The clip that is playing. */
     sounding: computed(() => (player.playing.value ? last.value : undefined)),
     stop,
     hear(word: WordRecord, kind: RecordClip) {

@@ -3,13 +3,13 @@ import type { ApiResponse } from '@contract/index.ts';
 import type { WordRecord } from '@contract/records/word.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
-/** Leafs through a list of words, each of which is asked for when its turn comes. */
+/** Steps through a list of words. Each word is loaded when it is shown. */
 export function useWordSteps<Word extends WordRecord>(
   list: readonly string[],
   first: string,
   ask: (id: string) => Promise<ApiResponse<Word>>,
 ) {
-  /** -1 where the first word is not in the list. */
+  /** -1 if the first word is not in the list. */
   const index = ref(list.indexOf(first));
   let wanted = first;
   const word = useLoad(() => ask(wanted));
@@ -18,7 +18,7 @@ export function useWordSteps<Word extends WordRecord>(
     word,
     isFirst: computed(() => index.value <= 0),
     isLast: computed(() => index.value === list.length - 1),
-    /** Goes to the neighbour, and tells whether there is one. */
+    /** Goes to the previous or the next word. Returns false if there is none. */
     step(by: 1 | -1) {
       const next = list[index.value + by];
       if (next === undefined) return false;

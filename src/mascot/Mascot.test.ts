@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
-import './art/index.ts'; // loaded before the tests, which end sooner than a lazy load
+import './art/index.ts'; // loaded in advance, because the tests end sooner than a lazy import
 import Mascot from './Mascot.vue';
 
 test.each([

@@ -7,7 +7,7 @@ const run = (playing: Playing, steps: number, clips = costumeClips) => {
 };
 
 test.each([
-  // state, steps a pass takes in costume and without, what follows
+  // state, steps of a pass in costume and without, next state
   ['donghua_daiji', 54, 40, 'donghua_daiji'],
   ['donghua_shuohua', 56, 53, 'donghua_shuohua'],
   ['donghua_keai', 51, 33, 'donghua_daiji'],

@@ -1,8 +1,8 @@
 import { storage } from '@/platform/storage.ts';
 
 /**
- * What the mascot can do. Pages set these names. A clip is a row of cells; its speed is in cells a step, and there
- * are sixty steps a second.
+ * The states of the mascot, by the names that pages set. A clip is a row of cells. Its speed is in cells per step, and
+ * there are 60 steps per second.
  */
 export type MascotState =
   | 'donghua_daiji' // idle
@@ -10,7 +10,7 @@ export type MascotState =
   | 'donghua_keai' // a correct answer
   | 'donghua_ku' // a wrong answer
   | 'donghua_fanu' // puffs its cheeks, and tries again
-  | 'donghua_bixin' // gives its heart
+  | 'donghua_bixin' // shows its heart
   | 'donghua_jubei'; // champion
 
 export interface Clip {
@@ -39,27 +39,30 @@ export const plainClips: Clips = {
   donghua_jubei: { cells: 25, speed: 0.18 },
 };
 
-/** The others play once and lead back to idle. */
+/** These clips repeat. The others play once and lead back to idle. */
 export const loops: readonly MascotState[] = ['donghua_daiji', 'donghua_shuohua', 'donghua_jubei'];
 
 export interface Playing {
   state: MascotState;
-  /** How far the clip has come, in cells. */
+  /** The position in the clip, in cells. */
   at: number;
-  /** How often it has run through. */
+  /** How many times the clip has run through. */
   pass: number;
 }
 
 export const idle: Playing = { state: 'donghua_daiji', at: 0, pass: 0 };
 
-/** So many passes of the idle clip make one round of the movement. */
+/** How many passes of the idle clip make one round of the movement. */
 export const idleRound = 6;
-/** After a round the figure stands still for so many rounds: it is on the screen all day, and phones get warm. */
+/**
+ * How many rounds the figure stands still after each round. It is on the screen all day, and constant movement makes
+ * phones warm.
+ */
 export const idleRest = 2;
 
 export const isResting = ({ state, pass }: Playing) => state === idle.state && pass >= idleRound;
 
-/** A page names a state: it starts at once. An empty name means idle, an unknown one changes nothing. */
+/** Starts the state that a page names. An empty name means idle, and an unknown one changes nothing. */
 export function follow(playing: Playing, name: string): Playing {
   if (!name) return idle;
   return Object.hasOwn(costumeClips, name) ? { state: name as MascotState, at: 0, pass: 0 } : playing;

@@ -11,7 +11,7 @@ const createCanvas = () =>
     height: CELL.height * scale,
   });
 
-/** Takes the colours out of a picture, and leaves what is clear clear. */
+/** Removes the colours of a picture, and keeps its transparent parts. */
 function greyed(colourful: HTMLCanvasElement) {
   const canvas = createCanvas();
   const ctx = canvas.getContext('2d')!;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { DeviceType } from '@/platform/device.ts';
 import { place, type Kind } from './placement.ts';
 
-/** Sizes before the common scale of 0.7; the depth is that of the feet below the middle of the box. */
+/** Sizes before the common scale of 0.7. `depth` is the distance of the feet from the middle of the box. */
 test.each<[Kind, DeviceType, screen: [number, number], width: number, height: number, depth: number]>([
   ['skin', 'phone', [375, 667], 312, 324, 140],
   ['skin', 'pad', [1024, 1366], 809.32, 840.45, 505.83],

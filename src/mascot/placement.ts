@@ -1,6 +1,8 @@
 import type { DeviceType } from '@/platform/device.ts';
 
-/** `skin`: the bee in the user's costume; `basic` and `champion`: the plain bee of the talk and assessment pages. */
+/**
+ * `skin` is the bee in the user's costume. `basic` and `champion` are the plain bee of the talk and assessment pages.
+ */
 export type Kind = 'skin' | 'basic' | 'champion';
 
 export interface Size {
@@ -15,11 +17,11 @@ export interface Area extends Size {
 export const CELL: Size = { width: 312, height: 324 };
 const SCALE = 0.7;
 
-/** How large the figure is, and how far its feet stand below the middle of the box. */
+/** The size of the figure, and the distance of its feet from the middle of the box. */
 type Stand = readonly [size: number, depth: number];
 const stand = (size: number, lift: number): Stand => [size, (CELL.width * size) / lift];
 
-/** By the exact quotient of the screen's width and height; the last row is for all other screens. */
+/** The values by the exact ratio of the screen's width to its height. The last row is for all other screens. */
 type Stands = readonly (readonly [ratio: number | 'other', stand: Stand])[];
 const anywhere = (size: number, depth: number): Stands => [['other', [size, depth]]];
 
@@ -46,12 +48,12 @@ const stands: Record<Kind, Record<DeviceType, Stands>> = {
   champion: { phone: [['other', stand(1.16, 1.98)]], pad: championOnPads },
 };
 
-/** So much of the figure has to be seen that its face is whole. */
+/** The part of the figure that must be visible for the whole face to be visible. */
 const faceShare = 0.6;
 
 /**
- * Where the figure's cell lies in the mascot's box. What reaches over the box's edge is not seen; where that would take
- * the mouth of a tablet's large figure, it is as small as on phones.
+ * The position of the figure's cell in the mascot's box. Everything outside the box is hidden. If this would hide the
+ * mouth of a tablet's large figure, the figure is as small as on phones.
  */
 export function place(kind: Kind, device: DeviceType, screen: Size, box: Size, shift = 0): Area {
   const ratio = screen.width / screen.height;

@@ -15,7 +15,7 @@ const look: Look = {
   draw: (_, playing) => drawn.push(playing),
 };
 
-/** Lets the screen refresh for a while at its own rate. */
+/** Refreshes the screen for a while, at the given rate. */
 function refresh(ms: number, rate = 60) {
   for (const end = now + ms; now < end - 0.01;) {
     now += 1000 / rate;
@@ -59,7 +59,7 @@ test.each([30, 60, 90, 120])('clips keep their speed at %i Hz, and each cell is 
   expect(drawn.at(-1)!.state).toBe('donghua_daiji');
 });
 
-test('a mascot that stands there leaves most frames alone', () => {
+test('an idle mascot does without most animation frames', () => {
   start();
   const frames = vi.fn((callback: FrameRequestCallback) => callbacks.push(callback));
   vi.stubGlobal('requestAnimationFrame', frames);
@@ -67,7 +67,7 @@ test('a mascot that stands there leaves most frames alone', () => {
   expect(frames.mock.calls.length).toBeLessThan(20);
 });
 
-test('a mascot that stands there moves for one round and rests for two, unless something happens', () => {
+test('an idle mascot moves for one round and rests for two, unless something happens', () => {
   const { player } = start();
   const round = (6 * 54 * 1000) / 60;
   const pictures = (rounds: number) => {
@@ -86,7 +86,7 @@ test('a mascot that stands there moves for one round and rests for two, unless s
   expect(pictures(0.1), 'at a new state').toBeGreaterThan(2);
 });
 
-test('nothing runs while the mascot is hidden, and the clip then goes on where it was', () => {
+test('nothing runs while the mascot is hidden, and after that the clip goes on where it was', () => {
   const { canvas, player } = start();
   player.follow('donghua_ku');
   refresh(500);
@@ -107,7 +107,7 @@ test('nothing runs while the mascot is hidden, and the clip then goes on where i
   expect(drawn.at(-1)!.at - last.at).toBeLessThanOrEqual(1);
 });
 
-test('a new box is drawn at once, and a released player leaves nothing behind', () => {
+test('a new box is drawn at once, and a released player frees its canvas', () => {
   const { canvas, player } = start();
   player.fit({ width: 500, height: 250 }, area);
   expect([canvas.width, canvas.height, drawn.length]).toEqual([500, 250, 1]);

@@ -11,19 +11,19 @@ import {
 } from './clips.ts';
 import { CELL, type Area, type Size } from './placement.ts';
 
-/** Whoever draws the cells: the bee drawn by us, or the organiser's picture strips. */
+/** Draws the cells of the clips: the bee from `art/`, or the organiser's picture strips. */
 export interface Look {
   clips: Clips;
-  /** Pictures a cell: a drawn figure can move more softly than a strip. */
+  /** Pictures per cell. A drawn figure can move more smoothly than a strip. */
   pictures(state: MascotState): number;
-  /** Until it is ready, the last picture stays. */
+  /** While this is false, the last picture stays. */
   ready(state: MascotState): boolean;
-  /** Draws on a cell of 312 by 324. */
+  /** Draws one picture in a cell of 312 by 324. */
   draw(ctx: CanvasRenderingContext2D, playing: Playing): void;
 }
 
 const STEP = 1000 / 60;
-/** After a longer break, such as the app in the background, the clip goes on where it was. */
+/** After a longer break, such as the app in the background, the clip goes on where it was. In milliseconds. */
 const BREAK = 250;
 
 export function createPlayer(canvas: HTMLCanvasElement) {
@@ -57,7 +57,7 @@ export function createPlayer(canvas: HTMLCanvasElement) {
 
   const wake = () => (frame = requestAnimationFrame(tick));
 
-  /** Between two pictures the machine rests, and longer while the figure stands still. */
+  /** Waits until the next picture is due, and longer while the figure stands still. */
   function sleep() {
     if (isResting(playing)) {
       const { cells, speed } = look!.clips[playing.state];
@@ -77,9 +77,9 @@ export function createPlayer(canvas: HTMLCanvasElement) {
   }
 
   function tick(now: number) {
-    if (isResting(playing)) playing = idle; // the rest is over, or was cut short
+    if (isResting(playing)) playing = idle; // the rest is over, or was interrupted
     if (now - last > BREAK) last = now - STEP;
-    // Screens differ in their rate and are never quite on time; clips are.
+    // Screens have different refresh rates and are never exactly on time. Clips must keep their speed.
     const steps = Math.floor((now - last + 1) / STEP);
     last += steps * STEP;
     for (let n = 0; n < steps && !isResting(playing); n++) playing = step(playing, look!.clips);
@@ -87,7 +87,7 @@ export function createPlayer(canvas: HTMLCanvasElement) {
     sleep();
   }
 
-  /** The next picture comes at once. */
+  /** Draws the next picture at once. */
   function startAnew() {
     if (!isRunning) return;
     stop();
@@ -95,7 +95,7 @@ export function createPlayer(canvas: HTMLCanvasElement) {
     wake();
   }
 
-  /** Runs only while there is something to see. */
+  /** Starts or stops the animation, which runs only while there is something to see. */
   function update() {
     shown = '';
     draw();
@@ -117,7 +117,7 @@ export function createPlayer(canvas: HTMLCanvasElement) {
       update();
       if (isResting(playing)) startAnew();
     },
-    /** The box was measured; a hidden one has no size. */
+    /** Called when the box was measured. A hidden box has no size. */
     fit(box: Size, next: Area) {
       area = box.width ? next : undefined;
       canvas.width = Math.round(box.width * devicePixelRatio);
@@ -128,7 +128,7 @@ export function createPlayer(canvas: HTMLCanvasElement) {
       visible = next;
       update();
     },
-    /** Gives the surface's memory back at once, without waiting for the element to be collected. */
+    /** Frees the memory of the canvas at once, and not when the element is garbage-collected. */
     release() {
       stop();
       canvas.width = canvas.height = 0;

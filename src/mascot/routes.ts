@@ -1,4 +1,4 @@
 import type { Route } from '@/platform/pages/index.ts';
 
-/** No page leads here: every costume in every state, for whoever draws. */
+/** Shows designers every costume in every state. No page links to it. */
 export const mascotRoutes: Route[] = [{ path: 'workshop/mascot', view: () => import('./MascotSheet.vue') }];

@@ -10,7 +10,7 @@ const poses: { [State in MascotState]?: string } = {
   donghua_jubei: 'champion',
 };
 
-/** Each costume has five strips of its own; the rest, and the plain bee, come from the common set. */
+/** Each costume has five strips of its own. The other strips, and those of the plain bee, come from the common set. */
 export function stripPath(state: MascotState, skin?: string): string {
   const pose = poses[state];
   if (!skin || !pose) return `qox/biaoqing/${state.replace('donghua_', '')}.png`;
@@ -19,7 +19,7 @@ export function stripPath(state: MascotState, skin?: string): string {
   return `Calverra/Images/mifeng/${name}_${pose}_${number}.png`;
 }
 
-/** The organiser's pictures: a strip for each state, its cells side by side. */
+/** The organiser's pictures: one strip for each state, with its cells side by side. */
 export function stripLook(address: string, clips: Clips, skin?: string): Look {
   const load = (state: string) => {
     const image = new Image();

@@ -5,9 +5,9 @@ export interface MonthCell {
   /** Counted from 1. */
   month: number;
   day: number;
-  /** False for the days of its neighbours that fill the first and the last week. */
+  /** False for days of the neighbouring months, which fill the first and the last week. */
   isOwn: boolean;
-  /** What the plan says of this day; nothing where it has none. */
+  /** The plan's data for this day. Missing if the plan does not have this day. */
   planDay?: PlanDay;
 }
 

@@ -18,7 +18,7 @@ test.each([
   expect(cells.map(({ day }) => day)).toEqual([...before, ...own, ...after]);
 });
 
-test('a day of the plan stands on its date, also beside the month', () => {
+test('a day of the plan is shown at its date, also in a neighbouring month', () => {
   const day = { id: '7-1', year: 2026, month: 12, day: 31, state: 1 } as PlanDay;
   const cells = weeksOf(2027, 1, [day]).flat();
   expect(cells.filter(({ planDay }) => planDay)).toEqual([

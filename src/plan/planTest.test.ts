@@ -34,7 +34,7 @@ beforeEach(() => {
   $globalData.wordListJson = 'the words of the page before';
 });
 
-/** The test's query without what is missing. */
+/** The query of the test, without undefined values. */
 const opened = () => JSON.parse(JSON.stringify(redirect.mock.lastCall![1])) as unknown;
 
 test.each([
@@ -80,7 +80,7 @@ test.each([
   expect(ownWork.get(key)).toBeUndefined();
 });
 
-test('what is unreadable or another pupil has left is no test to go on with', () => {
+test('a test that is unreadable or belongs to another pupil does not go on', () => {
   const key = 'zinPlanDateclock77-3';
   const gate = usePlanTest(day);
   const isOffered = () => gate.ask().confirmTitle === '继续打卡';

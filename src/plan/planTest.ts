@@ -4,12 +4,14 @@ import { $globalData } from '@/core/settings.ts';
 import { ownWork } from '@/core/stored.ts';
 import { usePage } from '@/platform/pages/index.ts';
 
-/** What the page before a spelling test knows of it. */
+/** Everything that the page before a spelling test knows about the test. */
 export type TestOrigin = Pick<TransmitData, 'title' | 'zinPlanLogId' | 'wordReview' | 'dayId' | 'planClass'>;
 
 const planTypeOf = ({ title }: TestOrigin): PlanType => (title === '生词复习' ? 'review' : 'clock');
 
-/** Where the device keeps an unfinished test: the pages before it, the test and its result build the same key. */
+/**
+ * The storage key of an unfinished test. The pages before the test, the test itself and its result build the same key.
+ */
 export const progressKey = ({
   planType,
   zinPlanLogId = '',
@@ -18,7 +20,7 @@ export const progressKey = ({
 }: { planType: PlanType } & Partial<Pick<TestOrigin, 'zinPlanLogId' | 'dayId' | 'planClass'>>) =>
   planClass === 'training' ? 'trainDateReview' : `zinPlanDate${planType}${zinPlanLogId}${dayId}`;
 
-/** An unfinished test of this pupil. What cannot be read is none. */
+/** An unfinished test of this pupil. Unreadable data counts as no test. */
 export function readProgress(key: string) {
   const kept = ownWork.get<Partial<PlanProgress>>(key);
   const isWhole =
@@ -27,7 +29,7 @@ export function readProgress(key: string) {
   return isWhole ? (kept as PlanProgress) : undefined;
 }
 
-/** What the test is opened with; a test that goes on begins with the word after the last answer. */
+/** The query of the test. A test that goes on begins with the word after the last answer. */
 const testQuery = (origin: TestOrigin, progress?: PlanProgress) => ({
   zinPlanLogId: origin.zinPlanLogId,
   zinPlanIndex: progress && progress.zinPlanIndex + 1,
@@ -52,14 +54,14 @@ const questionFor = (origin: TestOrigin, isBegun: boolean) =>
       };
 
 /**
- * The gate to the spelling test, which takes the place of the page. It asks first, and offers to go on with a test
- * that was left.
+ * Opens the spelling test in place of the page, after a question. The question also offers to go on with an unfinished
+ * test.
  *
  *     <ConfirmBox v-if="question" v-bind="question" @confirm="enter" @cancel="close" @replace-to-zin-plan="restart" />
  */
 export function usePlanTest(from: TestOrigin) {
   const { redirect } = usePage();
-  // All reviews of new words share one place.
+  // All reviews of new words share one storage key.
   const origin = {
     ...from,
     zinPlanLogId: from.zinPlanLogId ?? (from.planClass === 'training' ? undefined : 'revive'),
@@ -71,7 +73,7 @@ export function usePlanTest(from: TestOrigin) {
   function enter() {
     close();
     const progress = readProgress(key);
-    // Its own words: another review may have been drawn since.
+    // The test's own words. Another review may have replaced the list since.
     if (progress) $globalData.wordListJson = JSON.stringify(progress.planWordListData);
     void redirect('/pages/planZin/wordClockPreliminaryGame', testQuery(origin, progress));
   }

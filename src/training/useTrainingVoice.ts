@@ -3,7 +3,10 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { onHide } from '@/platform/pages/index.ts';
 import { voiceVolume } from '@/widgets/sound/volumes.ts';
 
-/** The voice of a training page: what the pupil asks to hear, and how an answer was. Other pages silence it. */
+/**
+ * The sounds of a training page: the clips that the pupil asks for, and the verdicts. They stop when another page
+ * opens.
+ */
 export function useTrainingVoice({ effectVolume = voiceVolume } = {}) {
   const voice = usePageVoice({
     effect: (isRight) => `/static/mp3/train/${isRight ? 'perfect' : 'error'}.mp3`,
@@ -12,7 +15,7 @@ export function useTrainingVoice({ effectVolume = voiceVolume } = {}) {
   onHide(voice.stop);
   return {
     voice,
-    /** Says a clip that the pupil tapped; words without one say so. */
+    /** Plays a clip that the pupil has tapped. A missing clip shows a message. */
     speak: (url: string | undefined, kind: ClipKind) =>
       url ? voice.say(url, kind) : toast('暂无音频资源!!!'),
   };

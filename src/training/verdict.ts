@@ -1,4 +1,4 @@
 import type { Verdict } from '@contract/records/training.ts';
 
-/** Servers say "right" in several ways. */
+/** Servers send "right" in several forms. */
 export const isCorrect = (verdict: Verdict) => [1, '1', true].includes(verdict);

@@ -6,10 +6,10 @@ useRooms(150);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** What a player does with a turn. */
-type Deed = 'right' | 'wrong' | 'changes his mind' | 'forgets to hand it in' | 'nothing';
+/** What a player does in his turn. */
+type Deed = 'right' | 'wrong' | 'changes his mind' | 'does not submit' | 'nothing';
 
-/** Buzzes in the rounds named, and plays one turn after the other as told. */
+/** Buzzes in the given rounds, and does the given deeds turn by turn. */
 function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
   let isActing = false;
   let hasBuzzed = 0;
@@ -32,7 +32,7 @@ function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
       line.send('取消选项', word.slice(0, -1));
     }
     line.send('选中选项', deed === 'wrong' ? slip : word);
-    if (deed !== 'forgets to hand it in') line.send('提交答案', `50:${word}:`);
+    if (deed !== 'does not submit') line.send('提交答案', `50:${word}:`);
   });
 }
 
@@ -41,16 +41,11 @@ test.each<[GameAlias, tiles: number, opening: string]>([
   ['mlbs', 1, 'play_pinyin'],
   ['fktyz', 2, 'play_pinyin'],
 ])(
-  '%s: whoever buzzes picks %i of the tiles, and hands his turn on when he fails',
+  '%s: the player who buzzes picks %i of the tiles, and after a failure the other player has a turn',
   async (alias, count, opening) => {
     const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: alias, type_id: 9002 });
     play(hostLine, anna.id, [1, 2, 3, 4], ['right', 'wrong', 'nothing', 'wrong', 'right']);
-    play(
-      guestLine,
-      bert.id,
-      [5, 6],
-      ['changes his mind', 'forgets to hand it in', 'nothing', 'wrong', 'wrong'],
-    );
+    play(guestLine, bert.id, [5, 6], ['changes his mind', 'does not submit', 'nothing', 'wrong', 'wrong']);
     const last = await guestLine.next('#比赛结束#');
     expect(last._test_wordlist).toHaveLength(7);
     expect(last._total_user_info).toMatchObject([{ yes_num: 2 }, { yes_num: 2 }]);
@@ -97,7 +92,7 @@ test.each<[GameAlias, tiles: number, opening: string]>([
   },
 );
 
-test('an option command is always answered, and what it names is checked', async () => {
+test('every option command gets a response, and its tiles are checked', async () => {
   const { hostLine } = await twoInMatch(anna, bert, { matchType: 'fktyz', type_id: 9001 });
   await hostLine.next('#45秒前3秒倒计时end');
   hostLine.send('抢答');
@@ -115,7 +110,7 @@ test('an option command is always answered, and what it names is checked', async
   }
 });
 
-test('whoever loses his line in the middle of a turn finds his tiles as he left them', async () => {
+test('a player whose connection breaks during his turn finds his tiles as he left them', async () => {
   const { room, hostLine } = await twoInMatch(anna, bert, { matchType: 'fktyz', type_id: 9003 });
   await hostLine.next('#45秒前3秒倒计时end');
   hostLine.send('抢答');
@@ -134,7 +129,7 @@ test('whoever loses his line in the middle of a turn finds his tiles as he left 
   await line.next('【回答正确】');
 });
 
-test('what somebody has picked when the clock of the round runs out counts', async () => {
+test('the picked tiles count when the clock of the round runs out', async () => {
   const { hostLine } = await twoInMatch(anna, bert, { matchType: 'fktyz', type_id: 9002 });
   let hasBuzzed = false;
   hostLine.onFrame(({ _downtime45 = 0 }) => {
@@ -151,7 +146,7 @@ test('what somebody has picked when the clock of the round runs out counts', asy
     expect(_downtime5, 'one of the clocks ticks first').toBeLessThanOrEqual(45 - _downtime45 + 1);
 });
 
-test('robots play too, and err at times', async () => {
+test('robots play, too, and make mistakes at times', async () => {
   const room = await anna.create({ matchType: 'fktyz' });
   const line = await anna.enter(room);
   await line.next('进入房间#-0');

@@ -13,7 +13,7 @@ import type { Game } from './game.ts';
 /** The three games in which characters are picked from tiles. */
 
 interface Rules {
-  /** What is heard first; then comes the definition. */
+  /** The clip that is heard first. The definition follows. */
   opening: Extract<CharacterClip, 'pinyin' | 'definition'>;
   clock: 45 | 60;
   deal: (levels: readonly number[], count: number) => Puzzle[];
@@ -22,7 +22,7 @@ interface Rules {
 
 const rounds = 7;
 
-/** The tiles, and what has been picked of them. */
+/** The fields of a frame for the tiles and the picked ones. */
 const tilesWith = ({ tiles }: Puzzle, picked = '') => ({
   _choice: tiles.map((value) => ({ value, status: picked.includes(value) })),
   _select_item: picked.length,
@@ -30,8 +30,8 @@ const tilesWith = ({ tiles }: Puzzle, picked = '') => ({
 });
 
 /**
- * Somebody picks tiles and hands them in; completes with what he has picked. Each pick gives him new time, and what
- * stands there when that is over counts. Where one tile is wanted, the next one takes its place.
+ * A player picks tiles and submits them. Resolves to the picked tiles. Each pick gives him new time, and when the time
+ * is up, the picked tiles count. Where only one tile is wanted, the next pick replaces it.
  */
 const pickTiles = (table: Table, time: Stretch, seat: Seat, puzzle: Puzzle) =>
   time.period<string>(Infinity, async (picking) => {
@@ -65,20 +65,23 @@ const pickTiles = (table: Table, time: Stretch, seat: Seat, puzzle: Puzzle) =>
     }
   });
 
-/** Somebody has his go; the first one to fail hands his turn on. */
+/** The turn of one player. After the first failure the other player has a turn. */
 async function haveGo(table: Table, time: Stretch, seat: Seat, puzzle: Puzzle, isLastChance = false) {
   const picked = (await pickTiles(table, time, seat, puzzle)) ?? '';
   const isRight = picked === puzzle.answer;
   table.note(seat, picked, isRight, { picked });
   const isComplete = picked.length === puzzle.answer.length;
   const verdict = isRight ? '【回答正确】' : isComplete ? '【已作答:回答错误】' : '【未作答:回答错误】';
-  // Pages tell the other player to answer when the turn has passed once.
+  // Pages tell the other player to answer when this number is 1.
   const passes = isRight ? {} : { _change_people_num: isLastChance ? 2 : 1 };
   table.show(verdict, { _ok_status: isRight ? 1 : 0, _downtime5: 0, ...passes });
   return isRight;
 }
 
-/** All hear what is asked for, and see the tiles. Whoever buzzes first picks; if he fails, the other player may. */
+/**
+ * All players hear the question and see the tiles. The player who buzzes first picks. If he fails, the other player may
+ * pick.
+ */
 async function playPuzzle(table: Table, puzzle: Puzzle, { opening, clock }: Rules) {
   const { match } = table;
   const { entry, answer, question } = puzzle;
@@ -89,7 +92,7 @@ async function playPuzzle(table: Table, puzzle: Puzzle, { opening, clock }: Rule
   table.show(['#播放第一遍word#', `play_${opening}`], asked);
   await listen(match, clip(opening));
   table.show(['#播放第二遍word#', 'play_definition']);
-  await listen(match, clip('definition'), 3); // the countdown goes with its last seconds
+  await listen(match, clip('definition'), 3); // the countdown runs during the last seconds of the clip
   table.show('#比赛进行中#');
 
   await countDown(table, clock);

@@ -5,9 +5,9 @@ import { listen, prepareClips } from '../scenes.ts';
 import type { Seat } from '../seat.ts';
 import type { Table } from '../table.ts';
 
-/** What the games share in which a word is guessed from clues, and spelt letter by letter. */
+/** Shared by the games in which a word is guessed from clues and spelt letter by letter. */
 
-/** Two letters and the definition, one after the other. */
+/** Gives two letters and the definition, one after the other. */
 export async function giveClues(table: Table) {
   const { match, word } = table;
   prepareClips(word, 'definition');
@@ -20,20 +20,20 @@ export async function giveClues(table: Table) {
   await listen(match, () => wordSeconds(`${word}-definition.mp3`));
 }
 
-/** Hears the next letter of whoever spells; with nothing when it does not come in time. */
+/** Listens for the next letter of the speller. Resolves to undefined when no letter comes in time. */
 export type LetterEar = (typed: string, hear: (turn: Period<string>) => void) => Promise<string | undefined>;
 
 interface Spelling {
-  /** The other player has failed already. */
+  /** True when the other player has already failed. */
   isLastChance?: boolean;
   hearLetter?: LetterEar;
-  /** Tells everybody that he has not even begun. */
+  /** The tag for a speller who has not even begun. */
   silence?: RoomTag;
 }
 
 /**
- * Somebody spells the word, and each letter is judged at once; completes with how far he got. Everybody is told of a
- * miss in words that fit: the first one gives the other player his chance.
+ * A player spells the word, and each letter is judged at once. Resolves to how far he got. The tag of a miss says
+ * whether the other player now gets a chance.
  */
 export async function spellByLetters(
   table: Table,
@@ -50,7 +50,7 @@ export async function spellByLetters(
   for (let typed = ''; ;) {
     const wanted = word[typed.length]!;
     const given = await hearLetter(typed, (turn) => {
-      // On a slow line, or by a heavy finger, a letter easily comes twice. That is no mistake.
+      // A slow connection or a long touch easily sends a letter twice. That is no mistake.
       const isMeant = (key = '') => /^[a-z]$/.test(key) && (key === wanted || key !== typed.at(-1));
       turn.hear(
         '点击字母按键并判断',
@@ -70,7 +70,7 @@ export async function spellByLetters(
       table.note(seat, text, false);
       table.show(isLastChance ? '【回答错误】' : wrong, {
         _ok_status: 0,
-        _inputting_content: text, // he sees which letter it was
+        _inputting_content: text, // shows him his wrong letter
         ...noClock,
       });
       return typed || given ? 'to a miss' : 'nowhere';

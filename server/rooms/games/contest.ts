@@ -16,51 +16,56 @@ export interface Turn {
   round: number;
   seat: Seat;
   word: string;
-  /** False for a pupil who is out and goes on for practice. */
+  /** False for an eliminated pupil who goes on for practice. */
   competes: boolean;
-  /** A robot's last word, which it spells right. */
+  /** True for the last word of a robot, which it always spells right. */
   isFinale: boolean;
-  /** The turn of a lone pupil: this robot does as well as he has done, and so stays in with him. */
+  /** The turn of a lone pupil. This robot is right exactly when the pupil was, so that both stay in the match. */
   partner?: Turn;
-  /** The same in finals, where several robots play: this one errs when he has erred, or he would be out at once. */
+  /**
+   * Like `partner`, for finals with several robots. This robot misses its word if the pupil has missed his. Otherwise
+   * the pupil would be out at once.
+   */
   example?: Turn;
   typed: string;
   answer?: string;
   isOver: boolean;
-  /** A referee has said whether the player goes on, whatever he has spelt. */
+  /** The referee's decision whether the player goes on. It counts more than the answer. */
   ruling?: boolean;
 }
 
-/** How the turns of a contest are played, and told of: in rooms, and in finals with a referee. */
+/** How the turns of a contest are played and announced. Rooms differ from finals with a referee. */
 export interface Lead {
-  /** The last round, if nobody wins before. */
+  /** The last round, if no player wins before. */
   mostRounds: number;
-  /** Hears what somebody may do about the whole round. */
+  /** Listens to commands about the whole round. */
   open?: (round: Period<void>) => void;
-  /** Plays one turn up to its end. `draw` finds another word for it. */
+  /** Plays one turn to its end. `draw` returns another word for it. */
   playTurn: (during: Stretch, turn: Turn, draw: () => string) => Promise<void>;
-  /** What pages are told at each moment, beside what all of them are. */
+  /** The fields that frames have here besides those of every contest. */
   state?: (turns: Turn[], turn: Turn) => Partial<RoomFrame>;
   end: (match: Match, played: Turn[], champions: Seat[]) => void;
 }
 
 /**
- * When nobody was right so many rounds on end, the best player so far has won. Without a single right word there is no
- * champion; only in practice a robot may still win then.
+ * After so many rounds in a row without a right answer, the best player so far has won. If there was no right word at
+ * all, there is no champion. Only in practice a robot may still win then.
  */
 const mostFailures = 3;
-/** After so many words, which take five to ten minutes, the best of those who still compete have won. */
+/** After so many words, which take five to ten minutes, the best of the remaining players have won. */
 const mostWords = 40;
-/** Each round is so much less easy for robots: a pupil who never errs should beat them before he tires himself. */
+/**
+ * Robots get weaker by this factor with each round, so that a pupil who makes no mistakes wins before he gets tired.
+ */
 const tiring = 0.94;
-/** Pupils who are out play on for practice up to this round at least, whoever has won before. */
+/** Eliminated pupils practise at least up to this round, even if the match has been won before. */
 const practiceRounds = 5;
-/** A lone pupil gets so many words at least, whatever the robots do: fewer are worth nothing. */
+/** The least number of words for a lone pupil, whatever the robots do. Fewer words earn no points. */
 const leastWords = 4;
-/** The champion word is the longest of so many. */
+/** The champion word is the longest one of so many. */
 const championWords = 8;
 
-/** The others wait so many seconds for a speller who is away. */
+/** How many seconds the others wait for a speller who is offline. */
 const patience = 20;
 
 export const isRight = ({ word, answer }: Turn) => spells(answer, word);
@@ -78,7 +83,10 @@ const turnInfo = (turn: Turn): SeatInfo => {
   });
 };
 
-/** Among several robots a pupil would wait a minute for his next word: they hurry, and nobody corrects them. */
+/**
+ * With several robots a pupil would wait a minute for his next word. So the robots type faster, and their mistakes are
+ * not corrected.
+ */
 const isCrowd = ({ players }: Match) => players.filter(isRobot).length > 1;
 
 function robotText({ skill }: Match, { word, round, isFinale, partner, example }: Turn) {
@@ -91,13 +99,13 @@ function robotText({ skill }: Match, { word, round, isFinale, partner, example }
 const clips = ['play_word', 'play_definition', 'play_sentence', 'play_partofspeech'] as const;
 
 interface Ears {
-  /** The others hear the clips that the speller asks for. */
+  /** Lets the others hear a clip that the speller has asked for. */
   relay: (clip: (typeof clips)[number]) => void;
   type: (text: string) => void;
   erase: (rest: string) => void;
 }
 
-/** Hears what the speller does about his word, up to his answer; what he did about an earlier one comes too late. */
+/** Listens to the speller until he submits his answer. Commands about an earlier word are ignored. */
 export function hearSpeller(period: Period<string>, turn: Turn, { relay, type, erase }: Ears) {
   const { match } = period;
   const { seat, word } = turn;
@@ -111,14 +119,14 @@ export function hearSpeller(period: Period<string>, turn: Turn, { relay, type, e
   void typeAsRobot(period, seat, word, robotText(match, turn), '点击字母按键', isCrowd(match) ? 2 : 1);
 }
 
-/** Everybody hears the word; the speller hears it slowly. */
+/** All players hear the word. The speller hears it read slowly. */
 export async function sayWord(during: Stretch, { seat, word }: Turn) {
   during.match.show('重置时间');
   during.match.show('play_word', { _gameStatus: 5 });
   await listen(during, () => wordSeconds(isRobot(seat) ? `${word}.mp3` : `${word}-reading.mp3`));
 }
 
-/** Everybody learns how the speller did, and how the word is spelt. */
+/** Tells all players whether the speller was right, and how the word is spelt. */
 export async function closeTurn(during: Stretch, turn: Turn) {
   const { match } = during;
   const { seat, word } = turn;
@@ -162,16 +170,16 @@ async function playRound(match: Match, lead: Lead, turns: Turn[], draw: () => st
   });
 }
 
-/** Three words are worth nothing yet; from then on every three words make each of them worth a point more. */
+/** Up to 3 right words earn no points. 4 to 6 words earn 1 point each, 7 to 9 words earn 2 points each, and so on. */
 const pointsFor = (rightWords: number) => rightWords * Math.floor(Math.max(0, rightWords - 1) / 3);
 
-/** A champion earns as much as the winner of any other game, also where his rival has erred at once. */
+/** A champion earns at least as much as the winner of any other game, even if his rival has failed at once. */
 const fewestForChampion = 3;
 
 const rightWords = (turns: Turn[], seat: Seat) =>
   turns.filter((turn) => turn.seat === seat && turn.competes && isRight(turn)).length;
 
-/** The players, the best one first, and what they have answered. */
+/** The players, the best one first, and all answers. */
 export function outcomeOf(turns: Turn[], champions: Seat[]): Outcome {
   const seats = [...new Set(turns.map(({ seat }) => seat))];
   const ranking = seats.map((seat) => {
@@ -203,13 +211,13 @@ export function outcomeOf(turns: Turn[], champions: Seat[]): Outcome {
   };
 }
 
-/** Those who have spelt most words right. */
+/** The players with the most right words. */
 function leaders(played: Turn[], seats: Seat[]) {
   const most = Math.max(...seats.map((seat) => rightWords(played, seat)));
   return seats.filter((seat) => rightWords(played, seat) === most);
 }
 
-/** Words that have not been played yet. If one player is left, the first of them is the champion word. */
+/** Words that have not been played yet. If only one player is left, the first of them is the champion word. */
 function drawWords({ room }: Match, played: Turn[], count: number, harder: number, isLast: boolean) {
   if (played.length === 0) return room.words;
   const isNew = ({ spelling }: Word) => played.every(({ word }) => word !== spelling);
@@ -223,13 +231,13 @@ function drawWords({ room }: Match, played: Turn[], count: number, harder: numbe
 
 interface Draw {
   competing: Seat[];
-  /** Pupils who are out. */
+  /** Eliminated pupils. */
   practising?: Seat[];
   harder?: number;
   isFinale?: boolean;
 }
 
-/** Gives everybody a word. No pupil waits for robots before it is his turn. */
+/** Gives each player a word. Pupils spell before robots, so that they do not have to wait. */
 function drawTurns(
   match: Match,
   played: Turn[],
@@ -257,11 +265,11 @@ function drawTurns(
 
 const isLone = ({ room }: Match) => room.people.length === 1 && room.players.length > 1;
 
-/** Pupils who are out, as long as they may play on. */
+/** Eliminated pupils, as long as they may play on. */
 const practisingIn = ({ room }: Match, competing: Seat[]) =>
   room.options.playsOn ? room.people.filter((seat) => !competing.includes(seat)) : [];
 
-/** The players who are said to go on are those who compete in the next round. */
+/** The result says that a player goes on if he competes in the next round. */
 const showResult = (match: Match, turns: Turn[], goOn: Seat[]) =>
   showRoundResult(
     match,
@@ -270,7 +278,7 @@ const showResult = (match: Match, turns: Turn[], goOn: Seat[]) =>
     turns.map((turn) => ({ ...turnInfo(turn), is_promotion: goOn.includes(turn.seat) ? 1 : 0 })),
   );
 
-/** The match is decided, and pupils who are out have not had all their words yet. */
+/** After the match is decided, eliminated pupils play the words that they have not had yet. */
 async function practise(match: Match, lead: Lead, played: Turn[], champions: Seat[], harder: number) {
   const draw = () => drawWords(match, played, 1, Math.floor(harder), false)[0]!.spelling;
   for (;;) {
@@ -286,8 +294,8 @@ async function practise(match: Match, lead: Lead, played: Turn[], champions: Sea
 }
 
 /**
- * Everybody spells a word, and who spells it right goes on to the next round. The last one gets the champion word:
- * if he misses it, he competes again with those who failed before him. When nobody is right, all try again.
+ * All players spell a word, and those who are right go on to the next round. The last one gets the champion word. If he
+ * misses it, he competes again with the players who failed before him. If no player is right, all try again.
  */
 export async function playContest(match: Match, lead: Lead) {
   const played: Turn[] = [];
@@ -323,7 +331,7 @@ export async function playContest(match: Match, lead: Lead) {
     const robotMayWin = match.room.isPractice && robots.length > 0;
     if (isLong || (isStuck && (best.length > 0 || !robotMayWin))) return finish(best);
 
-    // Nobody wants to watch robots for long: the best of them wins with the next word.
+    // Pupils do not want to watch robots for long. When only robots are left, the best of them wins with the next word.
     const isWatched =
       robots.length === goOn.length && (!match.room.options.playsOn || round >= practiceRounds);
     const isFinale = isWatched || isStuck;

@@ -9,7 +9,7 @@ useRooms(100);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** Answers whenever a clock starts; where nothing is told, the time runs out. */
+/** Answers whenever a clock starts. Without an answer the time runs out. */
 function spell(line: Line, answerTo: (word: string, round: number) => string | undefined) {
   let [words, round] = [[] as string[], 0];
   line.onFrame(({ _test_wordlist, _round, _downtime30 }) => {
@@ -20,11 +20,11 @@ function spell(line: Line, answerTo: (word: string, round: number) => string | u
     const answer = answerTo(word, round);
     if (answer === undefined) return;
     line.send('提交答案', `28:${word}:${answer}:${round}`);
-    line.send('提交答案', `28:${word}:${word}:${round}`); // one answer a word
+    line.send('提交答案', `28:${word}:${word}:${round}`); // only one answer per word counts
   });
 }
 
-test('all spell the same ten words of one language, and nobody is put out', async () => {
+test('all players spell the same ten words of one language, and no player is eliminated', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, {
     matchType: 'cytz',
     origins: 'French',
@@ -71,7 +71,7 @@ test('all spell the same ten words of one language, and nobody is put out', asyn
   ]);
 });
 
-test('who comes back finds what he has typed; when one of two leaves, the match ends', async () => {
+test('a player who comes back finds his letters, and the match ends when one of two players leaves', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'cytz' });
   const { _test_wordlist } = await hostLine.next('本轮信息：轮次');
   await hostLine.next('#30秒倒计时#');
@@ -92,9 +92,9 @@ test('who comes back finds what he has typed; when one of two leaves, the match 
   ]);
 });
 
-test('nobody waits for long for a player who has no line, or hears words spelt out for him', async () => {
+test('the others wait only a short time for an offline player, and do not hear corrections for him', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'cytz' });
-  findRoom(room.id)!.seatOf(bert.id)!.absences = 3; // the match stands still for him no more
+  findRoom(room.id)!.seatOf(bert.id)!.absences = 3; // the match no longer pauses for him
   spell(hostLine, (word) => word);
   await hostLine.next('#30秒倒计时#');
   guestLine.socket.close();

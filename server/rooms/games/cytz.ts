@@ -9,13 +9,13 @@ import { isAway, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 const rounds = 10;
-/** Nobody waits any longer for a player who has had no line for so many seconds. */
+/** After so many seconds offline, a player is no longer waited for. */
 const longestAbsence = 10;
 
-/** One word, and what everybody makes of it. */
+/** One word, with the answers of all players. */
 interface Round {
   word: string;
-  /** What has been typed so far, for whoever comes back. */
+  /** The letters typed so far, for players who come back. */
   typed: Map<Seat, string>;
   answers: Map<Seat, string>;
 }
@@ -23,7 +23,7 @@ interface Round {
 const isRight = ({ word, answers }: Round, seat: Seat) => spells(answers.get(seat), word);
 const rightWords = (played: Round[], seat: Seat) => played.filter((round) => isRight(round, seat)).length;
 
-/** Everybody spells at the same time; completes when all have answered, or their time is up. */
+/** All players spell at the same time. Resolves when all have answered or their time is up. */
 const hearAnswers = (match: Match, round: Round) =>
   match.period(30, (time) => {
     const { word, typed, answers } = round;
@@ -39,7 +39,7 @@ const hearAnswers = (match: Match, round: Round) =>
       const text = (typed.get(seat) ?? '') + letter;
       if (about === word && letter.length === 1 && isAnswer(text)) typed.set(seat, text);
     });
-    /** Robots do not keep pupils waiting who have answered. */
+    /** When all pupils have answered, robots answer quickly. */
     function hurryRobots() {
       if (!match.room.people.every(isDone)) return;
       for (const seat of match.players.filter((one) => !answers.has(one)))
@@ -64,16 +64,18 @@ async function playWord(match: Match, round: Round) {
   match.show('本轮信息：轮次');
   match.tell('重置时间');
   match.tell('play_word#start');
-  await listen(match, () => wordSeconds(`${word}-reading.mp3`), 1); // it says the word twice
+  // the clip says the word twice, so the clock may start during its last second
+  await listen(match, () => wordSeconds(`${word}-reading.mp3`), 1);
   match.tell('play_word#end');
   await hearAnswers(match, round);
-  // Whoever comes back after that must not find the word open, and hear it over the results.
+  // A missing answer becomes an empty one. Otherwise a player who comes back now would find the word open, and hear it
+  // during the results.
   for (const seat of match.players) if (!round.answers.has(seat)) round.answers.set(seat, '');
   match.tell('【个人作答】答题结束');
-  await match.wait(1); // to see the own verdict
+  await match.wait(1); // time to see the verdict
 }
 
-/** The result shows while those who were wrong hear how the word is spelt. */
+/** Shows the result, while players who were wrong hear how the word is spelt. */
 async function closeRound(match: Match, round: Round, number: number, seats: SeatInfo[]) {
   const { word } = round;
   const isMissed = match.room.people.some((seat) => !isAway(seat) && !isRight(round, seat));
@@ -95,7 +97,7 @@ function outcomeOf(players: Seat[], played: Round[]): Outcome {
   };
 }
 
-/** All spell the same words, which come from one language. Nobody is put out. */
+/** All players spell the same words, which come from one language. No player is eliminated. */
 async function play(match: Match) {
   const { players, room } = match;
   const { name: _zubieName, enName: _zubieEnName } = room.options.source;

@@ -6,10 +6,10 @@ useRooms(150);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** What a player does with a turn: right, or what he gets wrong. */
+/** What a player does in his turn: the right thing, or one of the possible mistakes. */
 type Deed = 'right' | 'picks wrong' | 'misspells' | 'nothing' | 'loses a letter' | 'repeats a letter';
 
-/** Plays one turn after the other as told; buzzes only in the rounds named. */
+/** Does the given deeds turn by turn, and buzzes only in the given rounds. */
 function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
   let turn: Deed | undefined;
   let hasBuzzed = 0;
@@ -36,7 +36,7 @@ function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
   });
 }
 
-test('who finds the misspelt word spells it, and whoever fails hands his turn on', async () => {
+test('the player who finds the misspelt word spells it, and after a failure the other player has a turn', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'hysc' });
   play(hostLine, anna.id, [1, 2, 3, 4, 5], ['right', 'picks wrong', 'misspells', 'nothing', 'picks wrong']);
   play(guestLine, bert.id, [6], ['right', 'right', 'picks wrong', 'misspells', 'right']);
@@ -67,7 +67,7 @@ test('who finds the misspelt word spells it, and whoever fails hands his turn on
     [6, 'bert', '【回答正确】'],
   ]);
   const tags = guestLine.frames.filter(({ _round }) => _round === 4).map(({ content }) => content);
-  expect(tags.filter((tag) => /重新抢答|播放错误音频提示start/.test(tag))).toHaveLength(2); // then nobody buzzed
+  expect(tags.filter((tag) => /重新抢答|播放错误音频提示start/.test(tag))).toHaveLength(2); // no player buzzed again
 
   const isOpen = ({ _quick_answer_status }: Partial<RoomFrame>) => _quick_answer_status === '0';
   expect(guestLine.frames.find(isOpen)!._qiangda3, 'the seconds that the button shows at first').toBe(30);
@@ -92,7 +92,7 @@ test('a robot finds and spells words by the same rules', async () => {
   expect(robot!.yes_num).toBeGreaterThan(0);
 });
 
-test('the answer that is handed in counts, whatever a dying line has made of its letters', async () => {
+test('the submitted answer counts, even if a broken connection has lost or repeated letters', async () => {
   const { hostLine } = await twoInMatch(anna, bert, { matchType: 'hysc' });
   play(hostLine, anna.id, [1, 2], ['loses a letter', 'repeats a letter']);
   for (const _ of 'ab') {

@@ -15,7 +15,7 @@ import { typeWord } from './typing.ts';
 const numbers = [1, 2, 3, 4] as const;
 type Choice = (typeof numbers)[number];
 
-/** Somebody says which word is misspelt. */
+/** A player picks the word that he thinks is misspelt. */
 const pick = (table: Table, time: Stretch, seat: Seat, robotPick: Choice) =>
   table.act<Choice>(time, seat, table.secondsToAct, (turn) => {
     const verb = '点击数字选项并判断';
@@ -27,7 +27,7 @@ const pick = (table: Table, time: Stretch, seat: Seat, robotPick: Choice) =>
     turn.robotSends(seat, 1.5 + Math.random() * 2, verb, robotPick);
   });
 
-/** Somebody finds the misspelt word and spells it right, or he does not: then the other player has a go. */
+/** The turn of one player. He finds the misspelt word and spells it right. If he fails, the other player has a turn. */
 async function haveGo(table: Table, time: Stretch, seat: Seat, isLastChance = false) {
   const { match, item, word } = table;
   const fail = (tag: RoomTags, more?: Partial<RoomFrame>) => {
@@ -63,7 +63,7 @@ async function haveGo(table: Table, time: Stretch, seat: Seat, isLastChance = fa
   return true;
 }
 
-/** When both players have failed, they may buzz again, for as long as the clock runs. */
+/** When both players have failed, they may buzz again until the time is up. */
 async function playWord(table: Table) {
   prepareClips(table.word);
   const untouched = { _item: table.item.item, _select_item: 0 };
@@ -78,7 +78,10 @@ async function playWord(table: Table) {
   if (!isSolved) await tellAnswer(table);
 }
 
-/** Each word is misspelt among three others that are right. Those suit best of which it is plain what is meant. */
+/**
+ * Each misspelt word is shown among three right ones. Best are misspellings that still show clearly which word is
+ * meant.
+ */
 function itemsOf({ words, options }: Room) {
   const slips = new Map(words.map((word) => [word, clearlyMisspelt(word.spelling)]));
   const sorted = words
@@ -87,7 +90,8 @@ function itemsOf({ words, options }: Room) {
   const others = shuffled(sorted.slice(7).map(({ spelling }) => spelling));
   return sorted.slice(0, 7).map((word) => {
     const right = others.splice(0, 3);
-    others.push(...right); // it comes again only after all others: whoever remembers it knows that it is right
+    // used again only after all others, because a player who remembers the word knows that it is right
+    others.push(...right);
     return misspeltItem(word, slips.get(word) ?? misspelt(word.spelling), right);
   });
 }
@@ -114,6 +118,6 @@ export const hysc: Game = {
       play: playWord,
       buzzWithin: 30,
       timesBuzz: true,
-      robotsBuzzAfter: 4, // there are four words to be read first
+      robotsBuzzAfter: 4, // the players first have to read four words
     }),
 };

@@ -10,7 +10,7 @@ import { pcjj } from './pcjj.ts';
 import { xspc } from './xspc.ts';
 import { zmjl } from './zmjl.ts';
 
-/** The rules by which rooms play. */
+/** The rules of the games that rooms can play. */
 export const playable: Record<GameAlias, Game> = {
   pcjj,
   jspc,

@@ -15,12 +15,12 @@ const wordsOf = ({ _wordlist }: Partial<RoomFrame>) => {
   return wordsInGrid({ word: findWord(word)!, centre: item_4! });
 };
 
-test('new words earn a point, and the one of all nine letters ends the match', async () => {
+test('new words earn a point, and the word with all nine letters ends the match', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jggpc' });
 
   const bothHear = (tag: string) => Promise.all([hostLine.next(tag), guestLine.next(tag)]);
 
-  /** Buzzes as soon as everybody may, types something and hands it in; completes with the verdict. */
+  /** Buzzes as soon as possible, types a word and submits it. Resolves to the verdict. */
   async function answer(line: Line, choose: (words: string[]) => string, submits = true) {
     while ((await line.next(''))._quick_answer_status !== '0');
     line.send('抢答');
@@ -41,7 +41,7 @@ test('new words earn a point, and the one of all nine letters ends the match', a
   expect(await answer(hostLine, (words) => words.at(-2)!, false)).toMatchObject({
     tag: '系统自动提交【回答正确】',
   });
-  const whole = await answer(guestLine, ([longest]) => `${longest}zz!`); // what is not there is not taken
+  const whole = await answer(guestLine, ([longest]) => `${longest}zz!`); // letters that are not in the grid are ignored
   expect(whole).toMatchObject({ tag: '【回答正确】', _inputting_content: whole._word });
   const last = await guestLine.next('最优答案，游戏结束');
   expect(last._total_user_info).toMatchObject([{ jggpc_point: 2 }, { jggpc_point: 9 }]);
@@ -53,7 +53,7 @@ test('new words earn a point, and the one of all nine letters ends the match', a
   ]);
 });
 
-test('who wastes his turn rests for one buzz, and all learn why a word does not count', async () => {
+test('a player who wastes his turn rests for one buzz, and all players read why a word does not count', async () => {
   const { hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jggpc' });
   const open = { _quick_answer_status: '0' } as const;
   const resting = (failure: string) =>
@@ -82,7 +82,7 @@ test('who wastes his turn rests for one buzz, and all learn why a word does not 
   expect(Number(guestLine.frames.at(-1)!._downtime180) - before).toBeGreaterThan(1);
 });
 
-test('two who waste their turns do not keep a third one from playing', async () => {
+test('two players who waste their turns do not keep a third one from playing', async () => {
   const room = await anna.create({ matchType: 'jggpc', people_num: 3 });
   const lines = [await anna.enter(room)];
   for (const guest of [bert, carl]) {
@@ -107,7 +107,7 @@ test('two who waste their turns do not keep a third one from playing', async () 
   await carls.next('【抢答成功】');
 });
 
-test('half a word does not count while the line of its speller is dead', async () => {
+test('half a word does not count while the connection of its speller is dead', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jggpc' });
   while ((await hostLine.next(''))._quick_answer_status !== '0');
   hostLine.send('抢答');
@@ -118,7 +118,7 @@ test('half a word does not count while the line of its speller is dead', async (
   };
   type(hostLine, text.slice(0, -1));
   while ((await guestLine.next(''))._inputting_content !== text.slice(0, -1));
-  hostLine.socket.pause(); // and gives no sign of life any more
+  hostLine.socket.pause(); // the connection stays open, but is silent
   await vi.waitUntil(() => findRoom(room.id)!.seatOf(anna.id)!.listeners.size === 0, 10_000);
 
   const again = await anna.enter(room);
@@ -139,7 +139,7 @@ test('a robot finds words until the time is up, and leaves a pupil time to think
   const [robot] = data as RoomRankEntry[];
   expect(robot!.yes_num).toBeGreaterThan(2);
   const tries = (robot!.list as GridWordResult[]).map((one) => one.jggpc_inputting_content);
-  expect(tries.length).toBeLessThan(30); // about 10; more where clocks are slow
+  expect(tries.length).toBeLessThan(30); // about 10, or more where timers are slow
   expect(new Set(tries).size).toBe(tries.length);
   expect(_total_user_info).toMatchObject([{ jggpc_point: 0 }, { jggpc_point: robot!.yes_num }]);
 });

@@ -16,7 +16,10 @@ const secondsForWord = 20;
 
 const dealFresh = dealer<Grid>();
 
-/** Where fewer of the chosen words have a grid, those of near school levels join them: the same one soon bores. */
+/**
+ * If fewer of the chosen words have a grid, grids of similar school levels are added. Otherwise the same grid would
+ * come again too soon.
+ */
 const variety = 5;
 
 function deal({ levels, isOwn }: WordSource) {
@@ -27,7 +30,7 @@ function deal({ levels, isOwn }: WordSource) {
   return dealFresh([...own, ...nearest.slice(0, Math.max(0, variety - own.length))], 1)[0]!;
 }
 
-/** Robots think of short words that are new here. Those without the centre letter are their mistakes. */
+/** The word of a robot: a short one that has not been tried yet. If it is to be wrong, it lacks the centre letter. */
 function robotWord({ skill }: Match, grid: Grid, tried: Set<string>) {
   const known = [...familiarWords].filter(
     (text) => text.length < 7 && canLay(grid, text) && !tried.has(text),
@@ -37,7 +40,10 @@ function robotWord({ skill }: Match, grid: Grid, tried: Set<string>) {
   return oneOf([wanted, known, [...tried]].find(({ length }) => length > 0)!);
 }
 
-/** Somebody types a word and hands it in. Letters that are not there are not taken. What stands there at last counts. */
+/**
+ * A player types a word and submits it. Letters that are not in the grid are ignored. When the time is up, the typed
+ * letters count.
+ */
 async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, robotText: string) {
   let typed = '';
   const isDone = await table.act<true>(
@@ -57,7 +63,7 @@ async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, rob
       turn.hear(
         '提交答案',
         ([, , text = '']) => {
-          // Letters may have been lost with a line, or have come twice.
+          // A broken connection may have lost or repeated letters, so the submitted text counts.
           if (text && text !== typed && canLay(grid, text))
             table.show('', { _inputting_content: (typed = text) });
           if (typed) turn.end(true);
@@ -70,7 +76,7 @@ async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, rob
   return { text: typed, isDone };
 }
 
-/** Why a word does not count. */
+/** The reason why a word does not count. */
 function faultOf(grid: Grid, text: string, tried: Set<string>) {
   if (text.length < 3) return '单词至少要有三个字母';
   if (!text.includes(grid.centre)) return '单词中没有中央字母';
@@ -78,7 +84,7 @@ function faultOf(grid: Grid, text: string, tried: Set<string>) {
   return tried.has(text) ? '这个单词已经找到过了' : undefined;
 }
 
-/** Players buzz for one word after the other. Completes when somebody has found the one of all nine letters. */
+/** The players buzz for one word after the other. Resolves to true when the word with all nine letters is found. */
 async function findWords(table: Table, time: Period<boolean>, grid: Grid) {
   const tried = new Set<string>();
   for (let seat = await table.buzz(time); ; seat = await table.buzzAgain(time)) {

@@ -8,7 +8,7 @@ useRooms(100);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** Answers one word after the other as told, and says when all are done. */
+/** Answers one word after the other, and reports when all are done. */
 function spell(line: Line, answerTo: (word: string, place: number) => string | undefined) {
   let words: string[] = [];
   const next = (place: number) => {
@@ -28,7 +28,7 @@ function spell(line: Line, answerTo: (word: string, place: number) => string | u
 const own = ({ _total_user_info }: RoomFrame, { id }: typeof anna) =>
   (_total_user_info as SeatInfo[]).find(({ user_id }) => user_id === id)!;
 
-test('everybody spells the same list at his own pace, and the most right words win', async () => {
+test('all players spell the same list, each at his own speed, and the most right words win', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jspc' });
   expect(room.test_wordlist).toHaveLength(15);
   spell(hostLine, (word) => word.toUpperCase());
@@ -43,7 +43,7 @@ test('everybody spells the same list at his own pace, and the most right words w
 
   const moved = hostLine.frames.filter(({ content }) => content.includes('提交答案'));
   const first = room.test_wordlist![0]!.word;
-  expect(moved).toHaveLength(15); // only his own answers move him on
+  expect(moved).toHaveLength(15); // only his own answers lead him to the next word
   expect(own(moved[0]!, anna).answer_list).toEqual([expect.stringMatching(`^\\d+:${first}:${first}$`)]);
   expect(own(moved[0]!, bert).answer_list).toBeUndefined();
 
@@ -57,14 +57,14 @@ test('everybody spells the same list at his own pace, and the most right words w
   expect(card[14]).toMatchObject({ round: 15, ok_status: 0 });
 });
 
-test('the clock ends the match, also when nobody has started it; who comes back finds his answers', async () => {
+test('the clock ends the match, even if no page has started it, and a player who comes back finds his answers', async () => {
   const { room, hostLine } = await twoInMatch(anna, bert, { matchType: 'jspc' });
   await hostLine.next('#120秒倒计时#');
-  const { word } = room.test_wordlist![3]!; // he has passed the first three
+  const { word } = room.test_wordlist![3]!; // as if the first three words had been passed
   hostLine.send('提交答案', `119:${word}:${word}:3`);
-  hostLine.send('提交答案', `119:${word}:x:3`); // one answer a word
+  hostLine.send('提交答案', `119:${word}:x:3`); // only one answer per word counts
   hostLine.send('提交答案', '119:nothing:nothing:3');
-  hostLine.send('题已答完', '1'); // which is not true
+  hostLine.send('题已答完', '1'); // not true, and therefore ignored
   await hostLine.next('提交答案');
   const again = await anna.enter(room);
   const back = await again.next('进入房间');
@@ -86,7 +86,7 @@ test('the clock ends the match, also when nobody has started it; who comes back 
   });
 });
 
-test('when one of two leaves, the match ends, and he stands last', async () => {
+test('when one of two players leaves, the match ends, and he has the last place', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jspc' });
   spell(hostLine, (word, place) => (place < 2 ? word : undefined));
   await hostLine.next('提交答案');
@@ -100,7 +100,7 @@ test('when one of two leaves, the match ends, and he stands last', async () => {
   ]);
 });
 
-test('who is done may leave: his result stands, and the other one plays on', async () => {
+test('a player who has finished may leave: his result counts, and the other player goes on', async () => {
   const { gameSpeed } = settings;
   settings.gameSpeed = 30;
   onTestFinished(() => void (settings.gameSpeed = gameSpeed));
@@ -112,7 +112,7 @@ test('who is done may leave: his result stands, and the other one plays on', asy
   await guestLine.next('离开房间');
   const clock = await guestLine.next('#120秒倒计时#');
   expect(clock._best_user_info).toBeUndefined();
-  guestLine.send('离开房间', '[]'); // and nobody is left
+  guestLine.send('离开房间', '[]'); // now no player is left
   await vi.waitUntil(() => findRoom(room.id)!.phase === 'finished');
   const { data } = await bert.ask('getRankList', { group_id: room.id });
   expect(data.map(({ user_id, yes_num, score }) => [user_id, yes_num, score])).toEqual([
@@ -121,9 +121,9 @@ test('who is done may leave: his result stands, and the other one plays on', asy
   ]);
 });
 
-test('who is done waits only a while for a player who has no line', async () => {
+test('a player who has finished waits only a short time for one who is offline', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'jspc' });
-  findRoom(room.id)!.seatOf(bert.id)!.absences = 3; // the match stands still for him no more
+  findRoom(room.id)!.seatOf(bert.id)!.absences = 3; // the match no longer pauses for him
   spell(hostLine, (word) => word);
   await hostLine.next('#120秒倒计时#');
   guestLine.socket.close();
@@ -131,7 +131,7 @@ test('who is done waits only a while for a player who has no line', async () => 
   expect(Math.max(...hostLine.frames.map(({ _downtime120 = 0 }) => _downtime120))).toBeLessThan(60);
 });
 
-test('robots take all free seats, play by the same rules, and let nobody wait for long', async () => {
+test('robots take all free seats, play by the same rules, and do not keep pupils waiting for long', async () => {
   const room = await anna.create({ matchType: 'jspc', people_num: 4 });
   const line = await anna.enter(room);
   line.send('游戏开始'); // with three seats free

@@ -11,20 +11,20 @@ import type { Game } from './game.ts';
 
 const length = 15;
 const seconds = 120;
-/** A clock that nobody starts runs by itself after so many seconds. */
+/** After so many seconds the clock runs, even if no page has started it. */
 const patience = 10;
-/** Nobody waits any longer for a player who has had no line for so many seconds. */
+/** After so many seconds offline, a player is no longer waited for. */
 const longestAbsence = 20;
 
-/** How far one player is with the list. */
+/** The progress of one player in the list. */
 interface Sheet {
   seat: Seat;
-  /** By word. A right one is kept in the word's own spelling. */
+  /** The answers by word. A right answer is stored in the word's own spelling. */
   answers: Map<string, { text: string; left: number }>;
   isDone: boolean;
 }
 
-/** Whoever has answered everything may leave, and plays on by what he has done. */
+/** A player who has answered everything may leave. His result still counts. */
 const isInPlay = ({ seat, isDone }: Sheet) => isHere(seat) || isDone;
 
 const listOf = (room: Room): TestWord[] =>
@@ -54,14 +54,14 @@ function outcomeOf(sheets: Sheet[], words: string[]): Outcome {
   };
 }
 
-/** Runs the one clock for everybody, until all have answered everything. */
+/** Runs one clock for all players, until all have answered everything. */
 function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
   let passed = 0;
   const awaited = () =>
     sheets.filter(({ seat }) => isHere(seat) && match.room.absenceOf(seat) < longestAbsence);
   const isOver = () => awaited().every(({ isDone }) => isDone);
 
-  /** Robots are about as fast as the pupils, and hurry when these wait for them. */
+  /** Robots are about as fast as the pupils, and faster when pupils wait for them. */
   function pace() {
     const pupils = awaited().filter(({ seat }) => !isRobot(seat));
     if (pupils.every(({ isDone }) => isDone)) return 0.3;
@@ -102,7 +102,10 @@ function race(match: Match, time: Period, sheets: Sheet[], words: string[]) {
   sheets.forEach(promptRobot);
 }
 
-/** Everybody spells the same list for himself. Words that he passes come back at its end: that is up to his page. */
+/**
+ * All players spell the same list, each at his own speed. Passed words come back at the end of the list, which only the
+ * page keeps track of.
+ */
 async function play(match: Match) {
   const list = listOf(match.room);
   const words = list.map(({ word }) => word);
@@ -128,7 +131,7 @@ async function play(match: Match) {
   match.breakOff();
 }
 
-/** What the words of a room have in common, if it is a topic. */
+/** The topic that all words of a room share, if there is one. */
 function labelOf({ words }: Room) {
   const topics = new Set(words.slice(0, length).map(({ topic }) => topic));
   const [topic] = topics;

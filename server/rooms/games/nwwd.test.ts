@@ -9,7 +9,7 @@ useRooms(100);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** Buzzes in some rounds. When it is his turn, he does what he wants to with the word. */
+/** Buzzes in the given rounds. In his turn, `act` does something with the word. */
 function play(
   line: Line,
   userId: number,
@@ -36,7 +36,7 @@ function play(
   });
 }
 
-test('questions are answered by what is known of the word, and only to whoever may ask', async () => {
+test('questions are answered from the data of the word, and only for the player who may ask', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'nwwd' });
   const ask = (who: typeof anna, content: string, round = 1) =>
     who.ask('chatOneRoundMatch', { content, roomCode: room.id, round }).then(({ data }) => data);
@@ -60,7 +60,7 @@ test('questions are answered by what is known of the word, and only to whoever m
   play(guestLine, bert.id, [], (_, spell) => {
     guestLine.send('提问start');
     guestLine.send('提问end');
-    guestLine.send('提问start'); // one question is all that he has
+    guestLine.send('提问start'); // he may ask only one question
     spell();
   });
   await guestLine.next('#即将切换至下一轮start#');
@@ -84,9 +84,9 @@ test('questions are answered by what is known of the word, and only to whoever m
   await hostLine.next('#比赛结束#');
 });
 
-test('a question stops the clock for a while, and whoever does not even begin gives the buzz back', async () => {
+test('a question pauses the clock for a while, and a player who does not even begin gives the buzz back', async () => {
   const { hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'nwwd' });
-  play(hostLine, anna.id, [1], () => hostLine.send('提问start')); // and never comes to an end
+  play(hostLine, anna.id, [1], () => hostLine.send('提问start')); // and never ends his question
   const started = await guestLine.next('提问start成功');
   const ended = await guestLine.next('提问end成功');
   expect(started._downtime20).toBeGreaterThan(15);
@@ -98,7 +98,8 @@ test('a question stops the clock for a while, and whoever does not even begin gi
 });
 
 test('a robot asks nothing, and plays to the end', async () => {
-  const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true); // by chance it may know no word at all
+  // otherwise the robot may by chance know no word at all
+  const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true);
   onTestFinished(() => succeeds.mockRestore());
   const room = await anna.create({ matchType: 'nwwd' });
   const line = await anna.enter(room);

@@ -10,22 +10,22 @@ import { patience, type Table } from '../table.ts';
 import { giveClues, spellByLetters, type LetterEar } from './clues.ts';
 import type { Game } from './game.ts';
 
-/** Until the first letter there is time to think, and to ask. */
+/** Seconds until the first letter, with time to think and to ask. */
 const secondsToThink = 20;
-/** So long the clock of a turn stands still for a question and its answer. */
+/** The longest time that a question and its answer pause the clock of a turn. */
 const secondsToAsk = 20;
 
-/** The rooms in which somebody is asking, and about which word. */
+/** The rooms in which a player is asking a question, and the word in question. */
 const questions = new WeakMap<Room, { asker: Seat; word: string }>();
 
-/** What a player hears when he asks about the word: only he does, and only while it is his turn to ask. */
+/** The answer to a player's question about the word. Only the player who may ask at this moment gets a real one. */
 export function replyTo(room: Room, userId: number, question: string) {
   const { asker, word = '' } = questions.get(room) ?? {};
   const subject = findWord(word);
   return subject && asker?.userId === userId ? answerAbout(subject, question) : 'maybe';
 }
 
-/** Everybody sees that somebody is asking, and that he waits for the answer. */
+/** All players see that a player is asking, and then that he waits for the answer. */
 async function hearQuestion(table: Table, time: Stretch, asker: Seat, count: number) {
   const { room } = table.match;
   questions.set(room, { asker, word: table.word });
@@ -41,8 +41,8 @@ async function hearQuestion(table: Table, time: Stretch, asker: Seat, count: num
 }
 
 /**
- * Whoever has buzzed first may ask as often as he likes before each letter. The other player, who has heard all that, may
- * ask once before he begins.
+ * The player who buzzed first may ask before each letter, as often as he likes. The other player has heard all answers,
+ * and may ask once before he begins.
  */
 function hearWithQuestions(table: Table, time: Stretch, seat: Seat, isLastChance = false): LetterEar {
   let asked = 0;
@@ -89,7 +89,7 @@ async function playWord(table: Table) {
   if (!isSolved) await tellAnswer(table);
 }
 
-/** Those words suit best that can be found out by asking. */
+/** Words that can be found by asking come first. */
 const wordsOf = ({ words, options }: Room) =>
   words
     .filter(({ spelling }) => spelling.length > 3)

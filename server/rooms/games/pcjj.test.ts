@@ -8,8 +8,8 @@ import { practice, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
 useRooms();
 
 /**
- * Answers whenever a clock starts: his own words as told, where nothing lets the time run out, and other players'
- * words too, which must not count.
+ * Answers whenever a clock starts. The player's own words get the given answer, or none, so that the time runs out. He
+ * also answers the words of other players, which must not count.
  */
 function spell(line: Line, userId: number, answerFor: (word: string, round: number) => string | undefined) {
   let words: TestWord[] = [];
@@ -24,13 +24,13 @@ function spell(line: Line, userId: number, answerFor: (word: string, round: numb
     if (answer === undefined) return;
     for (const letter of answer.toLowerCase()) line.send('点击字母按键', `59:${word}:${letter}`);
     line.send('提交答案', `58:${word}:${answer}:${index}`);
-    line.send('提交答案', `58:${word}:${word}:${index}`); // one answer a word
+    line.send('提交答案', `58:${word}:${word}:${index}`); // only one answer per word counts
   });
 }
 
 const roundsOf = ({ frames }: Line) => frames.filter(({ content }) => content.includes('本轮信息：轮次'));
 
-/** A player who reads that he goes on has a word in the next round. */
+/** Checks that a player who reads that he goes on has a word in the next round. */
 function expectPromisesKept(line: Line) {
   const results = line.frames.filter(({ content }) => content.includes('当前轮次信息展示:true'));
   expect(results.length).toBeGreaterThan(0);
@@ -42,10 +42,11 @@ function expectPromisesKept(line: Line) {
   }
 }
 
-test('a match goes on until somebody spells the champion word', async () => {
+test('a match goes on until a player spells the champion word', async () => {
   const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
   const { room, hostLine, guestLine } = await twoInMatch(host, guest);
-  // The guest misspells in round 1, the host lets the champion word of round 2 pass, and then the guest fails again.
+  // The guest misspells in round 1. The host gives no answer to the champion word in round 2. Then the guest fails
+  // again.
   spell(hostLine, host.id, (word, round) => (round === 2 ? undefined : word.toUpperCase()));
   spell(guestLine, guest.id, (word, round) => (round === 1 ? `${word}x` : undefined));
   const final = await guestLine.next('比赛结束');
@@ -74,7 +75,7 @@ test('a match goes on until somebody spells the champion word', async () => {
   ]);
 });
 
-test('who is left alone may still win, with one word a round', async () => {
+test('a player who is left alone may still win, with one word per round', async () => {
   const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
   const { hostLine, guestLine } = await twoInMatch(host, guest);
   spell(hostLine, host.id, (word, round) => (round < 4 ? `${word}x` : word));
@@ -88,17 +89,17 @@ test('who is left alone may still win, with one word a round', async () => {
   expect(rounds.map((frame) => frame._test_wordlist!.length)).toEqual([2, 1, 1, 1]);
 });
 
-test('nobody waits a whole minute for a speller who is away', async () => {
+test('the others do not wait a whole minute for an offline speller', async () => {
   const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
   const { room, hostLine, guestLine } = await twoInMatch(host, guest);
   spell(hostLine, host.id, (word) => word);
-  findRoom(room.id)!.seatOf(guest.id)!.absences = 3; // the match stands still for him no more
+  findRoom(room.id)!.seatOf(guest.id)!.absences = 3; // the match no longer pauses for him
   guestLine.socket.close();
   await hostLine.next('冠军出来啦');
   expect(Math.max(...hostLine.frames.map(({ _downtime60 = 0 }) => _downtime60))).toBeLessThanOrEqual(20);
 });
 
-test('two who never err get harder words, and share the title in the end', async () => {
+test('two players without mistakes get harder words, and share the title in the end', async () => {
   const [host, guest] = [pupil('13900000001'), pupil('13900000002')];
   const { hostLine, guestLine } = await twoInMatch(host, guest);
   spell(hostLine, host.id, (word) => word);
@@ -110,7 +111,7 @@ test('two who never err get harder words, and share the title in the end', async
   );
   expect(played[0]!.level).toBeLessThan(3);
   expect(played.at(-1)!.level).toBeGreaterThan(4);
-  expect(new Set(played).size).toBe(20); // before they tire of it
+  expect(new Set(played).size).toBe(20); // the match ends before they get tired
 });
 
 test.each([
@@ -133,7 +134,7 @@ test.each([
   const rounds = roundsOf(line);
   const own = rounds.flatMap((frame) => frame._test_wordlist!.filter(({ user_id }) => user_id === anna.id));
   if (pcjj_mode === '完整模式') expect(own).toHaveLength(rounds.length);
-  else expect(own).toHaveLength(rounds.length - 1); // nobody watches robots for long
+  else expect(own).toHaveLength(rounds.length - 1); // pupils do not watch robots for long
   const { data: card } = await anna.ask('getRankDetail', { group_id: room.id });
   expect(card).toMatchObject(own.map(({ word }) => ({ word, answer: `${word}x`, ok_status: 0 })));
 });
@@ -167,7 +168,7 @@ test.each([
   },
 );
 
-test('who is out in practice has all his words, also when a robot has won at once', async () => {
+test('an eliminated pupil in practice gets all his words, even if a robot has won at once', async () => {
   const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true);
   onTestFinished(() => succeeds.mockRestore());
   const anna = pupil('13900000001');

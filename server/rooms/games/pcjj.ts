@@ -5,7 +5,7 @@ import { seatInfo } from '../seat.ts';
 import { closeTurn, hearSpeller, outcomeOf, playContest, sayWord, type Lead } from './contest.ts';
 import type { Game } from './game.ts';
 
-/** In rooms everybody sees each letter that comes or goes, and each second. */
+/** In rooms all players see each typed or deleted letter, and each second. */
 const inRooms: Lead = {
   mostRounds: 10,
 

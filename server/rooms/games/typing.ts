@@ -10,9 +10,9 @@ type LetterVerb = Extract<RoomVerb, `点击字母按键${string}`>;
 const longest = 50;
 
 /**
- * Somebody types a whole word and hands it in; completes with it. Everybody sees his letters. Each of them gives him new
- * time, and what stands there when that is over counts. What he hands in is his answer, though: a line that dies and
- * comes back may have lost letters, or bring them twice. `robotText` is what he types if he is a robot.
+ * A player types a whole word and submits it. Resolves to the word. All players see his letters. Each letter gives him
+ * new time, and when the time is up, the typed letters count. If he submits a text, that text counts instead, because a
+ * broken connection may have lost or repeated letters. `robotText` is what a robot types.
  */
 export const typeWord = (table: Table, time: Stretch, seat: Seat, verb: LetterVerb, robotText: string) =>
   time.period<string>(Infinity, async (typing) => {

@@ -7,8 +7,8 @@ useRooms(100);
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
 /**
- * Buzzes in some rounds, and spells whenever it is his turn; in some rounds he gets the last letter wrong. Letters
- * arrive twice, as happens on slow lines, but not where the word has a double one.
+ * Buzzes in some rounds, and spells in his turn. In the rounds of `errs` the last letter is wrong. Letters are sent
+ * twice, as on slow connections, except where the word itself has a double letter.
  */
 function play(line: Line, userId: number, buzzes: number[], errs: number[] = []) {
   let answered = '';
@@ -27,7 +27,7 @@ function play(line: Line, userId: number, buzzes: number[], errs: number[] = [])
   );
 }
 
-test('who buzzes spells, and whoever errs hands the word to the other player', async () => {
+test('the player who buzzes spells, and after a mistake the other player gets the word', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
   play(hostLine, anna.id, [1, 2, 3, 4], [2, 4]);
   play(guestLine, bert.id, [5, 6], [4]);
@@ -40,7 +40,7 @@ test('who buzzes spells, and whoever errs hands the word to the other player', a
   expect(misses.map(({ _user_id, _round, content }) => [_user_id, _round, content.split('-')[3]])).toEqual([
     [anna.id, 2, '0'],
     [anna.id, 4, '0'],
-    [bert.id, 4, undefined], // nobody is left to have another go
+    [bert.id, 4, undefined], // no other player is left to try
   ]);
   const heard = [hostLine, guestLine].map(({ frames }) =>
     frames.filter(({ content }) => content.endsWith('play_word')).map(({ _round }) => _round),
@@ -50,7 +50,7 @@ test('who buzzes spells, and whoever errs hands the word to the other player', a
     [1, 2, 3, 4],
   ]);
   const corrected = guestLine.frames.filter(({ content }) => content.includes('播放错误音频提示start'));
-  expect(corrected.map(({ _round }) => _round)).toEqual([4, 7]); // nobody buzzed in the last round
+  expect(corrected.map(({ _round }) => _round)).toEqual([4, 7]); // no player buzzed in the last round
   expect(corrected.every(({ _inputting_content: shown, _word }) => shown === _word)).toBe(true);
 
   const { data: ranking } = await anna.ask('getRankList', { group_id: room.id });
@@ -69,7 +69,7 @@ test('who buzzes spells, and whoever errs hands the word to the other player', a
   expect([first, second].map((word) => noted.get(word!))).toMatchObject([{ right: 1 }, { right: 0 }]);
 });
 
-test('a match ends with what was answered when one of two leaves', async () => {
+test('when one of two players leaves, the match ends with the answers so far', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
   play(hostLine, anna.id, [1]);
   await guestLine.next('#即将切换至下一轮start#');
@@ -83,7 +83,7 @@ test('a match ends with what was answered when one of two leaves', async () => {
   ]);
 });
 
-test('who always leaves the same player alone makes him win only some times a day', async () => {
+test('a player who always leaves the same opponent alone makes him win only a few times a day', async () => {
   const scores = [];
   for (let match = 0; match < 6; match++) {
     const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
@@ -98,7 +98,7 @@ test('who always leaves the same player alone makes him win only some times a da
   expect(scores).toEqual([3, 3, 3, 3, 3, 0]);
 });
 
-test('the notebook learns what was answered though all have left the match', async () => {
+test('the notebook gets the answers, even if all players have left the match', async () => {
   const room = await anna.create({ matchType: 'xspc' });
   const line = await anna.enter(room);
   play(line, anna.id, [1], [1]);
@@ -111,7 +111,7 @@ test('the notebook learns what was answered though all have left the match', asy
   await expect.poll(tries).toBe(before + 1);
 });
 
-test('when nobody seems to know a word, all learn it soon', async () => {
+test('when no player seems to know a word, all soon learn it', async () => {
   const { hostLine } = await twoInMatch(anna, bert, { matchType: 'xspc' });
   const { _word } = await hostLine.next('#60秒前3秒倒计时end');
   const corrected = await hostLine.next('播放错误音频提示start');
@@ -131,7 +131,7 @@ test('a robot plays by the same rules, and lets a pupil buzz first', async () =>
   expect(buzzes.map(({ _user_id }) => _user_id)).toEqual([anna.id, anna.id, anna.id, 0, 0, 0, 0]);
 });
 
-test('in practice, whoever asks to hear the word has all his seconds again', async () => {
+test('in practice a player who asks to hear the word has all his seconds again', async () => {
   const room = await anna.create({ matchType: 'xspc', game_mode: modeOf('xspc', '训练模式') });
   const line = await anna.enter(room, '训练模式');
   const seen: number[] = [];
@@ -146,7 +146,7 @@ test('in practice, whoever asks to hear the word has all his seconds again', asy
   expect(seen.filter((left, place) => left > seen[place - 1]!)).toEqual([5]);
 });
 
-test('in practice, whoever asks again and again has his turn until the round is over', async () => {
+test('in practice a player who asks again and again keeps his turn until the round is over', async () => {
   const room = await anna.create({ matchType: 'xspc', game_mode: modeOf('xspc', '训练模式') });
   const line = await anna.enter(room, '训练模式');
   let last = 0;
@@ -155,7 +155,7 @@ test('in practice, whoever asks again and again has his turn until the round is 
     if (_user_id !== anna.id || passed === last) return;
     last = passed;
     line.send('play_word');
-    setTimeout(() => line.send('play_word'), 5); // half a second
+    setTimeout(() => line.send('play_word'), 5); // half a second of play
   });
   line.send('游戏开始');
   await line.next('该轮结束');

@@ -4,7 +4,7 @@ import type { Table } from '../table.ts';
 import { giveClues, spellByLetters } from './clues.ts';
 import type { Game } from './game.ts';
 
-/** Whoever buzzes first spells the word. If he misses, the other player has a go. */
+/** The player who buzzes first spells the word. If he fails, the other player has a turn. */
 async function playWord(table: Table) {
   await giveClues(table);
   await countDown(table, 60);

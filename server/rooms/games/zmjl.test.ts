@@ -7,7 +7,10 @@ const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
 type Slip = 'wrong letter' | 'no letter' | 'wrong word' | 'half a word';
 
-/** Plays on as soon as he is asked for a letter or a word. In some rounds he slips, as often as he gets the chance. */
+/**
+ * Plays as soon as the game asks him for a letter or a word. In some rounds he makes the given mistakes, as often as he
+ * gets the chance.
+ */
 function play(line: Line, userId: number, slips: Record<number, Slip[]> = {}) {
   let answered = '';
   line.onFrame(
@@ -21,7 +24,7 @@ function play(line: Line, userId: number, slips: Record<number, Slip[]> = {}) {
         const letter = slip.includes('wrong letter') && typed ? 'q' : _answer;
         line.send('点击字母按键并判断', `60:${word}:${letter}`);
       } else if (!typed) {
-        // Several letters at once, as after a moment without a line.
+        // Several letters at once, as after a short break of the connection.
         const text = slip.includes('half a word')
           ? word.slice(0, -1)
           : word + (slip.includes('wrong word') ? 'q' : '');
@@ -32,7 +35,7 @@ function play(line: Line, userId: number, slips: Record<number, Slip[]> = {}) {
   );
 }
 
-test('two spell in turns; who misses his letter hands the other one the whole word', async () => {
+test('two players spell in turns, and after a miss the other player spells the whole word', async () => {
   const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'zmjl' });
   play(hostLine, anna.id, { 1: ['wrong letter'], 2: ['no letter'], 3: ['wrong letter'], 4: ['no letter'] });
   play(guestLine, bert.id, { 3: ['wrong word'], 4: ['half a word'] });
@@ -49,7 +52,7 @@ test('two spell in turns; who misses his letter hands the other one the whole wo
     [words[0], 1],
     [words[1], 1],
     [`${words[2]}q`, 0],
-    [words[3]!.slice(0, -1), 0], // his time was over
+    [words[3]!.slice(0, -1), 0], // the time was up
     [words[4]!.at(-1), 1],
   ]);
   expect(rounds[4]!.map(({ user_answer }) => user_answer).join('')).toBe(words[4]);
@@ -63,7 +66,7 @@ test('two spell in turns; who misses his letter hands the other one the whole wo
     [words[4], 1],
   ]);
 
-  // Every right letter counts one, and so does a whole word.
+  // Every right letter counts as one, and so does a whole word.
   const right = rounds.flat().filter(({ ok_status }) => ok_status).length;
   const counts = Object.values(_total_user_info!).map((seat) => seat!.yes_num!);
   expect(counts[0]! + counts[1]!).toBe(right);
@@ -78,7 +81,7 @@ test('two spell in turns; who misses his letter hands the other one the whole wo
   expect(corrected.map(({ _round }) => _round)).toEqual([3, 4]);
 });
 
-test('who begins may hear more of the word before the clock runs; the other one hears it too', async () => {
+test('the player who begins may hear more of the word before the clock runs, and the other player hears it, too', async () => {
   const { hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'zmjl' });
   const { _user_id, _answer } = await hostLine.next('#播放第一遍word#');
   expect(_answer).toBe('');

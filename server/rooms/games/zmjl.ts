@@ -10,8 +10,7 @@ import type { Game } from './game.ts';
 import { typeWord } from './typing.ts';
 
 /**
- * The word is read out twice. Whoever begins gets ready meanwhile, and may ask to hear it once more or to hear what it
- * means.
+ * The word is read out twice. Meanwhile the player who begins may ask to hear the word once more, or its definition.
  */
 async function readOut(table: Table, first: Seat) {
   const { match, word } = table;
@@ -29,7 +28,10 @@ async function readOut(table: Table, first: Seat) {
   }
 }
 
-/** The players spell in turns, a letter each. Completes with whoever misses his, or with nobody. */
+/**
+ * The players spell in turns, one letter each. Resolves to the player who fails, or to undefined when the word is
+ * complete.
+ */
 async function spellInTurns(table: Table, time: Stretch, first: Seat, robotText: string) {
   const { match, word } = table;
   let seat = first;
@@ -52,7 +54,7 @@ async function spellInTurns(table: Table, time: Stretch, first: Seat, robotText:
       _downtime5: 0,
     });
     if (!isRight) return seat;
-    if (typed !== word) await time.wait(0.4); // to see the letter
+    if (typed !== word) await time.wait(0.4); // time to see the letter
   }
   for (const player of match.players) table.note(player, word, true, { points: 0 }); // they have spelt it together
   return undefined;

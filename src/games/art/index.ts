@@ -37,10 +37,10 @@ const games: Record<Pictured, string> = {
   surprise,
 };
 
-/** A game as one cell of the honeycomb; "surprise" stands for a game that chance picks. */
+/** The picture of a game for its honeycomb cell. "surprise" stands for a random game. */
 export const gamePicture = (name: Pictured) => games[name];
 
-/** Kinds of questions, and stages, which show one of the games that are played in them. */
+/** The pictures for kinds of questions and for stages. Some use the picture of a game that is played in them. */
 const others: Record<string, string> = {
   chllk,
   chllk2,
@@ -60,5 +60,5 @@ const others: Record<string, string> = {
 };
 const emblems: Record<string, string | undefined> = { ...games, ...others };
 
-/** The same emblems by the codes of stages, rounds and their kinds; one that we do not know is a surprise. */
+/** The picture for the code of a stage, a round or a kind. An unknown code gets the picture of the random game. */
 export const emblem = (code: string) => emblems[code] ?? emblems[code.replace(/\d$/, '')] ?? surprise;

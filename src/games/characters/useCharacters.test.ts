@@ -25,7 +25,7 @@ const match = (alias: GameAlias = 'fktyz') =>
     ...tiles(),
   });
 
-test('tiles are picked and given back one at a time, and handed in once there are enough', () => {
+test('tiles are picked and put back one at a time, and submitted once there are enough', () => {
   const { play, sent, said, state, receive } = match();
   const shown = () => play.options.value.filter(({ status }) => status).map(({ value }) => value);
   receive(['#播放第一遍word#', 'play_pinyin']);
@@ -37,7 +37,7 @@ test('tiles are picked and given back one at a time, and handed in once there ar
   receive('【抢答成功】', { ...other, _downtime5: 8 });
   play.choose(0);
   play.ask('definition');
-  expect(sent, 'only whoever has the turn can do something').toEqual([]);
+  expect(sent, 'only the player whose turn it is can act').toEqual([]);
 
   receive('', me);
   play.choose(1);
@@ -74,7 +74,7 @@ test.each<[tag: RoomTag, message: string, more: Partial<RoomFrame>]>([
   ['【未作答:回答错误】', '对方未作答，请您开始作答', { _change_people_num: 1 }],
   ['【已作答:回答错误】', '对方选择错误，请您开始作答', { _change_people_num: 1 }],
   ['【已作答:回答错误】', '', { _change_people_num: 2 }],
-])('after %s the other player reads "%s", and whoever failed does not', (tag, message, more) => {
+])('after %s the other player reads "%s", and the player who failed does not', (tag, message, more) => {
   for (const holder of [me, other]) {
     const { said, state, receive } = match('mlbs');
     receive('【抢答成功】', holder);
@@ -84,7 +84,7 @@ test.each<[tag: RoomTag, message: string, more: Partial<RoomFrame>]>([
   }
 });
 
-test('a line that breaks under a tap does not lock the tiles', () => {
+test('a connection that breaks during a tap does not lock the tiles', () => {
   const { play, sent, receive } = match('sqpp');
   receive('【抢答成功】', me);
   play.choose(0);

@@ -12,7 +12,7 @@ import type { ClipKind } from '../voice/usePageVoice.ts';
 
 const mostPicks = 2;
 
-/** Whoever has the turn picks tiles: one for the missing half of a character, or two that make a word. */
+/** The player whose turn it is picks tiles: one for the missing half of a character, or two that make a word. */
 export function useCharacters(room: Room, clock: RoundClock) {
   const { voice, send } = room;
   const round = useRounds(room, clock);
@@ -23,7 +23,7 @@ export function useCharacters(room: Room, clock: RoundClock) {
     ...Object.fromEntries(Array.from({ length: 9 }, (_, index) => [index + 1, () => choose(index)])),
   };
 
-  /** The tile that was tapped last, until the server has answered. It shows at once. */
+  /** The last tapped tile, until the server has responded. The tap shows at once. */
   const tapped = ref<number>();
   const options = computed(() =>
     (round.now._choice ?? []).map(({ value, status }, index) => ({
@@ -56,7 +56,7 @@ export function useCharacters(room: Room, clock: RoundClock) {
       kind
     ];
   };
-  /** Only whoever has the turn may ask to hear something again; the others hear it too. */
+  /** Only the player whose turn it is may ask to hear a clip again. The others hear it, too. */
   function ask(kind: ClipKind) {
     const url = clipUrl(kind);
     if (!url || !round.isMine) return;

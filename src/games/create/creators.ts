@@ -7,28 +7,31 @@ export interface Choice {
   about?: string;
 }
 
-/** What a creation page offers. What it does not offer it neither asks the servers for nor sends them. */
+/** The choices on a creation page. What the page does not offer is neither loaded nor sent. */
 export interface Creator {
-  /** Without one, the page is titled by its game. */
+  /** The title of the page, if it is not made from the game's name. */
   title?: string;
-  /** The game whose rooms it makes, where that is another one. */
+  /** The game whose rooms the page creates, if it is another game. */
   plays?: GameAlias;
-  /** Friends can be kept among themselves, and the game takes the place of its creation page. */
+  /** Online rooms can have a password, and their game page replaces the creation page. */
   isOnline: boolean;
-  /** Missing where the groups stand among the libraries. */
+  /** Missing where the groups are shown among the libraries. */
   groups?: GroupList;
   sources: [name: string, enName: string];
   hasLibraries?: true;
   hasOrigins?: true;
   hasPlans?: true;
-  /** The pupil chooses how many play. Without it there are as many as the server says is usual: two. */
+  /** The pupil chooses the number of players. Without the slider it is the server's usual number, two. */
   hasSlider?: boolean;
-  /** The players at first. The server soon tells how many are usual. */
+  /** The number of players until the server has sent its usual number. */
   people: number;
-  /** The first mode and the first difficulty are chosen at the start. Only those with something to say are shown. */
+  /**
+   * The first mode and the first difficulty are preselected. They are shown only where there is something to choose or
+   * to read.
+   */
   modes: Choice[];
   difficulties: Choice[];
-  /** What a room is called by: its words, with its game, its game and mode, or everything that was chosen. */
+  /** The name of a room: its words together with the game, with the game and its mode, or with all choices. */
   roomName: 'game' | 'mode' | 'choices';
 }
 export type CreatorKind = 'online' | 'practice';
@@ -92,7 +95,7 @@ const characterGame = {
   practice: practice({ groups: characters, difficulties: [] }),
 };
 
-/** The creation pages of each game, by the way it is played. */
+/** The creation pages of each game, for online matches and for practice. */
 export const creators: Record<GameAlias, Record<CreatorKind, Creator>> = {
   pcjj: { online: contestOnline, practice: practice({ ...withPlans, ...contestPractice }) },
   jspc: {
@@ -103,7 +106,7 @@ export const creators: Record<GameAlias, Record<CreatorKind, Creator>> = {
     online: online({ hasOrigins: true, hasSlider: true, people: 5, roomName: 'choices' }),
     practice: practice({ hasOrigins: true, hasPlans: true, people: 5 }),
   },
-  // Nobody can chain letters alone: this practice is a spelling competition.
+  // A chain of letters needs two players, so this practice is a spelling competition.
   zmjl: {
     online: online(withPlans),
     practice: practice({ ...contestPractice, plays: 'pcjj', sources: ['选择词库', 'Select Word List'] }),
@@ -117,7 +120,7 @@ export const creators: Record<GameAlias, Record<CreatorKind, Creator>> = {
   fktyz: characterGame,
 };
 
-/** The creation page that six of the games share: their lobbies lead here. */
+/** The creation page to which the lobbies of six games lead. */
 const shared = online({
   ...withPlans,
   title: 'Zin竞技-创建房间',

@@ -47,7 +47,7 @@ test.each<[string, Partial<RoomForm>, string]>([
   expect(missingChoice(form(choices), creator)).toBe(missing);
 });
 
-test('a room is asked for with the words that were chosen last', () => {
+test('the request for a room contains the words that were chosen last', () => {
   const contest = opened('pcjj', '拼词竞技|训练模式');
   expect(requestOf(form({ group: groups[1] }), creator, contest)).toEqual({
     matchType: 'pcjj',

@@ -4,7 +4,7 @@ import type { GameMode } from '@contract/rooms.ts';
 import type { OpenedGame } from '../useGame.ts';
 import { preliminary, type Choice, type Creator } from './creators.ts';
 
-/** Where words come from: a group or a library, never both. */
+/** The source of words: a group or a library, never both. */
 export interface WordSource<Group = SourceGroup> {
   group?: Group;
   library?: WordLibrary;
@@ -12,12 +12,12 @@ export interface WordSource<Group = SourceGroup> {
   ratings: string[];
 }
 
-/** What a pupil has chosen for his room. */
+/** The pupil's choices for a new room. */
 export interface RoomForm extends WordSource {
   mode: Choice;
   difficulty?: Choice;
   tab: 'words' | 'plan';
-  /** The language that all words come from; an empty value leaves it open. */
+  /** The language from which all words come. An empty value allows every language. */
   origin?: Pick<DictItem, 'dictLabel' | 'dictValue'>;
   plan?: RoomPlan;
   people: number;
@@ -25,12 +25,12 @@ export interface RoomForm extends WordSource {
 }
 export type SourceGroup = Pick<LevelGroup, 'id' | 'title' | 'name' | 'enName'>;
 
-/** The group that is open to everybody. */
+/** The number of the group that is open to all pupils. */
 const openLevel = 4;
 export const isOpenTo = (level: number, { sort_number }: LevelGroup) =>
   [level, openLevel].includes(Number(sort_number));
 
-/** What has still to be chosen before a room can be asked for. */
+/** The message about a choice that is still missing, or an empty text. */
 export function missingChoice({ tab, group, library, ratings, plan }: RoomForm, { groups }: Creator) {
   if (tab === 'plan') return plan ? '' : '请选择计划';
   if (library && ratings.length === 0) return '请至少选择一个词库等级';

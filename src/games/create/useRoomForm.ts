@@ -12,7 +12,7 @@ import { isOpenTo, type RoomForm } from './roomForm.ts';
 
 const randomOrigin = { dictLabel: '随机词源', dictValue: '' };
 
-/** The form of a creation page and what the servers offer for it. */
+/** The form of a creation page, and the choices that the server offers. */
 export function useRoomForm(creator: Creator, { game, game_info, game_mode }: OpenedGame) {
   const list = creator.groups;
   const level = list ? levelOf(list, stored.get('USER_INFO')?.grade) : 0;
@@ -24,11 +24,11 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     people: creator.people,
     pwd: '',
   });
-  /** Characters have no group for everybody: all are open but those that are locked. */
+  /** The groups of characters do not depend on the level. All are open unless they are locked. */
   const isOpen = (group: LevelGroup) =>
     list?.id === 9000 ? Number(group.isExpired) !== 1 : isOpenTo(level, group);
 
-  /** Each group's words come from languages of their own. */
+  /** The languages of origin differ from group to group. */
   function takeGroup(group: LevelGroup | undefined) {
     Object.assign(form, { group, library: undefined, origin: undefined });
     origins.data = undefined;
@@ -74,7 +74,10 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
       if (isOpen(group)) takeGroup(group);
       else toast('暂不可用');
     },
-    /** A library and a plan are dropped by every change of the tab; a group stays, unless it is one of a library's. */
+    /**
+     * Changing the tab clears the library and the plan. The group stays, except on the page where groups are shown
+     * among the libraries.
+     */
     showTab(tab: RoomForm['tab']) {
       Object.assign(form, { tab, plan: undefined, library: undefined, group: list && form.group });
     },

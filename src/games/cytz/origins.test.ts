@@ -54,14 +54,14 @@ test('each player spells the word once, whatever the others do', () => {
   expect(play.answer).toBe('b');
   expect(state).toMatchObject({ answerStatus: 'error', downtime: 0 });
   expect(sent.filter((one) => one.startsWith('提交'))).toEqual(['提交答案 29 cafe b 1']);
-  expect(said).toEqual(['cafe-reading', 'wrong!', 'right!']); // the last one is the other's
+  expect(said).toEqual(['cafe-reading', 'wrong!', 'right!']); // the last one is the other player's
 
   match.openRound(2);
   expect(play).toMatchObject({ index: 1, answer: '', hasSubmitted: false });
   expect(state.answerStatus).toBeUndefined();
 });
 
-test('another answer neither colours mine nor cuts off a clip or my verdict', () => {
+test('an answer of another player changes neither my colour nor my verdict, and interrupts no clip', () => {
   const { state, said, hints, room, ...match } = openMatch();
   hints.ask('definition');
   match.receive('#机器人提交答案#', { _ok_status: 0 });
@@ -69,23 +69,29 @@ test('another answer neither colours mine nor cuts off a clip or my verdict', ()
   room.voice.mascot = 'donghua_keai';
   match.receive('#机器人提交答案#', { _ok_status: 0 });
   expect(said).toEqual(['cafe-reading', 'cafe-definition']);
-  match.runClock(30); // too late for me
+  match.runClock(30); // the time is up
   expect(state.answerStatus).toBe('error');
 });
 
 test.each<[known: string, is_submit: 0 | 1, told: string[]]>([
   ['caf', 0, ['点击字母按键 29 cafe e', '提交答案 29 cafe cafe 1']],
   ['cafe', 1, []],
-])('who comes back to a server that knows "%s" loses nothing', (_inputting_content, is_submit, told) => {
-  const { sent, room, ...match } = openMatch();
-  vi.mocked(room.isReachable).mockReturnValue(false);
-  match.spell('cafe');
-  sent.length = 0;
-  match.receive('#进入房间#-1', { _inputting_content, _total_user_info: [seat(1, { is_submit }), seat(2)] });
-  expect(sent).toEqual(told);
-});
+])(
+  'a player who comes back to a server that knows "%s" loses nothing',
+  (_inputting_content, is_submit, told) => {
+    const { sent, room, ...match } = openMatch();
+    vi.mocked(room.isReachable).mockReturnValue(false);
+    match.spell('cafe');
+    sent.length = 0;
+    match.receive('#进入房间#-1', {
+      _inputting_content,
+      _total_user_info: [seat(1, { is_submit }), seat(2)],
+    });
+    expect(sent).toEqual(told);
+  },
+);
 
-test('a page that is opened in the middle of a word says it', () => {
+test('a page that is opened in the middle of a word says the word', () => {
   const { said, ...match } = openMatch();
   said.length = 0;
   match.receive('#进入房间#-1', { _inputting_content: 'ca', _total_user_info: [seat(1), seat(2)] });
@@ -98,7 +104,7 @@ test.each<[PlayMode, best: number[], ending: object]>([
   ['联机模式', [], { tip: '完成' }],
   ['训练模式', [1], { tip: '完成' }],
 ])(
-  '%s: the last box leads on once it says who was best (%j), and nothing closes it',
+  '%s: the last box has a button once the best players (%j) are known, and nothing closes it',
   (mode, bast_user_ids, ending) => {
     const { state, ...match } = openMatch(mode);
     match.receive('#比赛结束#');

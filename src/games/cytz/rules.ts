@@ -36,7 +36,10 @@ export function originRules(room: Room, origins: Origins): FrameRule[] {
     Object.assign(state, { round, answerStatus: undefined });
   }
 
-  /** Whoever comes back goes on spelling, and hands in again what was lost on its way. A new page says the word again. */
+  /**
+   * A player who comes back goes on spelling. Letters and an answer that were lost are sent again. A new page says the
+   * word again.
+   */
   function comeBack({ content, _inputting_content: typed }: RoomFrame) {
     common.entered();
     const own = state.seats.find((seat) => isOwnSeat(room, seat));
@@ -50,8 +53,8 @@ export function originRules(room: Room, origins: Origins): FrameRule[] {
   }
 
   /**
-   * The others are heard only, and never over a clip or the player's own verdict: the mascot feels along with him
-   * alone.
+   * The verdict on another player is only a sound, and never interrupts a clip or the player's own verdict. The mascot
+   * reacts only to the player himself.
    */
   function otherAnswered({ _ok_status }: RoomFrame) {
     const idle = 'donghua_daiji';
@@ -105,7 +108,7 @@ export function originRules(room: Room, origins: Origins): FrameRule[] {
     [['#机器人提交答案#', '#其他真人提交答案#'], otherAnswered],
     ['当前轮次信息展示:true', common.showRoundResult],
     ['当前轮次信息展示:false', common.hideRoundResult],
-    // Frames that stop above change neither words nor seats; what follows finds both up to date.
+    // Frames that stop above change neither words nor seats. The rules below find both up to date.
     [anyFrame, takeRound],
     [anyFrame, common.takeSeats],
     ['#进入房间#', comeBack],

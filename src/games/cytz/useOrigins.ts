@@ -5,7 +5,7 @@ import { judge, type Room } from '../room/room.ts';
 import { useHints } from '../spelling/useHints.ts';
 import { clipOf } from '../voice/clips.ts';
 
-/** What a player can do where all spell the same word at the same time. */
+/** The actions of a player in a game where all players spell the same word at the same time. */
 export function useOrigins(room: Room) {
   const { state, voice, send } = room;
 
@@ -13,7 +13,7 @@ export function useOrigins(room: Room) {
     words: [] as TestWord[],
     index: 0,
     answer: '',
-    /** The clock runs. */
+    /** True while the clock runs. */
     isOpen: false,
     hasSubmitted: false,
   });
@@ -30,7 +30,10 @@ export function useOrigins(room: Room) {
     if (play.answer !== before) send('点击字母按键', state.downtime, word.value.word, key);
   }
 
-  /** One answer a word, also while the line is down. The server judges it; this page only compares. */
+  /**
+   * One answer per word, even without a connection. The server judges it. The page only compares, to show the result at
+   * once.
+   */
   function submit() {
     if (!word.value || !mayType()) return;
     if (!play.answer) return room.notify('请先作答！');
@@ -39,7 +42,7 @@ export function useOrigins(room: Room) {
     handIn();
   }
 
-  /** Also sends an answer again that was lost on its way. */
+  /** Also sends an answer again that was lost on a broken connection. */
   function handIn() {
     play.hasSubmitted = true;
     send('提交答案', state.downtime, word.value!.word, play.answer, play.index + 1);

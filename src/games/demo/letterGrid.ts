@@ -29,7 +29,7 @@ const colours = {
 
 type Disc = Mesh<CircleGeometry, MeshBasicMaterial>;
 
-/** Draws a square of random letters, `width` pixels wide, and lets them be picked by their place on the canvas. */
+/** Draws a square of random letters, `width` pixels wide. `pick` takes a position on the canvas. */
 export function drawLetterGrid(canvas: HTMLCanvasElement, width: number) {
   const cell = width / rows;
   const renderer = new WebGLRenderer({ canvas, antialias: true });
@@ -66,7 +66,7 @@ export function drawLetterGrid(canvas: HTMLCanvasElement, width: number) {
   renderer.setAnimationLoop(() => renderer.render(scene, camera));
 
   return {
-    /** Picks the disc at this place; one that was picked before stays as it is. */
+    /** Picks the disc at this position. A picked disc stays picked. */
     pick(x: number, y: number) {
       const ray = new Raycaster();
       ray.setFromCamera(new Vector2((x / width) * 2 - 1, 1 - (y / width) * 2), camera);

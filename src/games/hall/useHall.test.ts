@@ -12,7 +12,7 @@ const page = { redirect: vi.fn(), back: vi.fn() };
 vi.mock('@/platform/pages/index.ts', () => ({ usePage: () => page, onBackPress: () => undefined }));
 vi.mock('@/core/http.ts', () => ({ $http: { getPipeiInfo: vi.fn(), checkBeforeEnterRoom: vi.fn() } }));
 
-/** The page's end of the connection; the test is the other end. */
+/** The page's side of the connection. The test plays the server. */
 let profile: LinkProfile;
 const link = { connect: vi.fn(), send: vi.fn(), close: vi.fn() };
 vi.mock('@/platform/link.ts', () => ({ useLink: (given: LinkProfile) => ((profile = given), link) }));
@@ -44,7 +44,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('those who were matched are led into their room', async () => {
+test('matched players are led into their room', async () => {
   const { state } = await enterHall();
   expect(commands()).toEqual(['#进入候车大厅#-57-4001']);
   receive('#进入候车大厅#-57');
@@ -68,7 +68,7 @@ test('after a cancel no room opens', async () => {
   expect(page.back).toHaveBeenCalledTimes(1);
 });
 
-test('whoever is promised a room and gets none is sent back in time', async () => {
+test('a player who is promised a room and gets none is sent back in time', async () => {
   const { state } = await enterHall();
   receive('30秒匹配倒计时', { _downtime30: 10 });
   await vi.advanceTimersByTimeAsync(3000);
@@ -81,7 +81,7 @@ test('whoever is promised a room and gets none is sent back in time', async () =
   expect(page.back).toHaveBeenCalledTimes(1);
 });
 
-test('whom the server does not know is sent back, and does not knock for ever', async () => {
+test('a player whom the server does not know is sent back, and does not connect again', async () => {
   await enterHall();
   link.connect.mockClear();
   profile.onLost!(noSeatCode);
@@ -90,7 +90,7 @@ test('whom the server does not know is sent back, and does not knock for ever', 
   expect(link.connect).not.toHaveBeenCalled();
 });
 
-test('a lost line is opened again at once; one that fails can wait', async () => {
+test('a lost connection is opened again at once, but a failed one only after a pause', async () => {
   await enterHall();
   link.connect.mockClear();
   profile.onLost!();

@@ -15,10 +15,13 @@ import type { OpenedGame } from '../useGame.ts';
 const noticeTime = 3000;
 const greetAfter = 500;
 const leaveAfter = 500;
-/** A room is announced within this time after the countdown, or not at all. */
+/** How long the page waits for the room after the countdown. */
 const patience = 8000;
 
-/** Waits in a hall until the server has found others to play with, and leads into the room that it makes for them. */
+/**
+ * Waits in a matching hall until the server has found other players, then opens the room that the server has made for
+ * them.
+ */
 export function useHall({ game, game_info, game_mode, handOn }: OpenedGame, level = '') {
   const { redirect, back } = usePage();
   const { after } = useTimers();
@@ -54,7 +57,7 @@ export function useHall({ game, game_info, game_mode, handOn }: OpenedGame, leve
     clearNotice = after(noticeTime, () => (state.notice = ''));
   }
 
-  /** One frame can bring several news. */
+  /** One frame can have several tags. */
   function follow({ content, _total_user_info, _downtime30 = 0, _group_info }: RoomFrame) {
     if (_total_user_info) state.players = Object.keys(_total_user_info).length;
     if (!content) return;

@@ -10,29 +10,30 @@ import { gameAddress, gameByAlias } from '../catalog.ts';
 import { characters, english, fetchGroups, groupFor, groupsBy, levelOf } from '../groups.ts';
 import type { OpenedGame } from '../useGame.ts';
 
-/** Groups that mix levels are no place to meet a player of one's own. */
+/** Groups with mixed levels. They do not help to find a player of the same level. */
 const mixed = ['mix', 'LANGUAGE_ORIGIN', 'CHALLENGE_WORDS'];
 
 export function matchingLevels(alias: GameAlias, groups: LevelGroup[], grade: unknown) {
   const { groups: kind } = gameByAlias(alias);
-  // The competition's groups are numbered like those of characters here.
+  // Here the groups of the competition have the same numbers as the groups of characters.
   const list = kind === 'english' ? english : characters;
   const levels = groups.filter(({ desc }) => !mixed.includes(desc));
   const current = groupFor(levelOf(list, grade), levels) ?? levels.at(kind === 'characters' ? 0 : -1);
   return { levels, current };
 }
 
-/** The way from a lobby to strangers who play the same game at the same level. */
+/** Leads from a lobby to the hall where strangers are matched who play the same game at the same level. */
 export function useMatching({ game, game_info, game_mode, handOn }: OpenedGame) {
   const { alias } = game;
   const { open } = usePage();
   const config = useLoad(() => $http.getGameConfigInfo({ game_id: game_info.id, game_mode }));
-  /** The levels to choose from, while they are on offer. */
+  /** The levels to choose from, while the picker is open. */
   const offer = shallowRef<ReturnType<typeof matchingLevels>>();
 
   async function start() {
     if (game.byOrigin) return void open(gameAddress(alias, 'pipei_room'), handOn);
-    const reply = await fetchGroups(groupsBy[game.groups]).catch(() => undefined); // the user has been told
+    // `$http` has already shown a message
+    const reply = await fetchGroups(groupsBy[game.groups]).catch(() => undefined);
     if (reply?.code !== 200) return;
     const found = matchingLevels(alias, reply.data, stored.get('USER_INFO')?.grade);
     if (found.levels.length > 0) offer.value = found;

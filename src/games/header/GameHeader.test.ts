@@ -10,7 +10,7 @@ const heard = () => {
   return players.map(({ src }) => (src.includes('sanmiao') ? 'last seconds' : 'tick'));
 };
 
-test('the clock ticks, makes way for the page, and counts the last seconds', async () => {
+test('the clock ticks, is silent while the page speaks, and counts the last seconds', async () => {
   const header = mount(GameHeader, { props: { percentage: 100, downtime: 8 } });
   expect(heard()).toEqual([]);
   await header.setProps({ percentage: 90, downtime: 7 });

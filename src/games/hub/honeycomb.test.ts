@@ -14,7 +14,7 @@ const seen = (games: GameMap, order = names) =>
     page.map((cell) => (typeof cell === 'object' ? cell.game.name + cell.tag : cell)).join(' '),
   );
 
-test('every game has its place, and a hidden one leaves its cell empty or to chance', () => {
+test('every game has its place, and a hidden game leaves an empty or a surprise cell', () => {
   expect(seen(all(names, { e: { test_type: 'in' }, f: { test_type: '' } }))).toEqual([
     'a b c',
     'd公测 e内测 f',
@@ -25,7 +25,7 @@ test('every game has its place, and a hidden one leaves its cell empty or to cha
   expect(seen({})).toEqual(Array(4).fill('empty empty surprise'));
 });
 
-test('one game more begins a new page', () => {
+test('one more game begins a new page', () => {
   const more = [...names, 'l'];
   expect(seen(all(more), more).at(-1)).toBe('l公测 empty surprise');
 });

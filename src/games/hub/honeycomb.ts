@@ -1,11 +1,11 @@
 import type { GameInfo, GameMap } from '@contract/records/game.ts';
 import { roomGames } from '../catalog.ts';
 
-/** A game, the cell that lets chance pick one, or an empty cell. */
+/** A game, the cell for a random game, or an empty cell. */
 export type Cell = { game: GameInfo; tag: string } | 'surprise' | 'empty';
 
 const perPage = 3;
-/** Every game keeps its place whatever the list holds; this one is left to chance. */
+/** The place of the cell for a random game. Every game keeps its place, even when other games are hidden. */
 const surpriseAt = 8;
 
 const names = roomGames.map(({ name }) => name);

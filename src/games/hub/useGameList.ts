@@ -5,7 +5,7 @@ import { stored } from '@/core/stored.ts';
 import { onShow } from '@/platform/pages/index.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
-/** Asks the servers for what the games need on this device, and for the games themselves if they are not known. */
+/** Loads the settings that games need on this device, and the list of games unless the device has it. */
 export function useGameList() {
   const known = stored.get('game_object');
   const games = useLoad(

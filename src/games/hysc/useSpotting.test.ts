@@ -13,7 +13,7 @@ const match = () =>
     _select_item: 0,
   });
 
-test('the turn holder picks a number, and spells once he has found the wrong word', () => {
+test('the player picks a number in his turn, and spells once he has found the wrong word', () => {
   const { play, sent, said, state, receive } = match();
   play.pick(2);
   receive('【抢答成功】', { ...other, _downtime5: 5 });
@@ -24,7 +24,7 @@ test('the turn holder picks a number, and spells once he has found the wrong wor
   play.keys[2]();
   receive('【选择正确，开始拼写】', { _select_item: 2 });
   expect(play.mayType()).toBe(true);
-  receive('', { _inputting_content: 'brea' }); // typed before he loaded the page again
+  receive('', { _inputting_content: 'brea' }); // typed before a reload
   play.round.type('d', '点击字母按键');
   play.submit();
   expect(play.mayType()).toBe(false);
@@ -43,7 +43,7 @@ test.each<[tags: RoomTags, message: string, more?: Partial<RoomFrame>]>([
   ['【选择错误，重新开始抢答】', '对方选择错误，重新开始抢答', last],
   [['【提交拼词错误，对方开始选择】', '【回答错误】'], '对方拼词错误，请您开始作答'],
   ['【回答错误】', '', last],
-])('after %s the other player reads "%s", and whoever failed does not', (tag, message, more) => {
+])('after %s the other player reads "%s", and the player who failed does not', (tag, message, more) => {
   for (const holder of [me, other]) {
     const { said, state, receive } = match();
     receive('【抢答成功】', holder);

@@ -6,7 +6,7 @@ import { roundRules } from '../rounds/rules.ts';
 import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 
-/** Four words, one of them misspelt. Whoever has the turn says which, and then spells it right. */
+/** Four words, one of them misspelt. The player whose turn it is picks that word, and then spells it correctly. */
 export function useSpotting(room: Room) {
   const { state } = room;
   const round = useRounds(room, 60);
@@ -16,7 +16,7 @@ export function useSpotting(room: Room) {
     const { item_1, item_2, item_3, item_4 } = round.item ?? {};
     return [item_1, item_2, item_3, item_4].filter((word) => word !== undefined);
   });
-  /** The number that the turn holder has said, or 0. */
+  /** The number that was picked in this turn, or 0. */
   const picked = computed(() => Number(round.now._select_item) || 0);
   const hasFound = computed(() => picked.value > 0 && picked.value === round.now._item);
   const isPicking = computed(() => round.isTaken && !hasFound.value);

@@ -12,7 +12,7 @@ const match = () =>
     _word: 'introduce',
   });
 
-test('a word is handed in once, and judged by what it says itself', () => {
+test("a word is submitted once, and the server's verdict counts", () => {
   const { play, sent, said, state, receive } = match();
   expect(play.letters.value.join('')).toBe('ierntcoud');
   receive('【抢答成功】', { ...me, _downtime20: 20 });
@@ -28,14 +28,14 @@ test('a word is handed in once, and judged by what it says itself', () => {
   expect(said).toEqual(['right!']);
   receive('#比赛进行中#', { _downtime180: 30 });
   expect(state).toMatchObject({ answerStatus: 'success', downtime: 150 });
-  state.downtime = 180; // on a page that has just been opened again
+  state.downtime = 180; // as on a page that has just been reloaded
   receive('#进入房间#-1');
   expect(state.downtime).toBe(150);
   receive('重新抢答', { _user_id: '', _user_group_id: '', _quick_answer_status: '0' });
   expect(state.isWaiting).toBe(false);
 });
 
-test('letters that a dead line has lost arrive before the answer does', () => {
+test('letters that were lost with a broken connection are sent again before the answer', () => {
   const { play, sent, receive } = match();
   receive('【抢答成功】', { ...me, _turn: 3 });
   receive('', { _inputting_content: 'ti' });
@@ -46,12 +46,12 @@ test('letters that a dead line has lost arrive before the answer does', () => {
   expect(sent).toEqual(['点击字母按键 180 introduce n', '提交答案 180 introduce tin']);
 
   sent.length = 0;
-  receive('', { _inputting_content: 'tinn' }); // the dead line has brought it after all
+  receive('', { _inputting_content: 'tinn' }); // the broken connection has delivered the letter after all
   receive('#进入房间#-1');
   expect(sent).toEqual(['提交答案 180 introduce tin']);
 
   sent.length = 0;
-  receive('#进入房间#-1', { _turn: 5, _inputting_content: '' }); // his next turn
+  receive('#进入房间#-1', { _turn: 5, _inputting_content: '' }); // the player's next turn
   expect(sent).toEqual([]);
 });
 

@@ -8,7 +8,10 @@ import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 import { patientListening } from '../voice/useVoiceCommands.ts';
 
-/** Nine letters for the whole match. Whoever has the turn makes one word of them; then everybody may buzz again. */
+/**
+ * All players use the same nine letters for the whole match. The player whose turn it is makes one word. Then all
+ * players may buzz again.
+ */
 export function useWordGrid(room: Room) {
   const { state } = room;
   const round = useRounds(room, 180);
@@ -26,7 +29,7 @@ export function useWordGrid(room: Room) {
     if (round.draft) round.submit();
     else toast('请先拼出一个单词');
   }
-  /** The server takes only letters that are still there. */
+  /** The server accepts only letters that are still unused. */
   function type(letter: string) {
     const count = (text: string) => text.split(letter).length - 1;
     const there = count(letters.value.join(''));

@@ -46,7 +46,7 @@ function openRace(playMode?: PlayMode) {
       [...text].forEach(race.type);
       race.submit();
     },
-    /** The server has taken an answer. */
+    /** The server has accepted an answer. */
     async goOn(answers: string[]) {
       receive('提交答案', { _total_user_info: seats(5, answers) });
       await vi.advanceTimersByTimeAsync(800);
@@ -54,12 +54,12 @@ function openRace(playMode?: PlayMode) {
   };
 }
 
-test('words that were passed come back, and the list ends when all are answered', async () => {
+test('passed words come back, and the list ends when all words are answered', async () => {
   const { play, word, state, sent, said, ...race } = openRace();
   race.runClock(1);
   race.spell('cat');
   race.type('x');
-  race.submit(); // once
+  race.submit(); // only one answer counts
   await race.goOn(['119:cat:cat']);
   expect(play).toMatchObject({ answer: '', answered: [{ word: 'cat', isRight: true }] });
   race.pass();
@@ -69,7 +69,7 @@ test('words that were passed come back, and the list ends when all are answered'
   race.spell('be');
   await race.goOn(['119:cat:cat', '119:bee:be']);
   expect(word.value).toEqual({ word: 'dog', no: 2 });
-  await race.goOn(['119:cat:cat', '119:bee:be']); // on another page
+  await race.goOn(['119:cat:cat', '119:bee:be']); // answered on another page
   race.pass(); // the last word comes again at once
   await vi.advanceTimersByTimeAsync(1000);
   expect(word.value).toEqual({ word: 'dog', no: 2 });
@@ -86,7 +86,7 @@ test('words that were passed come back, and the list ends when all are answered'
   expect(said).toEqual(['right!', 'dog', 'bee', 'wrong!', 'dog', 'dog', 'right!']);
 });
 
-test('the first word is said at the end of the countdown, and whoever has heard enough starts the clock', async () => {
+test('the first word is said at the end of the countdown, and a player who types starts the clock', async () => {
   const { play, state, said, sent, receive, type, submit } = openRace();
   receive('#3秒倒计时#', { _downtime3: 3, _total_user_info: [seat(1, { status: 3 })] });
   expect(state.isPlaying).toBe(false);
@@ -102,16 +102,16 @@ test('the first word is said at the end of the countdown, and whoever has heard 
 });
 
 test.each<[string, answers: string[], word: string | undefined, typed: string, told: string[]]>([
-  ['whose answer was lost hands it in again', [], 'cat', 'cat', ['提交答案 119 cat cat 0']],
-  ['whose answer has arrived goes on, and hears his word', ['119:cat:cat'], 'dog', '', []],
+  ['a lost answer is sent again', [], 'cat', 'cat', ['提交答案 119 cat cat 0']],
+  ['after an accepted answer the next word is said', ['119:cat:cat'], 'dog', '', []],
   [
-    'who has answered the rest elsewhere is done',
+    'the list ends if all is answered on another page',
     ['9:cat:cat', '8:dog:dog', '7:bee:x'],
     undefined,
     '',
     ['题已答完 1'],
   ],
-])('who comes back and %s', (_, answers, expected, typed, told) => {
+])('a player who comes back: %s', (_, answers, expected, typed, told) => {
   const { play, word, sent, said, ...race } = openRace();
   race.runClock(1);
   race.spell('cat');
@@ -127,7 +127,7 @@ test.each<[PlayMode, best: number, ending: object]>([
   ['联机模式', 1, { tip: '优胜', confetti: true }],
   ['联机模式', 2, { tip: '完成', champions: ['选手2'] }],
   ['训练模式', 1, { tip: '完成' }],
-])('%s: the match is over when everybody is, and player %i was best', (mode, best, ending) => {
+])('%s: the match is over when all players have finished, and player %i was best', (mode, best, ending) => {
   const { state, receive, seats } = openRace(mode);
   receive('题已答完', { _total_user_info: [seat(1, { status: 100 }), seat(2, { status: 5 })] });
   expect(state.hasEnded).toBe(false);
@@ -136,7 +136,7 @@ test.each<[PlayMode, best: number, ending: object]>([
   expect(state.ending).toEqual({ leadsTo: 'results', ...ending });
 });
 
-test('after the time is up the servers are asked how it went, until they know', async () => {
+test('when the time is up, the page asks the server for the result until there is one', async () => {
   const ask = vi.spyOn($http, 'getMatchStatusInfo');
   ask.mockResolvedValueOnce({ code: 500, msg: '', data: null });
   ask.mockResolvedValue({ code: 200, msg: '', data: null, _best_user_info: { user_id: 1, yes_num: 2 } });

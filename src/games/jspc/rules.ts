@@ -9,12 +9,12 @@ import type { Race } from './useRace.ts';
 
 const timeUp = '答题时间已结束';
 const firstWordAfter = 500;
-/** Time to see and hear how the last answer went. */
+/** Time to see and hear the verdict on the last answer. */
 const nextWordAfter = 800;
 const askEvery = 3000;
 const mostQuestions = 30;
 
-/** What somebody has answered: seconds, word and answer, joined by colons. */
+/** Reads a player's answers. Each entry is "seconds:word:answer". */
 const answersOf = (list: string[]) =>
   list.map((entry) => {
     const [, word = '', answer] = entry.split(':');
@@ -27,7 +27,7 @@ export function raceRules(room: Room, race: Race): FrameRule[] {
   const { after, every } = useTimers();
   const common = commonReactions(room);
 
-  /** The status of his own seat tells a player how far the match is. */
+  /** The status of the player's own seat says how far the match is. */
   function takeSeats(frame: RoomFrame) {
     if (!frame._total_user_info) return;
     common.takeSeats(frame);
@@ -39,8 +39,8 @@ export function raceRules(room: Room, race: Race): FrameRule[] {
   }
 
   /**
-   * Whoever comes back goes on where he was, and a new page says the word again. Words that he has passed are still to
-   * be answered.
+   * A player who comes back goes on where he was, and a new page says the word again. Passed words are still to be
+   * answered.
    */
   function comeBack({ content, _test_wordlist: list = [] }: RoomFrame) {
     common.entered();
@@ -51,7 +51,7 @@ export function raceRules(room: Room, race: Race): FrameRule[] {
     if (state.isPlaying && !play.answer && !state.ending) race.say();
   }
 
-  /** An answer has been taken, perhaps from another page. */
+  /** The server has accepted an answer, perhaps from another page of the player. */
   function goOn() {
     after(nextWordAfter, () => race.isAnswered() && race.goOn());
   }
@@ -65,7 +65,7 @@ export function raceRules(room: Room, race: Race): FrameRule[] {
     });
   }
 
-  /** Most right words win. Practice knows no winners. */
+  /** The player with the most right words wins. Practice has no winners. */
   function endingFor(best: BestPlayer | undefined): Partial<Ending> {
     if (room.isPractice || !best?.yes_num) return {};
     if (best.user_id === user.id) return { tip: tips.won, confetti: true };
@@ -79,7 +79,7 @@ export function raceRules(room: Room, race: Race): FrameRule[] {
     else if (state.gameStatus === finished && !state.ending) state.endRound(timeUp);
   }
 
-  /** Should the last frame not arrive, the servers know when the others have finished. */
+  /** If the last frame gets lost, this request finds out when the others have finished. */
   function askForEnd() {
     let questions = 0;
     const giveUp = every(askEvery, async () => {

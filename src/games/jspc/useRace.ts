@@ -9,7 +9,7 @@ const answeredAll = '已完成答题';
 const othersGoOn = '其他选手还在答题，请稍候...';
 const passTime = 1000;
 
-/** What a speed speller can do. He has a list of his own: a word that he passes stands there again at its end. */
+/** The actions in speed spelling. Each player has a list of his own, and a passed word is added again at its end. */
 export function useRace(room: Room) {
   const { state, group, voice, send } = room;
   const { after } = useTimers();
@@ -18,9 +18,9 @@ export function useRace(room: Room) {
     words: [...(group.test_wordlist ?? [])] as TestWord[],
     index: 0,
     answer: '',
-    /** What the server has taken: from this page, or from another one. */
+    /** The answers that the server has accepted, from this page or from another one. */
     answered: [] as { word: string; isRight: boolean }[],
-    /** The clock runs. */
+    /** True while the clock runs. */
     isOpen: false,
     hasSubmitted: false,
     isPassing: false,
@@ -39,7 +39,10 @@ export function useRace(room: Room) {
     state.waitingFor = 'pronouncer';
     voice.say(clipOf(word.value, 'word'), 'word', () => (state.waitingFor = undefined));
   }
-  /** The clock waits until the first word was heard, but not for somebody who cannot hear it, or types already. */
+  /**
+   * The clock starts when the first word has been heard. It does not wait for a player who cannot hear the word or
+   * types already.
+   */
   watch(
     () => state.waitingFor,
     (_, before) => {
@@ -48,7 +51,7 @@ export function useRace(room: Room) {
     },
   );
 
-  /** Turns to a word, or to the next one after it that is still to be answered. */
+  /** Goes to a word, or to the next one after it that is not answered yet. */
   function turnTo(index: number) {
     if (state.ending) return;
     while (play.words[index] && isAnswered(play.words[index])) index++;
@@ -64,7 +67,7 @@ export function useRace(room: Room) {
     if (!state.ending) say();
   }
 
-  /** One answer a word. The server judges it; this page only compares. */
+  /** One answer per word. The server judges it. The page only compares, to show the result at once. */
   function submit() {
     if (!word.value || !mayAct()) return;
     if (!play.answer) return room.notify('请先作答！');
@@ -75,13 +78,13 @@ export function useRace(room: Room) {
     handIn();
   }
 
-  /** Also sends an answer again that was lost on its way. */
+  /** Also sends an answer again that was lost on a broken connection. */
   function handIn() {
     play.hasSubmitted = true;
     send('提交答案', state.downtime, word.value!.word, play.answer, play.index);
   }
 
-  /** Puts the word off until all others are done. */
+  /** Moves the word to the end of the list. */
   function pass() {
     if (!word.value || !mayAct()) return;
     play.isPassing = true;
@@ -104,7 +107,7 @@ export function useRace(room: Room) {
     submit,
     handIn,
     pass,
-    /** Whoever types has heard enough. */
+    /** A player who types has heard enough of the word. */
     type(key: string) {
       if (!mayType()) return;
       state.waitingFor = undefined;

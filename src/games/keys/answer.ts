@@ -1,5 +1,5 @@
 export interface KeyboardInputEvent {
-  /** All that was typed since the keyboard was placed or emptied. */
+  /** The text that was typed since the keyboard was placed or emptied. */
   keyboardValue: string;
   /** The key: a letter from a to z, or "del". */
   target: string;
@@ -7,7 +7,7 @@ export interface KeyboardInputEvent {
 
 const longest = 50;
 
-/** The answer after one key. Keys that are no letters, such as the digits, change nothing. */
+/** The answer after one more key. Keys that are not letters, such as digits, change nothing. */
 export function typeKey(answer: string, key: string) {
   if (key === 'del') return answer.slice(0, -1);
   return /^[a-z]$/.test(key) && answer.length < longest ? answer + key : answer;

@@ -35,7 +35,7 @@ beforeEach(() => {
   isOpen.value = true;
 });
 
-test('the keyboard tells each key and the text so far; only a page with a delete key deletes', async () => {
+test('the keyboard reports each key and the text so far', async () => {
   const app = mount(PageStack);
   await relaunch(game);
   await vi.dynamicImportSettled();
@@ -51,7 +51,7 @@ test('the keyboard tells each key and the text so far; only a page with a delete
   app.unmount();
 });
 
-test('a page closes the keyboards for itself only', async () => {
+test('a page closes the keyboard only for itself', async () => {
   const app = mount(PageStack);
   const state = () => useGameStore().keyboardState;
   await relaunch(game);

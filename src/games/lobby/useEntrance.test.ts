@@ -14,14 +14,14 @@ const check = vi.mocked($http.checkBeforeEnterRoom);
 const entrance = () => effectScope().run(() => useEntrance(opened, () => undefined))!;
 const opened = { game: { alias: 'pcjj' }, handOn: { game_mode: '拼词竞技|联机模式' } } as OpenedGame;
 
-test('an impatient finger enters a room once', async () => {
+test('two quick taps enter a room once', async () => {
   check.mockResolvedValue({ code: 200, msg: '', data: { id: 7 } as never });
   const { enter } = entrance();
   await Promise.all([enter(7), enter(7)]);
   expect(open).toHaveBeenCalledTimes(1);
 });
 
-test('an invitation to a locked room asks for its password, until it is right', async () => {
+test('an invitation to a locked room asks for the password until it is right', async () => {
   check.mockResolvedValue({ code: passwordWantedCode, msg: '该房间需要密码', data: null as never });
   const { enter, locked, unlock } = entrance();
   await enter('7');

@@ -8,23 +8,23 @@ import { useTimers } from '@/platform/timers.ts';
 import { gameAddress } from '../catalog.ts';
 import type { OpenedGame } from '../useGame.ts';
 
-/** The way into a room. Whether somebody may enter is up to the server, which alone knows the passwords. */
+/** The entrance to a room. Only the server knows the passwords, so it decides who may enter. */
 export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
   const { open, forget } = usePage();
   const { after } = useTimers();
-  /** The room that waits for its password, and the one that is being entered. */
+  /** The room whose password is asked for, and the room that is being entered. */
   const locked = ref<Numeric>();
   const entering = ref<Numeric>();
 
   async function ask(group_id: Numeric, pwd?: string) {
     const reply = await $http.checkBeforeEnterRoom({ group_id, pwd }).catch(() => undefined);
-    if (!reply) return; // the user has been told
+    if (!reply) return; // `$http` has already shown a message
     if (reply.code === passwordWantedCode) {
       if (pwd) toast(reply.msg);
-      locked.value = group_id; // invitations do not say that there is one
+      locked.value = group_id; // invitations do not say that the room has a password
       return;
     }
-    forget('h5'); // or the invitation would be followed again whenever the app starts
+    forget('h5'); // otherwise the app would follow the invitation again at every start
     if (reply.code === 200) {
       await open(gameAddress(game.alias), { group_info: reply.data, ...handOn });
     } else {
@@ -33,7 +33,7 @@ export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
     }
   }
 
-  /** One room at a time, however often the card is tapped. */
+  /** Enters one room at a time, even if the card is tapped several times. */
   async function enter(group_id: Numeric, pwd?: string) {
     if (entering.value) return;
     entering.value = group_id;

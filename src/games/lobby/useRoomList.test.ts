@@ -17,7 +17,7 @@ beforeEach(() => {
   getInitSystemRoom.mockResolvedValue(made(0));
 });
 
-test('pages are added until one of them is short', async () => {
+test('pages are added until one of them is not full', async () => {
   const { list, search, more } = await openLobby();
   getRoomList.mockResolvedValueOnce(reply(1, 2, 3, 4, 5, 6, 7, 8)).mockResolvedValueOnce(reply(8, 9));
   await search();
@@ -39,14 +39,14 @@ test('a server that keeps making rooms does not keep the lobby loading', async (
   expect(list.rows).toHaveLength(2);
 });
 
-test('rooms that were made for somebody else meanwhile are found', async () => {
+test('rooms that were just made for another pupil are found', async () => {
   const { list, search } = await openLobby();
   getRoomList.mockResolvedValueOnce(reply()).mockResolvedValue(reply(1, 2));
   await search();
   expect(list.rows).toHaveLength(2);
 });
 
-test('the last search counts, whichever is answered first', async () => {
+test('the last search counts, even if an earlier response arrives later', async () => {
   const { keyword, list, search } = await openLobby();
   let answerFirst!: (answer: never) => void;
   getRoomList

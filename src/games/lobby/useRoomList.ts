@@ -4,10 +4,10 @@ import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePagedList } from '@/widgets/usePagedList.ts';
 
-/** The server is asked for two pages at a time; fewer rooms than one page are the last ones. */
+/** Each request asks for two pages. A response with less than one page is the last one. */
 const pageSize = 4;
 
-/** Letter chains are asked for by other names, and their server makes no rooms. */
+/** The list of chain rooms has other request fields, and the server makes no such rooms by itself. */
 const chainPageSize = 10;
 
 /** A game's open rooms, page by page. */
@@ -29,15 +29,15 @@ export function useRoomList(game_mode: string, isChain = false) {
     again,
   });
 
-  /** Goes on with the list; an empty one may still need rooms of the server's own. */
+  /** Loads more rooms. An empty list starts again, because the server may have to make rooms first. */
   function again() {
     return list.rows.length ? more() : search();
   }
 
   /**
-   * Starts again with the first page. The server makes rooms of its own where there are few; those are fetched
-   * once, so that a server which keeps making rooms does not keep the lobby loading. An empty lobby looks again in
-   * any case: somebody else who has just arrived may have had them made.
+   * Starts again with the first page. The server makes rooms of its own when there are few, and they are loaded only
+   * once, so that a server which keeps making rooms does not keep the lobby loading. An empty lobby is always loaded
+   * again, because the server may have just made rooms for another pupil.
    */
   async function search() {
     const own = ++searches;

@@ -20,7 +20,7 @@ function match(answer: () => ReturnType<typeof $http.chatOneRoundMatch>) {
     _word: 'tiger',
   });
   const { listening } = trial.room;
-  /** Speaks for some of his ten seconds. */
+  /** Speaks for some of the ten seconds. */
   function speak(secondsLeft = 7) {
     Object.assign(listening, { isOn: true, secondsLeft: 10 });
     Object.assign(listening, { secondsLeft, isOn: false });
@@ -37,7 +37,7 @@ test.each([
 ])('"%s" comes to an end, whatever becomes of it', async (question, answer, heard) => {
   const { play, sent, said, speak, receive } = match(answer);
   receive('【抢答成功】', turn);
-  await vi.waitFor(() => expect(sent).toEqual(['AIend'])); // the word has been told
+  await vi.waitFor(() => expect(sent).toEqual(['AIend'])); // the chat has been told the word
   speak();
   play.onSaid(question);
   await vi.waitFor(() => expect(sent.at(-1)).toBe('提问end'));
@@ -50,19 +50,19 @@ test.each([
   expect(said).toEqual(heard);
 });
 
-test('ten seconds are enough for a question', () => {
+test('a question ends after ten seconds', () => {
   const { sent, speak, receive } = match(async () => ({ code: 200, msg: '', data: '' }));
   receive('【抢答成功】', turn);
   speak(0);
   expect(sent).toEqual(['提问start', '点击字母按键并判断 120 tiger 未询问', '提问完毕，ai思考中']);
 });
 
-test('whoever comes back in the middle of his question has lost it, and says so', () => {
+test('a player who comes back after a reload ends his lost question', () => {
   const { room, sent, receive } = match(async () => ({ code: 200, msg: '', data: '' }));
   receive('【抢答成功】', turn);
   room.listening.isOn = true;
   receive('#进入房间#-1', { _ask_status: 1 });
-  expect(sent, 'the line was gone for a moment, and he still speaks').toEqual(['提问start']);
+  expect(sent, 'the connection was broken for a moment, and he still speaks').toEqual(['提问start']);
 
   const reloaded = match(async () => ({ code: 200, msg: '', data: '' }));
   reloaded.receive('#进入房间#-1', { ...turn, _ask_status: 1 });
@@ -78,8 +78,8 @@ test.each<[who: string, Partial<RoomFrame>, may: 'ask' | 'not ask' | 'not any mo
     { ...turn, _change_people_num: 1, _inputting_content: 't' },
     'not any more',
   ],
-  ['whoever has no turn', { ...turn, ...other }, 'not ask'],
-  ['whoever waits for an answer', { ...turn, _ai_status: 1 }, 'not ask'],
+  ['a player without the turn', { ...turn, ...other }, 'not ask'],
+  ['a player who waits for an answer', { ...turn, _ai_status: 1 }, 'not ask'],
 ])('%s (%j) may %s', (_, table, may) => {
   const { play, room, receive } = match(async () => ({ code: 200, msg: '', data: '' }));
   const toggle = vi.spyOn(room.listening, 'toggle');

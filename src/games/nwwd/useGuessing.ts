@@ -8,7 +8,7 @@ import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 import { useQuestions } from './useQuestions.ts';
 
-/** Three clues, the buzz, questions asked aloud, and then letter by letter. */
+/** Players get three clues, buzz, ask questions aloud, and then spell letter by letter. */
 export function useGuessing(room: Room) {
   const { state } = room;
   const round = useRounds(room, 120);
@@ -16,7 +16,7 @@ export function useGuessing(room: Room) {
   const { rules: countdown, listening, onSaid, ...questions } = useQuestions(room, round);
   const { passOn, fail, succeed } = verdicts(room, round);
 
-  /** Seconds for the first letter, or for the next one. */
+  /** Seconds left for the first letter, or for the next one. */
   const secondsLeft = computed(() => {
     const { _downtime_type: type, _downtime5, _downtime20 } = round.now;
     return Number(type === 20 ? _downtime20 : _downtime5) || 0;

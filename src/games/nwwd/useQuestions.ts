@@ -9,15 +9,15 @@ import { usualListening, type ListeningStyle } from '../voice/useVoiceCommands.t
 const listening: ListeningStyle = { ...usualListening, longest: 10 };
 const beforeReply = 200;
 
-/** What is heard of a reply: one of three clips. */
+/** The clip for a response of the chat: yes, no or maybe. */
 export const clipFor = (reply: string) =>
   ['yes', 'no', 'maybe'].findLast((word) => new RegExp(`\\b${word}\\b`, 'i').test(reply));
 
-/** Whoever has the turn may ask aloud about the hidden word; meanwhile his clock stands still. */
+/** The player whose turn it is may ask aloud about the hidden word. His clock stands still meanwhile. */
 export function useQuestions(room: Room, round: Rounds) {
   const { state, group, voice, send } = room;
 
-  /** Between the end of a question and its answer. */
+  /** True between the end of a question and its answer. */
   const isThinking = ref(false);
   const isAsking = computed(() => Boolean(round.now._ask_status || round.now._ai_status));
   const mayAsk = computed(
@@ -48,10 +48,12 @@ export function useQuestions(room: Room, round: Rounds) {
   const talk = (content: string) =>
     $http
       .chatOneRoundMatch({ content, roomCode: group.id, round: state.round })
-      .catch(() => undefined) // the player has been told
+      .catch(() => undefined) // `$http` has already shown a message
       .finally(() => send('AIend'));
 
-  /** Every question comes to an end, also one that was too short or not understood: the others wait for it. */
+  /**
+   * Every question must end, even if it was too short or not understood, because the other players wait for its end.
+   */
   async function ask(text: string) {
     room.notify(`识:${text}`);
     const reply = text ? await talk(text) : undefined;
@@ -61,12 +63,12 @@ export function useQuestions(room: Room, round: Rounds) {
     send('提问end');
   }
 
-  /** Whoever comes back has lost his question, with his page or on the way: nobody should wait for its end. */
+  /** A question is lost when the page is reloaded or its connection breaks. Ending it lets the other players go on. */
   function dropLost() {
     if (round.isMine && isAsking.value && !room.listening.isOn && !isThinking.value) send('提问end');
   }
 
-  /** Each round begins with telling who answers what the word is. */
+  /** At the beginning of each round the chat is told the hidden word. */
   watch(
     () => round.now._round,
     () => {

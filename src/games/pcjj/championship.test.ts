@@ -5,7 +5,7 @@ import { follow } from '../room/frames.ts';
 import { frameOf, seat, trialRoom } from '../room/trial.ts';
 import { useChampionship } from './championship.ts';
 
-/** The server's clock, in seconds; the device's is an hour late. */
+/** The server's time in seconds. The clock of the device is an hour behind. */
 const serverNow = () => Date.now() / 1000 + 3600;
 const words = [
   { word: 'apple', user_id: 1, user_group_id: 11 },
@@ -22,7 +22,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** The page of player 1 while the word at this place is spelt. */
+/** The page of player 1 while the word at this index is spelt. */
 function championship(index: 0 | 1) {
   const trial = trialRoom('pcjj');
   const game = scope.run(() => useChampionship(trial.room))!;
@@ -48,12 +48,12 @@ function championship(index: 0 | 1) {
   return { ...trial, ...game, state: trial.room.state, receive, type };
 }
 
-test('a device with a wrong clock counts as the server does, and hands in what stands there at the end', () => {
+test("a device with a wrong clock follows the server's, and submits the typed letters when the time is up", () => {
   const { state, type, submit, sent } = championship(0);
   expect(state.downtime).toBe(60);
   vi.advanceTimersByTime(20_000);
   expect(state.downtime).toBe(40);
-  submit(); // nothing yet: the clock runs on
+  submit(); // nothing is typed yet, so the clock runs on
   type('ap');
   expect(sent).toEqual(['点击字母按键 40 apple a', '点击字母按键 40 apple ap']);
   vi.advanceTimersByTime(41_000);
@@ -61,7 +61,7 @@ test('a device with a wrong clock counts as the server does, and hands in what s
   expect(state.answerStatus).toBe('error');
 });
 
-test("nobody hands in another one's word, and everybody reads it as it grows", () => {
+test('only the speller can submit his word, and all players see it grow', () => {
   const { play, state, type, sent, receive } = championship(1);
   type('x');
   receive('', { _inputting_content: 'pe' });
@@ -74,7 +74,7 @@ test("nobody hands in another one's word, and everybody reads it as it grows", (
   expect(state.answerStatus).toBe('success');
 });
 
-test('whoever comes back finds his letters and his time, and an answer without a line is kept', () => {
+test('a player who comes back has his letters and his time, and an answer is kept while there is no connection', () => {
   const { play, state, room, submit, sent, receive } = championship(0);
   vi.mocked(room.isReachable).mockReturnValue(false);
   receive('#进入房间#-1', { _inputting_content: 'app', time_plus_60: serverNow() + 30 });
@@ -97,7 +97,7 @@ test.each([
   expect(state.downtime).toBe(left);
 });
 
-test('after a round everybody reads what was answered, and at the end who has which place', () => {
+test('after a round all players see the answers, and at the end the places', () => {
   const { state, receive } = championship(0);
   const spelt = { ...words[0]!, spell_record: '["50:apple:appel:0"]' };
   receive('当前轮次信息展示:true', { _test_wordlist: [spelt, words[1]!] });
@@ -110,5 +110,5 @@ test('after a round everybody reads what was answered, and at the end who has wh
   });
   expect(state.ending).toMatchObject({ tip: '完成', places: [{ place: 1, name: '选手2' }, { place: 2 }] });
   receive('晋级名单已出，结束比赛', { data: [{ ...seat(1), ranking: 0 }] });
-  expect(state.ending, 'nobody was right').toMatchObject({ tip: '完成', places: undefined });
+  expect(state.ending, 'no player was right').toMatchObject({ tip: '完成', places: undefined });
 });

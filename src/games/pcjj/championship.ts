@@ -13,7 +13,7 @@ import type { Venue } from '../room/venue.ts';
 import { useContest, type Contest } from './contest.ts';
 import { contestReactions } from './rules.ts';
 
-/** Finals are played on the lines of the match server. It tells each page only what concerns it. */
+/** Finals are played on the match server, which sends each page only the frames for that page. */
 export const finals: Omit<Venue, 'askGroup'> = {
   address: (user, group) =>
     user.id && group.id
@@ -24,10 +24,10 @@ export const finals: Omit<Venue, 'askGroup'> = {
   askValid: (query) => $http.getGroupValidStatusAI(query),
   askConfig: (query) => $http.getGameConfigInfoAI(query),
   keepsSeats: true,
-  leadsBack: 2, // past the entry page
+  leadsBack: 2, // skips the entry page
 };
 
-/** Often enough that nobody sees a second come late. */
+/** Short enough that no second appears late. */
 const tickEvery = 200;
 
 /** Counts down to a moment that the server names, by the server's clock. */
@@ -54,13 +54,13 @@ function useDeadline({ state }: Room, onTimeUp: () => void) {
   };
 }
 
-/** What somebody has submitted: seconds left, word, answer and the word's place. */
+/** Reads the submitted answer from an entry of the form "seconds left:word:answer:index". */
 function answerOf({ spell_record }: Partial<TestWord> = {}) {
   const [submitted] = JSON.parse(spell_record ?? '[]') as string[];
   return submitted?.split(':')[2];
 }
 
-/** The spelling competition as the last match of an event: everybody counts down for himself. */
+/** The spelling competition as the last match of an event. Each page runs the countdown by itself. */
 export function useChampionship(room: Room) {
   const contest = useContest(room, { tellsWhole: true });
   const { play, isMine } = contest;
@@ -85,14 +85,14 @@ function championshipRules(room: Room, contest: Contest, clock: ReturnType<typeo
   const { state, voice } = room;
   const { play, entry, isMine } = contest;
   const common = contestReactions(room, contest);
-  /** The right word stands there until the next one begins. */
+  /** True while the right word is shown, until the next word begins. */
   let isSolved = false;
 
   function takeTyped({ _inputting_content = '' }: RoomFrame) {
     if (!isSolved) play.shownAnswer = _inputting_content;
   }
 
-  /** Also for whoever comes back in the middle of a word, and after the match has stood still for somebody. */
+  /** Also runs when a player comes back in the middle of a word, and when the match goes on after a pause. */
   function runClock(frame: RoomFrame) {
     if (!frame.time_plus_60 || state.gameStatus !== phase.answering) return;
     state.waitingFor = undefined;
@@ -160,7 +160,7 @@ function championshipRules(room: Room, contest: Contest, clock: ReturnType<typeo
     const hasWon = seats.some((seat) => isOwnSeat(room, seat) && seat.ranking === 1);
     state.endMatch({
       ...(hasWon && { tip: tips.won, confetti: true }),
-      // Without a winner nobody has a place.
+      // Without a winner there are no places.
       places: seats.some(({ ranking }) => ranking === 1)
         ? seats.map(({ ranking, username }) => ({ place: ranking, name: username }))
         : undefined,

@@ -27,7 +27,7 @@ function contest(playMode?: PlayMode) {
       _inputting_content: '',
     });
   const runClock = (passed: number) => receive('#60秒倒计时#', { _downtime60: passed });
-  /** The first word is said, and its clock runs. */
+  /** Says the first word and starts its clock. */
   const startWord = () => {
     receive('重置时间');
     receive('play_word', { _gameStatus: 5 });
@@ -68,7 +68,7 @@ test('a pupil hears his word, spells it and submits one answer', () => {
   ]);
 });
 
-test('without a connection an answer stays where it is', () => {
+test('without a connection an answer is kept', () => {
   const { room, play, sent, ...game } = contest();
   game.openRound();
   game.startWord();
@@ -80,7 +80,7 @@ test('without a connection an answer stays where it is', () => {
   expect(sent).toEqual([]);
 });
 
-test('those who watch see letters come and go, and hear how it went', () => {
+test('the other players see letters come and go, and hear the verdict', () => {
   const { state, play, said, sent, ...game } = contest();
   game.openRound();
   game.receive('', { _test_wordlist: words, _currentWordIndex: 1, _round: 1, _total_user_info: seats() });
@@ -100,7 +100,7 @@ test('those who watch see letters come and go, and hear how it went', () => {
   expect(state.seats[1]).toMatchObject({ is_submit: 1, ok_status: 0 });
 });
 
-test('in practice a robot makes no sound, and hints stay on the device', () => {
+test('in practice a robot makes no sound, and hints are not sent', () => {
   const { state, said, sent, ...game } = contest('训练模式');
   game.openRound();
   game.startWord();
@@ -112,7 +112,7 @@ test('in practice a robot makes no sound, and hints stay on the device', () => {
   expect(state.answerStatus).toBeUndefined();
 });
 
-test('after a wrong answer the right one is shown and spelt, and gone with the next word', () => {
+test('after a wrong answer the right word is shown and spelt until the next word begins', () => {
   const { state, play, said, ...game } = contest();
   game.openRound();
   game.startWord();
@@ -142,7 +142,7 @@ test.each([
   ],
   ['app', 'apx', ['删除字母按键 59 apple ap', '点击字母按键 59 apple p']],
   ['', 'ap', []],
-])('who comes back with "%s" to a server that knows "%s" loses nothing', (typed, known, told) => {
+])('a player who comes back with "%s" to a server that knows "%s" loses nothing', (typed, known, told) => {
   const { play, sent, ...game } = contest();
   game.openRound();
   game.startWord();
@@ -155,14 +155,14 @@ test.each([
   expect(play.canSubmit).toBe(true);
 });
 
-test('a page that is opened in the middle of a word says it', () => {
+test('a page that is opened in the middle of a word says the word', () => {
   const { said, receive } = contest();
   const state = { _test_wordlist: words, _currentWordIndex: 0, _round: 1, _total_user_info: seats() };
   receive('#进入房间#-1', { ...state, _gameStatus: 5, _inputting_content: 'ap' });
   expect(said).toEqual(['apple-reading']);
 });
 
-test('an answer that was lost on a dead line is sent again, and only then', () => {
+test('an answer is sent again only if it was lost on a broken connection', () => {
   const { state, play, sent, ...game } = contest();
   game.openRound();
   game.startWord();
@@ -221,7 +221,7 @@ test.each<[tag: RoomTag, fields: Partial<RoomFrame>, alert: string]>([
   expect(state.alert).toBe(alert);
 });
 
-test('a free seat stands in its place', () => {
+test('a free seat is shown in its place', () => {
   const { state, receive } = contest();
   receive('#进入房间#-1', { _total_user_info: [seat(1), null] });
   expect(state.seats).toEqual([

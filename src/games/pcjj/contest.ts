@@ -6,23 +6,23 @@ import { useHints } from '../spelling/useHints.ts';
 import { clipOf } from '../voice/clips.ts';
 
 /**
- * What a player can do in the spelling competition: one spells a word, the others watch. With each letter rooms are told
- * only that one, and finals all that stands there.
+ * The actions in the spelling competition. One player spells a word, and the others watch. With each key, rooms get
+ * only that letter, and finals get the whole text.
  */
 export function useContest(room: Room, { tellsWhole = false } = {}) {
   const { state, voice, user, isPractice, send } = room;
 
   const play = reactive({
     words: [] as TestWord[],
-    /** The word being spelt. Its place in the list is also that of its speller's seat. */
+    /** The index of the current word, and of its speller's seat. */
     index: 0,
     answer: '',
-    /** The speller's answer as the others see it. */
+    /** The speller's answer as the other players see it. */
     shownAnswer: '',
-    /** The clock runs, and nothing has been submitted yet. */
+    /** True while the clock runs and nothing has been submitted. */
     allowInput: false,
     hasSubmitted: false,
-    /** The keyboard and the button to submit are on offer. */
+    /** True while the page offers the keyboard and the submit button. */
     canSubmit: false,
   });
   const entry = computed(() => play.words[play.index]);
@@ -30,13 +30,13 @@ export function useContest(room: Room, { tellsWhole = false } = {}) {
   const isMine = computed(() => entry.value?.user_id === user.id);
   const mayAct = computed(() => isPractice || isMine.value);
 
-  /** The speller hears the word read out slowly, the others only hear it. */
+  /** The speller hears the word read slowly. The others only hear the word. */
   const spokenUrl = computed(() => entry.value && clipOf(entry.value, isMine.value ? 'reading' : 'word'));
   watch(spokenUrl, (url) => url && voice.preload([url]));
-  /** The others hear them too. */
+  /** The other players hear the hints, too. */
   const hints = useHints(room, { word: () => entry.value, mayAsk: () => mayAct.value && !state.isWaiting });
 
-  /** With another word, nothing of the last one stays. */
+  /** Goes to another word, and clears the answer to the last one. */
   function turnTo(index: number, round = state.round) {
     if (index === play.index && round === state.round) return;
     Object.assign(play, { index, answer: '', shownAnswer: '', allowInput: false, hasSubmitted: false });
@@ -44,7 +44,7 @@ export function useContest(room: Room, { tellsWhole = false } = {}) {
     room.listening.stop();
   }
 
-  /** Lets everybody feel how the answer of the speller went. */
+  /** Shows and plays to all players whether the speller's answer was right. */
   function judgeSpeller(isRight: boolean) {
     const seat = state.seats[play.index];
     if (seat) Object.assign(seat, { ok_status: isRight ? 1 : 0, is_submit: 1 });
@@ -63,7 +63,7 @@ export function useContest(room: Room, { tellsWhole = false } = {}) {
     else if (play.answer !== before) tellOthers('点击字母按键', tellsWhole ? play.answer : key);
   }
 
-  /** After a lost connection the others get to see what was typed meanwhile. */
+  /** After a broken connection, sends the letters that the other players have not seen yet. */
   function catchUp(seen: string) {
     play.answer ||= seen;
     if (tellsWhole) return void (play.answer !== seen && tellOthers('点击字母按键', play.answer));
@@ -73,7 +73,7 @@ export function useContest(room: Room, { tellsWhole = false } = {}) {
     for (const letter of play.answer.slice(same)) tellOthers('点击字母按键', letter);
   }
 
-  /** One answer a word. The server judges it; this page only compares. */
+  /** One answer per word. The server judges it. The page only compares, to show the result at once. */
   function submit() {
     if (!play.canSubmit || !play.allowInput || !isMine.value) return;
     if (!play.answer) return room.notify('请先作答！');
@@ -83,7 +83,7 @@ export function useContest(room: Room, { tellsWhole = false } = {}) {
     handIn();
   }
 
-  /** Also sends an answer again that was lost on its way. The server counts one a word. */
+  /** Also sends an answer again that was lost on a broken connection. The server counts one answer per word. */
   function handIn() {
     Object.assign(play, { allowInput: false, hasSubmitted: true });
     send('提交答案', state.downtime, word.value, play.answer, play.index);

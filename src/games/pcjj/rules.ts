@@ -15,7 +15,7 @@ const wordsRanOutText = '单词数据不够，无法继续进行比赛，即将�
 const wholeNumber = (value: number | string | undefined, otherwise: number) =>
   Math.trunc(Number(value ?? otherwise));
 
-/** What the spelling competition does about its frames, in rooms and in finals. */
+/** How the spelling competition reacts to frames, in rooms and in finals. */
 export function contestReactions(room: Room, contest: Contest) {
   const { state, voice } = room;
   const { play, entry, isMine } = contest;
@@ -39,7 +39,7 @@ export function contestReactions(room: Room, contest: Contest) {
     contest.turnTo(index);
   }
 
-  /** Whoever comes back in the middle of a word finds it as it was, and a page that is new says it again. */
+  /** A player who comes back in the middle of a word finds the word as he left it. A new page says the word again. */
   function comeBack({ _inputting_content: typed }: RoomFrame) {
     common.entered();
     if (typed === undefined) return;
@@ -146,7 +146,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['#其他真人提交答案#', common.otherAnswered],
     ['当前轮次信息展示:true', common.showRoundResult],
     ['当前轮次信息展示:false', common.hideRoundResult],
-    // Frames that stop above change neither words nor seats; what follows finds both up to date.
+    // Frames that stop above change neither words nor seats. The rules below find both up to date.
     [anyFrame, common.takeWords],
     [anyFrame, common.takeTurn],
     [anyFrame, common.takeSeats],

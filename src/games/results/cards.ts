@@ -1,20 +1,20 @@
 import type { GameAlias } from '@contract/games.ts';
 import type { RoomAnswerItem } from '@contract/records/room.ts';
 
-/** What the card with a player's own answers shows. */
+/** The contents of the card with a player's own answers. */
 export interface Card {
   headings: [round: string, asked: string, answer: string, result: string];
   asked: (item: RoomAnswerItem) => string | undefined;
   isRight: (item: RoomAnswerItem) => boolean;
-  /** The line under his name; "origin" is that of the room's words. */
+  /** The line under the player's name. "origin" stands for the language of the room's words. */
   summary: 'origin' | ((answers: RoomAnswerItem[], mode?: string) => string);
-  /** Its page shows the ranking, unless somebody asks for the card. */
+  /** The page shows the ranking first, and the card on request. */
   isOnDemand?: true;
 }
 
 const isJudgedRight: Card['isRight'] = ({ ok_status }) => Boolean(ok_status);
 
-/** Right words of all words. */
+/** Counts the right words among all words. */
 function countRight(answers: RoomAnswerItem[], between = ' / ', unit = '') {
   const right = answers.filter(isJudgedRight).length;
   return answers.length ? `正确单词：${right}${between}${answers.length}${unit}` : '';
@@ -32,7 +32,7 @@ const picked: Card = {
   asked: ({ select_item }) => select_item,
 };
 
-/** Where there is none, the ranking says it all. */
+/** Games without a card show only the ranking. */
 export const cards: Record<GameAlias, Card | undefined> = {
   pcjj: {
     ...spelt,
@@ -57,7 +57,7 @@ export const cards: Record<GameAlias, Card | undefined> = {
   jggpc: undefined,
 };
 
-/** The answer sheet of one who has practised speed spelling. */
+/** The answer sheet after a practice of speed spelling. */
 export const practiceSheet: Card = {
   ...spelt,
   headings: ['题号', '答题内容', '选手答案', '结果'],

@@ -1,35 +1,35 @@
 import type { GameAlias } from '@contract/games.ts';
 import type { RoomRankEntry } from '@contract/records/room.ts';
 
-/** One player on the ranking board. */
+/** A player on the ranking board. */
 interface Rank {
   place: number;
   isGold: boolean;
   isWinner: boolean;
   name: string;
   note?: string;
-  /** Practice earns none. */
+  /** Missing after a practice. */
   points?: number;
 }
 
-/** What the ranking of a room shows. */
+/** The contents of a room's ranking. */
 export interface Ranking {
   rank: (entry: RoomRankEntry, index: number) => Rank;
-  /** What each player answered, below his name. */
+  /** The kind of answers that are listed below each player. */
   details?: 'letters' | 'words' | 'characters';
-  /** Another button leads to the player's own answers. */
+  /** A second button leads to the player's own answers. */
   hasCard?: true;
-  /** Points show only where the page knows that the match was played online. */
+  /** Points are shown only if the query says that the match was online. */
   needsMode?: true;
-  /** One of several rounds: the page only confirms it. */
+  /** The ranking after one of several rounds. The page has only a button to confirm it. */
   isOneRound?: true;
-  /** The server tells the ranking with all words in it when it is asked for details. */
+  /** The ranking comes from the operation for details, which also returns all words. */
   isDetailed?: true;
 }
 
 type Facts = Pick<Rank, 'note' | 'points'>;
 
-/** The server has ranked the players. Those who share the first place have all won. */
+/** A ranking in the server's order. The players who share the first place have all won. */
 const ranked =
   (facts: (entry: RoomRankEntry) => Facts): Ranking['rank'] =>
   (entry, index) => ({

@@ -6,7 +6,7 @@ import { cards, practiceSheet, type Card } from './cards.ts';
 import LetterRounds from './LetterRounds.vue';
 import { rankings } from './rankings.ts';
 
-test('winners of the spelling competition come first wherever they stand, and they alone get gold', () => {
+test('all winners of the spelling competition have the first place, wherever they are listed, and only they get gold', () => {
   const entries = [{ yousheng: 0 }, { yousheng: 1 }, { yousheng: 1 }, { yousheng: 0 }] as RoomRankEntry[];
   const ranks = entries.map(rankings.pcjj.rank);
   expect(ranks.map(({ place }) => place)).toEqual([1, 1, 1, 4]);
@@ -21,7 +21,7 @@ test.each<[GameAlias, Partial<RoomAnswerItem>, boolean]>([
   expect(cards[alias]!.isRight(item as RoomAnswerItem)).toBe(isRight);
 });
 
-test('right words are counted where nothing is won', () => {
+test('right words are counted after a practice', () => {
   const answers = [1, 0, 1].map((ok_status) => ({ ok_status })) as RoomAnswerItem[];
   const summary = ({ summary: tell }: Card, mode?: string) => tell !== 'origin' && tell(answers, mode);
   expect(summary(cards.jspc!, '极速拼词|训练模式')).toBe('正确单词：2 / 3');
@@ -29,7 +29,7 @@ test('right words are counted where nothing is won', () => {
   expect(summary(practiceSheet)).toBe('正确单词：2/3个');
 });
 
-test('letters tell whose they were and how they went', () => {
+test('letters show whose they are, and whether they are right', () => {
   const cell = (user_group_id: number, user_answer: string, zmjl_answer: string): LetterChainCell => ({
     user_group_id,
     user_answer,

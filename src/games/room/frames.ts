@@ -2,16 +2,16 @@ import type { RoomFrame, RoomTag, RoomTags } from '@contract/rooms.ts';
 
 export const stop = 'stop' as const;
 
-/** What a page does about a frame; `stop` ends the frame. */
+/** The reaction of a page to a frame. After `stop` the remaining rules are skipped. */
 type Reaction = (frame: RoomFrame) => typeof stop | void;
 
 /**
- * A tag, or several that mean the same, and what follows. One frame can carry several tags, and short ones are found
- * inside longer ones: the order of a game's rules is part of the game, and the rules say where it matters.
+ * One or more tags, and the reaction to them. A frame can carry several tags, and a short tag is also found inside a
+ * longer one. The order of a game's rules therefore matters, and comments say where.
  */
 export type FrameRule = readonly [tags: RoomTags, react: Reaction];
 
-/** The tag of what is done with every frame that gets so far. */
+/** The tag of rules that apply to every frame which has not been stopped. */
 export const anyFrame = '';
 
 export function follow(rules: readonly FrameRule[], frame: RoomFrame) {
@@ -21,5 +21,5 @@ export function follow(rules: readonly FrameRule[], frame: RoomFrame) {
   }
 }
 
-/** The text behind a tag that carries a value, such as the letter in "keydown_a". */
+/** The value behind a tag, such as the letter in "keydown_a". */
 export const valueOf = ({ content }: RoomFrame, tag: RoomTag) => content.split(tag)[1]!.split('_')[0]!;

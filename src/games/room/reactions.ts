@@ -6,18 +6,18 @@ import { seatsOf, tips, type Ending } from './state.ts';
 
 const usualCloseTime = 10;
 
-/** What most games do about the frames that most games get. */
+/** Reactions that most games share. */
 export const commonReactions = (room: Room) => {
   const { state, notify } = room;
 
-  /** The last box of a match: who has won celebrates, and everybody else learns who it was. */
+  /** The box at the end of a match. A winner gets confetti, and the other players read who has won. */
   const endingOf = (champions: SeatInfo[]): Partial<Ending> =>
     champions.some((seat) => isOwnSeat(room, seat))
       ? { tip: tips.won, confetti: true }
       : { champions: champions.map(({ username }) => username) };
 
   return {
-    /** Somebody has left the match: the others see that he is gone. */
+    /** A player has left the match. The others see it on his seat. */
     left(frame: RoomFrame) {
       if (frame._total_user_info) state.seats = seatsOf(frame);
       return stop;
@@ -29,7 +29,7 @@ export const commonReactions = (room: Room) => {
         state.alert = '房主已将您踢出该房间，将为您返回游戏大厅';
       return stop;
     },
-    /** Guests learn why they have to go. Without seats the frame only leads a player out who has left on another page. */
+    /** Guests read why they have to leave. A frame without seats is for a player who has left on another page. */
     dissolved({ _total_user_info }: RoomFrame) {
       if (_total_user_info && room.group.user_id !== room.user.id) toast('房主已离开房间');
       state.alert ||= room.game.wayBack;
@@ -64,14 +64,14 @@ export const commonReactions = (room: Room) => {
 
     crown: (champions: SeatInfo[]) => state.endMatch(endingOf(champions)),
     endingOf,
-    /** The same, as servers tell of it after the match. There practice knows no winners. */
+    /** The box for the list of winners that the server sends after the match. Here practice has no winners. */
     endingFor({ bast_user_ids: best }: BestPlayers = { bast_user_ids: [] }): Partial<Ending> {
       if (room.isPractice || best.length === 0) return {};
       if (best.includes(room.user.id)) return { tip: tips.won, confetti: true };
       return endingOf(state.seats.filter(({ user_id }) => best.includes(Number(user_id))));
     },
 
-    /** The server's own words for something that went wrong. */
+    /** Shows the server's text about an error. */
     report: (text: string) => () => {
       notify(text);
       toast(text, { icon: 'error' });

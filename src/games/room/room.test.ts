@@ -16,7 +16,7 @@ registerPages([
   { path: 'pages/tabbar/home/index', view: async () => ({ default: { template: '<p />' } }), tab: true },
 ]);
 
-/** The browser's end of a connection; the test is the other end. */
+/** The browser's side of a connection. The test plays the server. */
 class Line extends EventTarget {
   static readonly CONNECTING = 0;
   static readonly OPEN = 1;
@@ -42,7 +42,7 @@ class Line extends EventTarget {
     this.readyState = 3;
     this.dispatchEvent(Object.assign(new Event('close'), { code }));
   }
-  /** What the page has told the room, without its wrapping. */
+  /** The commands that the page has sent, without their envelopes. */
   get commands() {
     return this.sent.flatMap((text) => JSON.parse(text).data?.mine.content.split('模式')[1] ?? []);
   }
@@ -103,7 +103,7 @@ afterEach(async () => {
   vi.useRealTimers();
 });
 
-test('the page joins its room and stays in touch', async () => {
+test('the page joins its room and sends heartbeats', async () => {
   await openRoom();
   expect(line().url).toBe('ws://localhost:9999?token=secret&user_id=1&group_id=7');
   line().accept();
@@ -116,7 +116,7 @@ test('the page joins its room and stays in touch', async () => {
   expect(line().sent[1]).toBe('{"game":"pcjj","heartbeat":0,"type":"heartbeat","start_time":1700000005.5}');
 });
 
-test('frames of the other mode are for other rooms', async () => {
+test('frames of the other mode are ignored', async () => {
   await openRoom();
   line().accept();
   await receive('#进入房间#-1', {}, '拼词竞技|训练模式');
@@ -125,7 +125,7 @@ test('frames of the other mode are for other rooms', async () => {
   expect(app.text()).not.toContain('赛前准备中，请稍作等待');
 });
 
-test('a network that comes and goes leaves one connection', async () => {
+test('a network that is lost and returns leaves one connection', async () => {
   await sitDown();
   stored.set('networkStatus', false);
   $eventBus.emit('network_event');
@@ -142,7 +142,7 @@ test('a network that comes and goes leaves one connection', async () => {
   await pass(5000);
   expect(Line.all).toHaveLength(2);
 
-  line().drop(); // the network is there, the server is not
+  line().drop(); // the network works, but the server does not respond
   await pass(3000);
   expect(app.text()).toContain('网络不稳定，请稍后重试');
   line().accept();
@@ -150,14 +150,14 @@ test('a network that comes and goes leaves one connection', async () => {
   expect(app.text()).not.toContain('网络不稳定，请稍后重试');
 });
 
-test('on a line that has gone silent the player soon reads why nothing happens', async () => {
+test('when a connection has gone silent, the player soon reads why nothing happens', async () => {
   await sitDown();
-  await pass(10_000); // nobody answers the sign of life
+  await pass(10_000); // no response to the heartbeat
   expect(app.text()).toContain('网络不稳定，请稍后重试');
   await pass(3000);
   await button('重试').trigger('click');
   expect(app.text()).not.toContain('网络不稳定，请稍后重试');
-  await pass(8000); // the new line does not even open
+  await pass(8000); // the new connection does not even open
   expect(line().readyState, 'browsers let no other one begin while it waits').toBe(3);
   expect(app.text()).toContain('网络不稳定，请稍后重试');
   await pass(3000);
@@ -181,7 +181,7 @@ test.each([
   expect(topPage.value?.path).toBe('pages/tabbar/home/index');
 });
 
-test('a guest takes back that he is ready, leaves, and only then hangs up', async () => {
+test('a guest who leaves is first no longer ready, and the connection closes last', async () => {
   await sitDown();
   await button('准备Prepare').trigger('click');
   await app.get('[aria-label=返回]').trigger('click');
@@ -215,7 +215,7 @@ async function press(...keys: string[]) {
   for (const key of keys) await strike(key);
 }
 
-test('a real keyboard types through the one on the screen, when that one is open', async () => {
+test('a real keyboard types only while the keyboard on the screen is open', async () => {
   await sitDown();
   await receive('本轮信息：轮次', {
     _gameStatus: 5,
@@ -237,13 +237,13 @@ test('a real keyboard types through the one on the screen, when that one is open
   expect(line().commands).toHaveLength(4);
 });
 
-test('Enter leads on after the match, and nowhere between two rounds', async () => {
+test('Enter leads on after the match, but not between two rounds', async () => {
   await sitDown();
   await receive('该轮结束', { _gameStatus: 5 });
   await press('Enter');
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj');
   await receive('比赛结束：冠军出来啦', { _total_user_info: [seat(1, { yousheng: 1 })] });
-  await strike('Enter', { repeat: true }); // still held since the last answer
+  await strike('Enter', { repeat: true }); // the key is still held since the last answer
   expect(app.text()).toContain('优胜');
   await press('Enter');
   expect(topPage.value?.query).toEqual({ group_id: '7', game_mode: mode });

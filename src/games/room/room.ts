@@ -7,19 +7,19 @@ import type { ListeningStyle, VoiceCommands } from '../voice/useVoiceCommands.ts
 import type { FrameRule } from './frames.ts';
 import type { RoomState } from './state.ts';
 
-/** What the rules of a game find on its page. */
+/** Everything on the page that the rules of a game can use. */
 export interface Room {
   game: RoomGame;
   mode: GameMode;
-  /** One pupil plays with robots. */
+  /** True when one pupil plays with robots. */
   isPractice: boolean;
   user: UserInfo;
   group: GroupInfo;
   state: RoomState;
   voice: PageVoice;
-  /** Tells the room server what the player does. */
+  /** Sends a command of the player to the room server. */
   send: (verb: string, ...fields: (string | number)[]) => void;
-  /** False when the room server cannot be told anything; the player hears of it. */
+  /** False without a connection to the room server. The player then sees a message. */
   isReachable: () => boolean;
   /** A notice that only developers see. */
   notify: (text: string) => void;
@@ -29,27 +29,27 @@ export interface Room {
 
 export const isOwnSeat = ({ user }: Pick<Room, 'user'>, seat: SeatInfo) => seat.user_id === user.id;
 
-/** Lets the player see and hear how an answer was. */
+/** Shows and plays whether an answer was right. */
 export function judge({ state, voice }: Room, isRight: boolean) {
   state.answerStatus = isRight ? 'success' : 'error';
   voice.judge(isRight);
 }
 
-/** What a game brings to the page that all room games share. */
+/** The part that a game adds to the page of all room games. */
 export interface GamePart {
   rules: FrameRule[];
-  /** What the keys of a real keyboard do during play, beside typing letters: by the key's name or its code. */
+  /** Actions of a real keyboard during the match, by the name or the code of the key. Letters are not listed here. */
   keys: Record<string, () => void>;
-  /** Whether the letter keyboard takes keys. */
+  /** Whether the letter keyboard is open. */
   mayType: () => boolean;
-  /** How the game listens to what players say aloud. */
+  /** How the game records spoken commands. */
   listening?: ListeningStyle;
   /** Plays a hint that the player has asked for aloud. */
   onHint?: (hint: Hint) => void;
-  /** Takes the place of `onHint` where players say something else. Empty when nothing was understood. */
+  /** Replaces `onHint` in games where players say something else. The text is empty when nothing was understood. */
   onSaid?: (text: string) => void;
-  /** What keeps the page out of a room that is open. */
+  /** The reason why the page cannot join a room, although the room is open. */
   obstacle?: () => string | undefined;
-  /** The words that go back to the server when the player leaves; some games send none. */
+  /** The words that are sent to the server when the player leaves. Some games send none. */
   words?: () => unknown[];
 }

@@ -1,13 +1,13 @@
 import { reactive } from 'vue';
 import type { RoomFrame, SeatInfo } from '@contract/rooms.ts';
 
-/** How far a room is: up to `countdown` its pages show the lobby, above that the game. */
+/** The steps of a room. Up to `countdown` its pages show the lobby, after that the game. */
 export const phase = { waiting: 1, starting: 2, countdown: 3, answering: 5 } as const;
 
 /** The status of a seat whose player has answered everything, or whose time is up. */
 export const finished = 100;
 
-/** The words that end a match or a round. */
+/** The titles of the box at the end of a round or a match. */
 export const tips = {
   done: '完成',
   won: '优胜',
@@ -19,40 +19,40 @@ export const tips = {
 /** The box at the end of a round or a match. */
 export interface Ending {
   tip: string;
-  /** Where the button of the box leads. The end of a round has none, and the server closes it. */
+  /** The page behind the box's button. At the end of a round there is no button, and the server closes the box. */
   leadsTo?: 'results' | 'lobby';
   confetti?: boolean;
   /** What the player waits for, or why it is over so soon. */
   note?: string;
-  /** Those who have won, for those who have not. */
+  /** The names of the winners, for the players who have not won. */
   champions?: string[];
   /** The places of all players, in finals. */
   places?: { place: number; name: string }[];
 }
 
-/** What the pages of all room games show. What only one game shows is its own. */
+/** The state that the pages of all room games show. What only one game shows is kept by that game. */
 export function newRoomState(clock: number) {
   const state = reactive({
     gameStatus: phase.waiting as number,
     seats: [] as SeatInfo[],
-    /** Counts the match in, on the buttons of the lobby. */
+    /** The countdown to the match, shown on the buttons of the lobby. */
     startCount: undefined as number | undefined,
     round: 1,
-    /** All seconds of the answer clock, and those that are left. */
+    /** All seconds of the answer clock, and the seconds left. */
     clock,
     downtime: clock,
     answerStatus: undefined as 'success' | 'error' | undefined,
 
-    /** What the players wait for; meanwhile they can do nothing. */
+    /** The reason why the players have to wait. Meanwhile they cannot act. */
     waitingFor: 'room' as 'room' | 'pronouncer' | 'result' | undefined,
     ending: undefined as Ending | undefined,
     roundResult: undefined as { round: number; name?: string; closesIn: number; word?: string } | undefined,
     /** Seconds until the next round begins. */
     nextRoundIn: undefined as number | undefined,
-    /** Tells the player what has just happened, and what he should do. */
+    /** Tells the player what has just happened, and what to do. */
     message: '',
     isNetworkLost: false,
-    /** Words that leave only the way back. */
+    /** A message after which the player can only leave. */
     alert: '',
 
     get isPlaying(): boolean {
@@ -61,7 +61,7 @@ export function newRoomState(clock: number) {
     get isWaiting(): boolean {
       return state.waitingFor !== undefined;
     },
-    /** The match is over: the box leads on. */
+    /** True when the match is over and the box leads to the next page. */
     get hasEnded(): boolean {
       return state.ending?.leadsTo !== undefined;
     },
@@ -88,6 +88,6 @@ export const emptySeat = (position: number): SeatInfo => ({
 export const isEmptySeat = ({ status }: SeatInfo) => status === -1;
 export const isReady = ({ status }: SeatInfo) => status >= 1;
 
-/** The seats of a frame, which may come as a list or as a map. A free one is shown in its place. */
+/** The seats of a frame, which has them as a list or as a map. A free seat is shown in its place. */
 export const seatsOf = ({ _total_user_info = [] }: RoomFrame) =>
   Object.values(_total_user_info).map((seat, position) => (seat as SeatInfo | null) ?? emptySeat(position));

@@ -7,7 +7,7 @@ import { gameByAlias } from '../catalog.ts';
 import type { Room } from './room.ts';
 import { newRoomState } from './state.ts';
 
-/** A room without a page, a server or a sound, for the rules of a game. The player's id is 1. */
+/** A room without a page, a server or sound, to test the rules of a game. The player's id is 1. */
 export function trialRoom(alias: GameAlias, playMode: PlayMode = '联机模式') {
   const game = gameByAlias(alias);
   const said: string[] = [];

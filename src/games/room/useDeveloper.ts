@@ -4,7 +4,7 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 
 const noticeTime = 3000;
 
-/** What developers see of a room, where the game's configuration lets them. */
+/** Shows developers the details of a room, if the configuration of the game allows it. */
 export function useDeveloper() {
   const { after } = useTimers();
   let clear: Stop | undefined;

@@ -9,14 +9,14 @@ const backAfter = 500;
 
 interface Options {
   isHost: () => boolean;
-  /** The words that go back to the server. */
+  /** The words that are sent back to the server. */
   words?: () => unknown[];
   close: () => void;
-  /** Nothing is said of it during the match: he may come back. */
+  /** The server is not told when the player leaves during the match, because he may come back. */
   keepsSeat?: boolean;
 }
 
-/** Nobody leaves a room by accident: there is a question first, and at the end only one way, back. */
+/** Asks before a player leaves his room. After leaving, the only way is back. */
 export function useLeaving(room: Room, { isHost, words = () => [], close, keepsSeat }: Options) {
   const { state, send } = room;
   const { after } = useTimers();
@@ -48,7 +48,7 @@ export function useLeaving(room: Room, { isHost, words = () => [], close, keepsS
     ask: () => void (isAsking.value = true),
     stay: () => void (isAsking.value = false),
     leave,
-    /** Every alert of a room ends the stay. */
+    /** Every alert of a room ends with the way back. */
     closeAlert() {
       state.alert = '';
       after(backAfter, room.back);

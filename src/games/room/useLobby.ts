@@ -8,16 +8,16 @@ import { isReady, phase } from './state.ts';
 
 const fewest = 2;
 
-/** What happens in a room before the match: getting ready, inviting friends, sending somebody away, starting. */
+/** The lobby of a room: getting ready, inviting friends, sending a player away, starting the match. */
 export function useLobby(room: Room) {
   const { state, game, group, isPractice, send } = room;
   const isHost = computed(() => group.user_id === room.user.id);
   const ownSeat = computed(() => state.seats.find((seat) => isOwnSeat(room, seat)));
-  /** He may be sending an invitation from another app. */
+  /** True while the host is offline. He may be sending an invitation from another app. */
   const isHostAway = computed(() =>
     state.seats.some((seat) => seat.user_id === group.user_id && seat.online === 0),
   );
-  /** What keeps the host from starting; nothing is said where everybody sees it. */
+  /** The reason why the host cannot start. The text is empty where the page already shows the reason. */
   const obstacle = computed(() => {
     const ready = state.seats.filter(isReady).length;
     if (game.needsAll) return ready === group.people_num ? undefined : '';
@@ -52,7 +52,7 @@ export function useLobby(room: Room) {
       send('游戏开始');
     },
 
-    /** Those who are not ready. */
+    /** The host may send away players who are not ready. */
     maySendAway: computed(() => isHost.value && !game.needsAll),
     confirmSendAway() {
       if (unwanted.value) send('踢人', unwanted.value.user_id);

@@ -29,15 +29,15 @@ import { rooms, type Venue } from './venue.ts';
 /** With fewer seconds left, a hint would come too late. */
 const lastHintAt = 2;
 
-/** Until a page that could not ask for its room tries again. */
+/** How long a page waits before it asks for its room again. */
 const patience = 3000;
 
-/** The player has been told. */
+/** `$http` has already shown a message. */
 const unreachable = () => undefined;
 
 /**
- * The page of a room game: it joins the room that it was opened with, shows what the room server pushes and sends
- * what the player does. `bring` adds the game itself.
+ * The page of a room game. It joins the room from its query, shows the frames of the room server, and sends the
+ * player's commands. `bring` adds the game itself.
  */
 export function useRoom<Game extends GamePart>(
   alias: GameAlias,
@@ -56,7 +56,7 @@ export function useRoom<Game extends GamePart>(
   const developer = useDeveloper();
   useMusic('game');
 
-  /** How often in a row there was no line to the room. */
+  /** How many connections have failed in a row. */
   let failures = 0;
   const link = useRoomLink({
     venue,
@@ -70,8 +70,8 @@ export function useRoom<Game extends GamePart>(
       developer.notify('WebSocket连接打开失败，请检查！');
       if (isOut) roomIsGone();
       else if (isOnline()) void checkRoom();
-      // Another attempt follows soon; when it fails too, the player should know why nothing happens. On a silent line
-      // nothing has happened for some seconds already.
+      // The page soon tries again, and the player is told only if that attempt fails, too. On a silent connection
+      // nothing has happened for some seconds already, so he is told at once.
       if ((++failures > 1 || wasSilent) && !state.hasEnded) state.isNetworkLost = true;
     },
   });
@@ -134,7 +134,7 @@ export function useRoom<Game extends GamePart>(
   }
 
   let stopRetry: Stop | undefined;
-  /** Joins the room, or finds that its match is over. */
+  /** Joins the room, or ends the match if the server says that it is over. */
   async function refresh() {
     const reply = await venue.askGroup({ group_id: group.id, game_mode }).catch(unreachable);
     stopRetry?.();
@@ -171,7 +171,7 @@ export function useRoom<Game extends GamePart>(
     );
   }
 
-  /** Leads on from the last box of a match. */
+  /** Opens the next page from the box at the end of a match. */
   function finish() {
     if (!state.ending?.leadsTo) return;
     link.close();
@@ -202,7 +202,7 @@ export function useRoom<Game extends GamePart>(
     lobby,
     leaving,
     developer,
-    /** There is no line, and players should hear of it. */
+    /** True when there is no connection and the player should know it. */
     get isCutOff() {
       const hasNoLine = game.needsLine && !link.isOpen.value && !state.hasEnded && !leaving.isAsking;
       return state.isNetworkLost || hasNoLine;

@@ -6,11 +6,14 @@ type Actions = Record<string, (() => unknown) | undefined>;
 interface Keys {
   lobby: Actions;
   play: Actions;
-  /** What Enter does once the match is over. */
+  /** The action of Enter after the match. */
   finish: () => unknown;
 }
 
-/** The command keys of a real keyboard, by name or, where two keys share one, by code. Letters go to the keyboard. */
+/**
+ * The command keys of a real keyboard, by name, or by code where two keys have the same name. Letters go to the letter
+ * keyboard.
+ */
 export function useRoomKeys(state: RoomState, { lobby, play, finish }: Keys) {
   useHardwareKeys(({ key, code }) => {
     if (key === 'Enter' && state.message) {

@@ -21,7 +21,9 @@ interface Options {
   onFrame: (frame: RoomFrame) => void;
   /** The steps of the connection, for developers. */
   log: (step: string, notice?: string) => void;
-  /** `isOut`: the server has no seat for this player any more. `wasSilent`: the line has been dead for a while. */
+  /**
+   * `isOut`: the server has no seat for this player any more. `wasSilent`: the connection has been dead for a while.
+   */
   onLost: (how: { isOut: boolean; wasSilent: boolean }) => void;
 }
 
@@ -43,7 +45,7 @@ export const chatMessage = (user: UserInfo, group: Group, content: string): Chat
 
 const greetAfter = 500;
 
-/** The connection of a game page to its match. The page hears only what is meant for it. */
+/** The connection of a game page to its match. The page gets only the frames that are meant for it. */
 export function useRoomLink({ venue, alias, mode, user, group, onFrame, log, onLost }: Options) {
   const { after } = useTimers();
 
@@ -76,10 +78,10 @@ export function useRoomLink({ venue, alias, mode, user, group, onFrame, log, onL
     },
   });
 
-  /** Each field that follows the verb is set apart by a colon. */
+  /** The fields behind the verb are joined by colons. */
   function send(verb: string, ...fields: (string | number)[]) {
     link.send(chatMessage(user, group, `${mode}#${verb}#${fields.length > 0 ? `-${fields.join(':')}` : ''}`));
-    if (verb === '提交答案') link.probe(); // the time may be up before a dead line is noticed otherwise
+    if (verb === '提交答案') link.probe(); // otherwise the time may be up before a dead connection is noticed
   }
 
   function enter(step = '4进入房间') {

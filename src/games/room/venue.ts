@@ -7,23 +7,23 @@ import { $http } from '@/core/http.ts';
 import { $sockets } from '@/core/settings.ts';
 import { stored } from '@/core/stored.ts';
 
-/** The place that a connection belongs to: a room, a final, or a hall where players are matched. */
+/** What a connection belongs to: a room, a final, or a matching hall. */
 export type Group = Pick<GroupInfo, 'id' | 'avatar' | 'sign' | 'groupname'>;
 
-/** Where a match is played: what tells the rooms of pupils from the finals of events. */
+/** Where a match is played. This is how the rooms of pupils differ from the finals of events. */
 export interface Venue {
   address: (user: UserInfo, group: Group) => string | undefined;
-  /** The name under which the page says that it is alive. */
+  /** The name of the page in its heartbeats. */
   heart: (alias: GameAlias) => HeartbeatMessage['game'];
   /** Whether a frame is meant for this page. */
   hears: (frame: Partial<RoomFrame>, mode: string) => boolean;
-  /** What is known of the match now. */
+  /** Loads the current state of the match. */
   askGroup: (query: RoomQuery) => Promise<ApiResponse<Partial<GroupInfo>>>;
   askValid: typeof $http.getGroupValidStatus;
   askConfig: typeof $http.getGameConfigInfo;
-  /** Whoever leaves during the match may come back to his seat: nothing is said. */
+  /** A player who leaves during the match may come back to his seat, so the server is not told. */
   keepsSeats?: true;
-  /** The last box of a match leads so many pages back, instead of to its results. */
+  /** How many pages the end of a match goes back. Without this number it leads to the results. */
   leadsBack?: number;
 }
 

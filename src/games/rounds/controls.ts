@@ -3,7 +3,7 @@ import type { Room } from '../room/room.ts';
 import { keyListening } from '../voice/useVoiceCommands.ts';
 import type { Rounds } from './useRounds.ts';
 
-/** What most games of rounds let players do without the screen: buzz with a key, and ask aloud for the word. */
+/** Controls without the screen that most games in rounds have: buzzing with a key, and asking aloud for the word. */
 export const roundControls = (room: Room, round: Rounds, submit = round.submit) => ({
   keys: {
     ShiftLeft: round.buzz,

@@ -7,24 +7,24 @@ import { clipOf } from '../voice/clips.ts';
 import type { ClipKind } from '../voice/usePageVoice.ts';
 import type { Rounds } from './useRounds.ts';
 
-/** What a game adds to the rules of all games in rounds. */
+/** The rules that a game adds to those of all games in rounds. */
 export interface OwnRules {
-  /** What follows from the clues, before anything else is looked at. */
+  /** Rules for clues, which come before all others. */
   clues?: FrameRule[];
-  /** Goes with the countdown to the buzz. */
+  /** Rules that come after those for the countdown to the buzz. */
   countdown?: FrameRule[];
-  /** What follows from answers. */
+  /** Rules for answers. */
   answers?: FrameRule[];
-  /** The address of a clip of the current item; without it that of its word. */
+  /** The address of a clip for the current item. Without this function it is a clip of the item's word. */
   clipUrl?: (kind: ClipKind) => string | undefined;
-  /** The tags that end the match, and whether they count in the last round only. */
+  /** The tags that end the match, and whether they count only in the last round. */
   endings?: readonly RoomTag[];
   endsInLastRound?: true;
-  /** What decides the match; usually the right answers. */
+  /** The score that decides the match. Usually it is the number of right answers. */
   scoreOf?: (seat: SeatInfo) => number | undefined;
 }
 
-/** What the games of rounds do about frames. The one order of these rules holds for all of them. */
+/** The rules of all games in rounds. They always have this order. */
 export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): FrameRule[] {
   const { state, voice } = room;
   const common = commonReactions(room);
@@ -32,7 +32,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
   const { endings = ['#比赛结束#'], scoreOf = ({ yes_num }: SeatInfo) => yes_num } = game;
   const beforeBuzz = `#${round.clock}秒前3秒倒计时` as const;
 
-  /** Frames that speak of a round carry all of it. */
+  /** A frame that names the round carries the whole state of the round. */
   function takeRound(frame: RoomFrame) {
     if (frame._gameStatus) state.gameStatus = frame._gameStatus;
     common.takeSeats(frame);
@@ -47,7 +47,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     round.answer = frame._inputting_content ?? '';
   }
 
-  /** Letters and an answer that were lost with the line are sent again; the server counts one answer a turn. */
+  /** Letters and an answer that were lost with the connection are sent again. The server counts one answer per turn. */
   function comeBack() {
     common.entered();
     round.catchUp();
@@ -82,13 +82,13 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     return stop;
   }
 
-  /** Nobody knew it: everybody hears and sees how it is right. */
+  /** No player has found the right answer, so all players hear and see it now. */
   function correct({ _word_info: right }: RoomFrame) {
     if (!right?.error_url2) return judge(room, false);
     round.answer = right.word;
     state.answerStatus = 'success';
     state.waitingFor = 'pronouncer';
-    state.message = ''; // it told whose chance it was
+    state.message = ''; // the message said who had a chance to answer
     return voice.say(right.error_url2);
   }
 
@@ -119,7 +119,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     if (!room.isPractice && _ok_status === 1) judge(room, true);
   }
 
-  /** One letter was given, or none in time. Practice has no sounds for letters. */
+  /** The result of one letter, or of a letter that was not given in time. Practice has no sounds for letters. */
   function oneLetter({ content, _ok_status }: RoomFrame) {
     const isMissing = content.includes('未拼写');
     const isComplete = round.answer === round.item?.word;
@@ -129,7 +129,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     return undefined;
   }
 
-  /** The first wrong letter gives the other player a chance: "…#字母单拼结果#-user-given-0-wanted". */
+  /** The first wrong letter gives the other player a chance. The tag is followed by "-user-given-0-wanted". */
   function passChance({ content }: RoomFrame) {
     const parts = content.split('-');
     if (parts.length <= 4 || parts[3] !== '0') return;
@@ -146,9 +146,9 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
   const failure = '请求轮次答题信息列表异常';
 
   return [
-    [anyFrame, takeRound], // all others read what it takes
+    [anyFrame, takeRound], // the rules below read the new round
     ...clues,
-    // The tag that ends the countdown holds that of the countdown.
+    // The tag at the end of the countdown contains the tag of the countdown.
     [['#抢答前的3秒倒计时#', beforeBuzz], countToBuzz],
     [['重新抢答', `${beforeBuzz}end`], openBuzz],
     ...countdown,
@@ -179,7 +179,8 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     ['#字母单拼结果#', oneLetter],
     ['#播放第一遍word#', () => void (state.waitingFor = 'pronouncer')],
     ['#播放第一遍#', () => void (state.message = '')],
-    // A miss and its letter come in one frame: this says more than `answers` did. Missing letters have stopped above.
+    // A miss and its letter arrive in one frame, and this message replaces the one from `answers`. Frames about missing
+    // letters have stopped above.
     ['#字母单拼结果#', passChance],
     ['#3秒倒计时#', common.countIn],
     ['#4秒倒计时#', ({ _downtime4 = 0 }) => void (state.nextRoundIn = 4 - _downtime4)],

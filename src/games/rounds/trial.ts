@@ -4,7 +4,7 @@ import { follow } from '../room/frames.ts';
 import type { GamePart, Room } from '../room/room.ts';
 import { frameOf, seat, trialRoom } from '../room/trial.ts';
 
-/** A match in rounds, whose server says everything with every frame, and changes some of it. */
+/** A match in rounds for tests. Like the server, it sends the whole state with every frame. */
 export function trialMatch<Game extends GamePart>(
   alias: GameAlias,
   bring: (room: Room) => Game,
@@ -31,6 +31,6 @@ export function trialMatch<Game extends GamePart>(
   return { ...trial, play, state: trial.room.state, receive };
 }
 
-/** Who has the turn. */
+/** The fields of a frame that give the turn to a player. */
 export const me = { _user_id: 1, _user_group_id: 11 };
 export const other = { _user_id: 2, _user_group_id: 12 };

@@ -7,8 +7,8 @@ import type { Room } from '../room/room.ts';
 import type { Rounds } from './useRounds.ts';
 
 /**
- * The clues of games where a word is guessed: its first letter, another one with the part of speech, and the
- * definition. `second` is the other letter.
+ * The clues of games where a word is guessed: its first letter, another letter with the part of speech, and the
+ * definition. `second` says which other letter.
  */
 export function useClues({ state, voice }: Room, round: Rounds, second: 'second' | 'last') {
   const onlyFirst = ref(true);
@@ -17,7 +17,10 @@ export function useClues({ state, voice }: Room, round: Rounds, second: 'second'
   const sayLetter = (which: string, letter: string | undefined) =>
     letter && voice.say(`/static/mp3/letter26/${which}-${letter.toUpperCase()}.mp3`);
 
-  /** Over the answer box, which is still empty, or below it on tablets: never over the clues and the players. */
+  /**
+   * Above the answer box, which is still empty, or below it on tablets. The toast must not cover the clues or the
+   * players.
+   */
   const announce = (clue: string) => toast(clue, { top: 'calc(60% - 90px)' });
 
   const beforeSecond: RoomTag[] = ['#显示:线索1', '#即将开始此轮比赛#', '本轮信息：轮次'];

@@ -7,21 +7,21 @@ const restOfButton = 2000;
 type LetterVerb = Extract<keyof RoomCommands, `点击字母按键${string}`>;
 
 /**
- * What the page of a game in rounds shows, and what its player can do. The page keeps nothing of its own: the server
- * sends everything with every frame, and judges what is answered.
+ * The state of a game in rounds, and the actions of its player. The page keeps no state of its own: the server sends
+ * everything with every frame, and judges the answers.
  */
 export function useRounds(room: Room, clock: RoundClock) {
   const { state, user, send } = room;
 
-  /** What the server has said last. */
+  /** The last frame of the server. */
   const now = shallowRef<Partial<RoomFrame>>({});
   const item = computed(() => now.value._wordlist?.[0]);
-  /** Somebody has the turn: he has buzzed first, or the other one has failed. */
+  /** True while a player has the turn, because he has buzzed first or the other player has failed. */
   const isTaken = computed(() => Boolean(Number(now.value._user_group_id)));
   const isMine = computed(() => isTaken.value && now.value._user_id === user.id);
   const mayBuzz = computed(() => !isTaken.value && now.value._quick_answer_status === '0');
 
-  /** How the letters of a whole word are sent in this turn. */
+  /** The command for the letters of a whole word in this turn. */
   let letterVerb: LetterVerb | undefined;
 
   function buzz() {
@@ -37,25 +37,27 @@ export function useRounds(room: Room, clock: RoundClock) {
     isTaken,
     isMine,
     mayBuzz,
-    /** What whoever has the turn has given so far; after a round without a right answer, the right one. */
+    /**
+     * What the player whose turn it is has given so far. After a round without a right answer, it is the right answer.
+     */
     answer: '',
-    /** Counts down to the moment when everybody may buzz. */
+    /** Seconds until the players may buzz. */
     buzzIn: undefined as number | undefined,
 
     buzz,
-    /** The same by touch, where one press is easily felt twice. */
+    /** The same by touch. A second press within a short time is ignored, because one press may be registered twice. */
     press() {
       if (Date.now() - pressedAt < restOfButton) return;
       pressedAt = Date.now();
       buzz();
     },
-    /** Whoever has the turn does something. He knows what to do, and the message lies over the button to submit. */
+    /** An action of the player whose turn it is. The message disappears, because it covers the submit button. */
     act(verb: RoomVerb, ...fields: (string | number)[]) {
       if (!isMine.value || !room.isReachable()) return;
       state.message = '';
       send(verb, ...fields);
     },
-    /** Hands a letter over. It shows once the server has taken it. */
+    /** Sends a letter. It is shown once the server has accepted it. */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
       if (!/^[a-z]$/.test(letter)) return;
       if (verb !== '点击字母按键并判断' && isMine.value && room.isReachable()) {
@@ -64,21 +66,27 @@ export function useRounds(room: Room, clock: RoundClock) {
       }
       round.act(verb, state.downtime, item.value?.word ?? '', letter);
     },
-    /** The letters of a whole word that he has typed in this turn, also those that the server has not taken yet. */
+    /**
+     * The letters of a whole word that the player has typed in this turn, including those that the server has not
+     * confirmed yet.
+     */
     typed: '',
-    /** What he would hand in. A line that comes back may bring the server letters twice: what was typed here counts. */
+    /**
+     * The answer that the player would submit. After a broken connection the server may get letters twice, so the
+     * letters typed on this page count.
+     */
     get draft(): string {
       return round.typed || round.answer;
     },
-    /** Sends again what the server has not got. */
+    /** Sends the letters again that the server has not received. */
     catchUp() {
       if (!isMine.value || !letterVerb || !round.draft.startsWith(round.answer)) return;
       for (const letter of round.draft.slice(round.answer.length))
         send(letterVerb, state.downtime, item.value!.word, letter);
     },
-    /** He has handed in his answer in this turn. */
+    /** True after the player has submitted his answer in this turn. */
     hasSubmitted: false,
-    /** Hands in what has been given so far. */
+    /** Submits the answer so far. */
     submit() {
       if (!isMine.value) return;
       if (!round.draft) return room.notify('请先作答！');
@@ -86,7 +94,10 @@ export function useRounds(room: Room, clock: RoundClock) {
       round.hasSubmitted = true;
       send('提交答案', state.downtime, item.value!.word, round.draft);
     },
-    /** The same where there is one right answer: it is coloured at once, and the server's verdict follows. */
+    /**
+     * The same for questions with one right answer. The answer is coloured at once, before the server's verdict
+     * arrives.
+     */
     submitAndColour() {
       round.submit();
       if (round.hasSubmitted) state.answerStatus = round.draft === item.value?.word ? 'success' : 'error';

@@ -4,12 +4,12 @@ import type { Rounds } from './useRounds.ts';
 
 const wrong = ['【回答错误】', '【已作答:回答错误】', '【未作答:回答错误】'] as const;
 
-/** What games in which one player answers after the other do about verdicts. */
+/** The reactions to verdicts in games where the players answer one after the other. */
 export function verdicts(room: Room, round: Rounds) {
   const { state, voice } = room;
   const tellOther = (text: string) => () => void (round.isMine || (state.message = text));
   const fail = () => judge(room, false);
-  /** What follows where players choose before they answer, and either goes wrong. */
+  /** Rules for games where players choose before they answer, and can fail at either. */
   const misses: FrameRule[] = [
     ['【选择错误，重新开始抢答】', tellOther('对方选择错误，重新开始抢答')],
     ['【提交拼词错误，对方开始选择】', tellOther('对方拼词错误，请您开始作答')],
@@ -19,8 +19,8 @@ export function verdicts(room: Room, round: Rounds) {
 
   return {
     /**
-     * What the other player reads when the turn comes to him. The last miss gives it to nobody: `passed` is how often
-     * the turn has passed by then.
+     * Tells the other player that it is now his turn. After the last miss it is no player's turn. `passed` is how often
+     * the turn has passed when the frame arrives.
      */
     passOn(text: string, passed = 0) {
       return () => void ((round.now._change_people_num ?? 0) === passed && tellOther(text)());

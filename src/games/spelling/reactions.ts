@@ -3,7 +3,7 @@ import { stop } from '../room/frames.ts';
 import type { Room } from '../room/room.ts';
 import { finished, seatsOf, tips } from '../room/state.ts';
 
-/** What games do about frames in which a word is said, spelt and submitted as a whole. */
+/** Reactions of games in which a word is said, spelt and submitted as a whole. */
 export const spellingReactions = (room: Room) => {
   const { state, group, listening } = room;
   return {

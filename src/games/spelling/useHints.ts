@@ -6,15 +6,15 @@ import type { ClipKind } from '../voice/usePageVoice.ts';
 
 interface Options {
   word: () => TestWord | undefined;
-  /** Whether this player may ask now: usually while he waits for nothing. */
+  /** Whether this player may ask now. Usually he may while he does not have to wait. */
   mayAsk?: () => boolean;
 }
 
-/** What a speller can ask to hear: with the buttons of `HintBoard`, with keys, or aloud. */
+/** The clips that a speller can ask for: with the buttons of `HintBoard`, with keys, or aloud. */
 export function useHints(room: Room, { word, mayAsk: isOpen = () => !room.state.isWaiting }: Options) {
   const { voice, isPractice, listening, send } = room;
 
-  /** Online the room hears of it. */
+  /** Online the server passes the hint on to the other players. */
   function ask(kind: ClipKind) {
     const current = word();
     if (!current || !isOpen() || voice.clip === kind) return;

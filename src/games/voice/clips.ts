@@ -17,7 +17,7 @@ const urls = {
   error: wordErrorVoiceUrl,
 };
 
-/** The address of a clip. Some words bring addresses of their own for most of them. */
+/** The address of a clip. For some words the server sends the addresses of most clips. */
 export const clipOf = (
   { word, word_audio }: { word: string; word_audio?: WordAudio },
   kind: keyof typeof urls,

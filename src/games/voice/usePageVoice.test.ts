@@ -20,7 +20,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a game hears when its clip was heard to the end, and not when an answer cut it off', async () => {
+test('a game learns when its clip has ended, but not when an answer has interrupted it', async () => {
   const voice = scope.run(() => usePageVoice())!;
   const onHeard = vi.fn();
   const end = () => element.dispatchEvent(new Event('ended'));
@@ -41,7 +41,7 @@ test('a game hears when its clip was heard to the end, and not when an answer cu
   expect(voice).toMatchObject({ clip: undefined, mascot: 'donghua_daiji' });
 });
 
-test('a page brings its own sounds for answers, and hears when they are over', async () => {
+test('a page can have its own sounds for answers, and learns when they have ended', async () => {
   let row = 2;
   const voice = scope.run(() =>
     usePageVoice({

@@ -5,27 +5,30 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 import type { MascotState } from '@/mascot/index.ts';
 import { effectsVolume, voiceVolume } from '@/widgets/sound/volumes.ts';
 
-/** What a player can ask to hear of a word. */
+/** The clips of a word that a player can ask for. */
 export type ClipKind = 'word' | 'definition' | 'sentence' | 'part_of_speech';
 
-/** A moment of silence between two sounds, so that each is heard for itself. */
+/** Milliseconds of silence between two sounds, so that each is heard separately. */
 const beforeClip = 500;
 const beforeEffect = 100;
 const afterSilence = 10;
 const afterTrouble = 1000;
 
 interface Options {
-  /** The sound for a right or a wrong answer, asked for afresh each time: it may grow with a row of right ones. */
+  /**
+   * The sound for a right or a wrong answer. It is read for each answer, because it may change after several right
+   * ones.
+   */
   effect?: (isRight: boolean) => string;
-  /** How loud that sound is, from 0 to 1. */
+  /** The volume of that sound, from 0 to 1. */
   effectVolume?: () => number;
-  /** A clip could not be played: nobody should wait for its end. */
+  /** Called when a clip could not be played, so that the page does not wait for its end. */
   onTrouble?: () => void;
 }
 
 /**
- * The one voice of a page where answers are given: words and their hints, and the sounds for right and wrong. The
- * mascot speaks and feels along. A new sound takes the place of the last one.
+ * The sounds of a page with questions: words, hints, and the sounds for right and wrong. The mascot speaks and reacts.
+ * A new sound replaces the last one.
  */
 export function usePageVoice({
   effect = (isRight) => `/static/mp3/${isRight ? 'correct' : 'error'}.mp3`,
@@ -35,7 +38,7 @@ export function usePageVoice({
   const { after } = useTimers();
   let callOff: Stop | undefined;
   let whenHeard: (() => void) | undefined;
-  /** What sounds is an answer's effect, and nothing that somebody says. */
+  /** True while the sound for an answer plays, and not a spoken clip. */
   let isEffect = false;
 
   const rest = () => {
@@ -75,19 +78,19 @@ export function usePageVoice({
 
   const voice = reactive({
     mascot: 'donghua_daiji' as MascotState,
-    /** The hint that is playing, or about to. */
+    /** The hint that is playing or about to play. */
     clip: undefined as ClipKind | undefined,
     stop,
     /**
-     * Says something; hints have a kind, by which their button shows that they are playing. `onHeard` runs once it was
-     * heard to its end, and not when something else took its place.
+     * Plays a clip. Hints have a `kind`, so that their button can show that they are playing. `onHeard` runs when the
+     * clip has ended, but not when another sound has replaced it.
      */
     say(url: string, kind?: ClipKind, onHeard?: () => void, pause = beforeClip) {
       play(url, { as: 'clip', pause });
       voice.clip = kind;
       whenHeard = onHeard;
     },
-    /** What an answer feels like. `onHeard` runs when its sound is over, also when there was none to hear. */
+    /** Plays the sound for an answer. `onHeard` runs after it, even if it could not be played. */
     judge(isRight: boolean, onHeard?: () => void) {
       play(effect(isRight), { as: 'effect', pause: beforeEffect });
       voice.mascot = isRight ? 'donghua_keai' : 'donghua_ku';
@@ -95,7 +98,8 @@ export function usePageVoice({
     },
     preload: (urls: string[]) => void player.preload(urls),
   });
-  // An answer can be given while the network is gone. `effect` may read what the page sets up after its voice.
+  // Loaded in advance, because an answer can be given while the network is lost. The delay lets `effect` read values
+  // that the page sets up after its voice.
   after(0, () => voice.preload([effect(true), effect(false)]));
   return voice;
 }

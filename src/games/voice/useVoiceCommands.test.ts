@@ -37,7 +37,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('what was said is heard', async () => {
+test('a spoken command is understood', async () => {
   const { listening, heard } = commands();
   await listening.toggle();
   await vi.advanceTimersByTimeAsync(2000);
@@ -64,7 +64,7 @@ test.each([usualListening, patientListening])(
   },
 );
 
-test('nobody is listened to for more than a minute', async () => {
+test('a recording ends after a minute', async () => {
   const { listening, heard } = commands();
   await listening.toggle();
   await vi.advanceTimersByTimeAsync(60_000);
@@ -72,14 +72,14 @@ test('nobody is listened to for more than a minute', async () => {
   expect(heard).toHaveLength(1);
 });
 
-test('who refuses the microphone hears how to change his mind', async () => {
+test('a player who refuses the microphone reads how to allow it', async () => {
   const { listening, heard } = commands('refused');
   await listening.toggle();
   expect(heard).toEqual(['']);
   expect(listening).toMatchObject({ isOn: false, isRefused: true });
 });
 
-test('nobody speaks to a microphone that does not work', async () => {
+test('a microphone that does not work ends the recording', async () => {
   const { listening, heard } = commands('failed');
   await listening.toggle();
   expect(heard).toEqual(['']);

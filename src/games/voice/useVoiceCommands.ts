@@ -6,17 +6,17 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 
 const shortest = 1000;
 
-/** How a game listens. */
+/** How a game records spoken commands. */
 export interface ListeningStyle {
-  /** Seconds until the player is cut off. */
+  /** The longest recording, in seconds. */
   longest: number;
   /** Milliseconds between two recordings. */
   rest: number;
-  /** What a player reads who does not rest. */
+  /** What a player reads who starts again too soon. */
   tooSoon: string;
-  /** What he reads when nothing could be recorded. */
+  /** What a player reads when nothing could be recorded. */
   failure: string;
-  /** Where no button shows that somebody is listening, a few words do. */
+  /** Shows a toast at the start and at the end, where no button shows that the microphone is on. */
   announces?: true;
 }
 export const usualListening: ListeningStyle = {
@@ -25,7 +25,7 @@ export const usualListening: ListeningStyle = {
   tooSoon: '\u200c操作频繁，\u200c请稍后再试~',
   failure: '请重试',
 };
-/** Most games with a buzz button listen at the press of a key only. */
+/** For most games with a buzz button. They record only after a key is pressed. */
 export const keyListening: ListeningStyle = {
   longest: 600,
   rest: 2000,
@@ -33,18 +33,18 @@ export const keyListening: ListeningStyle = {
   failure: '识别失败，请重试',
   announces: true,
 };
-/** Some of them say how long to wait. */
+/** Some of these games say how long to wait. */
 export const patientListening: ListeningStyle = { ...keyListening, tooSoon: '请过两秒后再试~' };
 
 interface Options {
   style: () => ListeningStyle;
-  /** The player is about to speak: everything else falls silent. */
+  /** Called when the player is about to speak, so that all other sounds stop. */
   onStart: () => void;
-  /** Ends every start: with what was said, or with nothing when that was too short, not understood or not allowed. */
+  /** Called once after every start. The text is empty if the recording was too short, not understood or not allowed. */
   onHeard: (text: string) => void;
 }
 
-/** Players may say what they want instead of tapping it. */
+/** Lets players say what they want instead of tapping it. */
 export function useVoiceCommands({ style, onStart, onHeard }: Options) {
   const { every } = useTimers();
   let pieces: Uint8Array[] = [];
@@ -55,7 +55,7 @@ export function useVoiceCommands({ style, onStart, onHeard }: Options) {
   const listening = reactive({
     isOn: false,
     secondsLeft: 0,
-    /** The player has refused the microphone and should hear how to change his mind. */
+    /** True after the player has refused the microphone. The page then explains how to allow it. */
     isRefused: false,
     toggle: () => (listening.isOn ? stop() : start()),
     stop: () => (listening.isOn ? stop() : undefined),

@@ -79,12 +79,12 @@ test.each<[who: string, holder: Partial<RoomFrame>, tags: RoomTags, message: str
   expect(sent).toEqual([]);
 });
 
-test('after the last miss nobody is told to answer, and the right word is shown until the round is over', () => {
+test('after the last miss no player is told to answer, and the right word is shown until the round is over', () => {
   const { state, round, said, receive } = match();
   receive('', { ...other, _change_people_num: 1 });
   receive('【回答错误】', { _ok_status: 0 });
   expect(state.message).toBe('');
-  state.message = '您已答错，对方获得全拼机会！'; // the other one was quick to miss
+  state.message = '您已答错，对方获得全拼机会！'; // the other player was quick to miss
   receive('播放错误音频提示start', { _word_info: { word: 'ant', error_url2: '/ant-error.mp3' } });
   expect(state).toMatchObject({ waitingFor: 'pronouncer', answerStatus: 'success', message: '' });
   expect(round.answer).toBe('ant');
@@ -98,7 +98,7 @@ test('after the last miss nobody is told to answer, and the right word is shown 
   expect(state.nextRoundIn).toBeUndefined();
 });
 
-test('an answer that was lost with the line is sent again while the turn lasts', () => {
+test('an answer that was lost with the connection is sent again while the turn lasts', () => {
   const { round, sent, receive } = match();
   receive('【抢答成功】', { ...me, _inputting_content: 'an' });
   receive('#进入房间#-1');

@@ -7,7 +7,7 @@ import { useRounds } from '../rounds/useRounds.ts';
 import { verdicts } from '../rounds/verdicts.ts';
 import { patientListening } from '../voice/useVoiceCommands.ts';
 
-/** Three clues, the buzz, and then letter by letter: a wrong one gives the other player his chance. */
+/** Players get three clues, buzz, and then spell letter by letter. A wrong letter gives the other player a chance. */
 export function useSpelling(room: Room) {
   const { state } = room;
   const round = useRounds(room, 60);
@@ -28,7 +28,7 @@ export function useSpelling(room: Room) {
     rules: roundRules(room, round, { clues, answers }),
     ...roundControls(room, round),
     listening: patientListening,
-    /** Whoever has the turn types until the word is complete, or his time is up. */
+    /** The keyboard is open until the word is complete or the time for the letter is up. */
     mayType: () => Number(round.now._downtime5) > 0 && round.answer !== round.item?.word,
   };
 }

@@ -11,7 +11,7 @@ const match = () =>
     _answer: '',
   });
 
-test('a letter in his turn, and the whole word when the other one has failed', () => {
+test('a player spells one letter in his turn, and the whole word after the other player has failed', () => {
   const { play, sent, said, state, receive } = match();
   const { type, submit, keys, mayType } = play;
   receive(['#播放第一遍word#', 'play_word'], me);
@@ -29,7 +29,7 @@ test('a letter in his turn, and the whole word when the other one has failed', (
   type('a');
   receive('点击锁:true');
   type('a');
-  type('a'); // felt twice
+  type('a'); // one tap registered twice
   receive('#字母单拼结果#-1-a-1-a', { _ok_status: 1, _inputting_content: 'a', _downtime5: 0 });
   expect(mayType()).toBe(false);
 

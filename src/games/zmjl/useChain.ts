@@ -10,14 +10,14 @@ import type { ClipKind } from '../voice/usePageVoice.ts';
 
 const restOfKeys = 500;
 
-/** Two players spell a word in turns, a letter each. Whoever misses his hands the other one the whole word. */
+/** Two players spell a word in turns, one letter each. After a miss the other player spells the whole word. */
 export function useChain(room: Room) {
   const { state } = room;
   const round = useRounds(room, 60);
   const { fail } = verdicts(room, round);
   const hints = useHints(room, { word: () => round.item, mayAsk: () => round.isMine });
 
-  /** What whoever has the turn is asked for. Before the clock runs it is nothing yet. */
+  /** What the player whose turn it is has to spell. Before the clock runs, there is nothing to spell yet. */
   const wanted = computed(() => {
     const { length = 0 } = round.now._answer ?? '';
     return length > 1 ? 'word' : length === 1 ? 'letter' : 'nothing';
@@ -26,7 +26,7 @@ export function useChain(room: Room) {
     round.isMine && wanted.value !== 'nothing' && Number(round.now._downtime5) > 0 && !round.hasSubmitted;
 
   const spellsWord = computed(() => round.isMine && wanted.value === 'word');
-  /** What can be heard again: everything while the word is read out, later the word alone. */
+  /** The clips that can be heard again: all while the word is read out, later only the word. */
   const clips = computed<ClipKind[]>(() => {
     if (round.isTaken && state.waitingFor === 'pronouncer') return ['definition', 'word'];
     return spellsWord.value ? ['word'] : [];
@@ -38,7 +38,10 @@ export function useChain(room: Room) {
     round.submit();
   }
 
-  /** One letter a turn: after it the keys rest, since one tap is easily felt twice. The server can lock them too. */
+  /**
+   * One letter per turn. Then the keys are locked for a moment, because one tap may be registered twice. The server can
+   * lock them, too.
+   */
   let lockedUntil = 0;
   const lock = (until: number, notice: string) => () => {
     lockedUntil = until;

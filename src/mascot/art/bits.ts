@@ -1,6 +1,6 @@
 import { ellipse, INK, type Shape } from './shape.ts';
 
-/** The small things that fly about, drawn around their own middle. */
+/** The small objects that fly around the bee. Each is drawn around its own centre. */
 export const bits = {
   sparkle: [{ d: 'M0-13Q2-2 13 0Q2 2 0 13Q-2 2-13 0Q-2-2 0-13Z', fill: '#fff', line: '#ffb01f', width: 3 }],
   star: [

@@ -2,29 +2,29 @@ import type { Skin } from '@contract/skins.ts';
 import { feeler, wings, type Wings } from './rig.ts';
 import { crescent, ellipse, INK, type Shape } from './shape.ts';
 
-/** Clothes: shapes for the places where the rig takes them, and the colours of the limbs. */
+/** The clothes of the bee: shapes for the places that the rig provides, and the colours of the limbs. */
 export interface Costume {
   sleeve?: string;
   glove?: string;
   boot?: string;
   wings?: Wings;
   feeler?: Shape[];
-  /** In the left hand. */
+  /** Held in the left hand. */
   prop?: Shape[];
-  /** Behind the whole figure. */
+  /** Drawn behind the whole figure. */
   cape?: Shape[];
-  /** Behind the head, and moving with it. */
+  /** Drawn behind the head, and moves with it. */
   crest?: Shape[];
-  /** On the body and on the head, within their outlines. */
+  /** Drawn on the body and on the head, inside their outlines. */
   suit?: Shape[];
   hood?: Shape[];
   skirt?: Shape[];
-  /** Instead of the fluff round the neck. */
+  /** Replaces the fluff around the neck. */
   collar?: Shape[];
   hat?: Shape[];
-  /** No tuft shows under this hat. */
+  /** True if the hat hides the tuft. */
   covered?: boolean;
-  /** Where the feelers come out, if not at their usual place. */
+  /** Where the feelers begin, if not at their usual place. */
   feelers?: [x: number, y: number];
 }
 
@@ -156,7 +156,7 @@ const tin: Costume = {
   ],
   crest: [
     { d: 'M74-16H92Q98-16 98-10V18Q98 24 92 24H74Z', fill: '#f08c46', line: INK, pair: true },
-    // The key that winds it up.
+    // The key to wind up the toy.
     { d: 'M-4-58H4V-82H-4Z', fill: '#ffc933', line: INK },
     { d: 'M0-86C6-102 28-100 26-86C28-72 6-70 0-86Z', fill: '#ffc933', line: INK, pair: true },
     { d: ellipse(15, -86, 4), fill: '#fff4c4', line: INK, width: 3, pair: true },
@@ -440,7 +440,7 @@ const comet: Costume = {
   hood: hood('#4cc7d8'),
 };
 
-/** What the bee wears, by the skin of the user's record. */
+/** The costume for each skin that a user's record can name. */
 export const costumes: Record<Skin, Costume> = {
   chaoren: flying,
   meidui: captain,

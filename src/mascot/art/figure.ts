@@ -7,7 +7,7 @@ import { colour, crescent, ellipse, INK, joint, paint, pathOf, type Ctx } from '
 
 const SIDES = [-1, 1] as const;
 
-/** Draws the whole figure: its feet stand at the origin. `t` runs from 0 to 1 through the act. */
+/** Draws the whole figure with its feet at the origin. `t` runs from 0 to 1 during the act. */
 export function drawFigure(ctx: Ctx, state: MascotState, t: number, wear: Costume): void {
   const act: Act = acts[state];
   const pose = poseAt(act, t);
@@ -87,7 +87,7 @@ function drawHead(ctx: Ctx, pose: Pose, wear: Costume) {
   ]);
   joint(ctx, { x: pose.look }, () => {
     for (const side of SIDES) {
-      // The light comes from one side: the shine is not mirrored with the eye.
+      // The light comes from one side, so the shine is not mirrored with the eye.
       joint(ctx, { x: side * 34, y: 7, high: 1 - pose.lids }, () => {
         joint(ctx, { wide: side }, () => paint(ctx, rig.eyes[pose.eyes]));
         if (pose.eyes === 'open') paint(ctx, rig.shine);
@@ -102,7 +102,7 @@ const SHOULDER = [43, -89] as const;
 const [ARM_LENGTH, ARM_THICK, HAND] = [44, 8.5, 11.5];
 const LINE_ENDS = ellipse(0, ARM_THICK, 2) + ellipse(0, -ARM_THICK, 2);
 
-/** An arm is one soft thick line, open towards the shoulder; a near hand bends the elbow out. */
+/** An arm is one thick line, open at the shoulder. When the hand is near the body, the elbow moves outwards. */
 function drawArm(ctx: Ctx, side: number, x: number, y: number, { sleeve = rig.BEE.base, glove }: Costume) {
   const [fromX, fromY] = [side * SHOULDER[0], SHOULDER[1]];
   const slack = Math.max(0, 1 - Math.hypot(x - fromX, y - fromY) / ARM_LENGTH);
@@ -122,13 +122,13 @@ function drawArm(ctx: Ctx, side: number, x: number, y: number, { sleeve = rig.BE
 
   ctx.lineCap = 'butt';
   line(2, INK);
-  // Its lines end round on the body.
+  // The two outlines of the arm end in round points on the body.
   const turn = Math.atan2(elbowY - fromY, elbowX - fromX);
   joint(ctx, { x: fromX, y: fromY, turn }, () => colour(ctx, pathOf(LINE_ENDS), INK));
   hand(2, INK);
-  // The sleeve reaches a little further into the body, so that no seam shows.
+  // The sleeve reaches a little into the body, so that no seam is visible.
   joint(ctx, { x: -side * 1.5 }, () => line(-2, sleeve));
-  // A glove has an edge of its own, a bare hand runs on into the arm.
+  // A glove has an outline of its own. A bare hand has none towards the arm.
   if (glove) hand(2, INK);
   hand(-2, glove ?? sleeve);
   ctx.lineCap = 'round';
@@ -141,7 +141,7 @@ function drawBits(ctx: Ctx, act: Act, t: number, behind: boolean) {
 function drawBit(ctx: Ctx, { kind, from, to, at, life, size = 1, falls, throbs }: Bit, t: number) {
   const age = ((t - at + 1) % 1) / life;
   if (age >= 1) return;
-  // What falls first flies up a little.
+  // A falling object first flies up a little.
   const down = falls ? 1.5 * age * age - 0.5 * age : 1 - (1 - age) ** 2;
   const across = falls ? age : down;
   const throb = throbs ? 1 + 0.12 * Math.sin(age * throbs * 2 * Math.PI) : 1;

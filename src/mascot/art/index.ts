@@ -8,12 +8,12 @@ import { acts } from './poses.ts';
 
 const GROUND = 296;
 
-/** The bee as we draw it, in a costume or as it is. */
+/** The bee as this folder draws it, with or without a costume. */
 export function drawnLook(clips: Clips, skin?: Skin): Look {
   const wear = skin ? costumes[skin] : {};
   return {
     clips,
-    // About thirty pictures a second, however slow the clip; half of them while it only stands there, all day long.
+    // About 30 pictures per second, even for slow clips. The idle clip has half as many, because it runs all day long.
     pictures: (state) => (state === idle.state ? 1 : Math.max(1, Math.round(0.5 / clips[state].speed))),
     ready: () => true,
     draw(ctx, { state, at, pass }) {

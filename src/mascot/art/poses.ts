@@ -2,31 +2,34 @@ import { idleRound, type MascotState } from '../clips.ts';
 import type { bits } from './bits.ts';
 import type { eyes, mouths } from './rig.ts';
 
-/** What the rig can do, at one moment. Angles are in radians, lengths in cell units, y down, 0 the ground. */
+/**
+ * Everything that the rig can do, at one moment. Angles are in radians, lengths are in cell units, y points down, and 0
+ * is the ground.
+ */
 export interface Pose {
   /** Height above the ground. */
   lift: number;
-  /** 1 at rest, below it squat, above it stretched. */
+  /** 1 at rest, less when the bee squats, more when it stretches. */
   squash: number;
   lean: number;
   tilt: number;
-  /** How far the head has sunk. */
+  /** How far the head has moved down. */
   nod: number;
   feelers: number;
-  /** The eyes and the mouth turn aside. */
+  /** How far the eyes and the mouth have moved to the side. */
   look: number;
   /** How far the cheeks are puffed out. */
   cheeks: number;
-  /** How far the lids are down, on the way into a blink and out of it. */
+  /** How far the eyelids have closed, at the beginning and at the end of a blink. */
   lids: number;
   blush: number;
   leftX: number;
   leftY: number;
   rightX: number;
   rightY: number;
-  /** The left hand holds what belongs to the costume, unless it is 0 because the hand is needed. */
+  /** The size of the costume's object in the left hand. It is 0 when the hand is needed. */
   prop: number;
-  /** The right hand holds the cup. */
+  /** True when the right hand holds the cup. */
   cup: boolean;
   eyes: keyof typeof eyes;
   mouth: keyof typeof mouths;
@@ -54,12 +57,12 @@ const rest: Pose = {
 };
 
 /**
- * One value for the whole act, or values by their moment between 0 and 1. Where a track names no beginning or no
- * end, it starts from rest and comes back to it, so that acts follow one another without a jerk.
+ * One value for the whole act, or values by their moment between 0 and 1. A track without a value at 0 or at 1 begins
+ * or ends at rest, so that acts follow one another smoothly.
  */
 type Track<T> = T | Record<number, T>;
 
-/** Something that flies about, once in an act. */
+/** An object that flies around once in an act. */
 export interface Bit {
   kind: keyof typeof bits;
   from: readonly [x: number, y: number];
@@ -67,15 +70,15 @@ export interface Bit {
   at: number;
   life: number;
   size?: number;
-  /** Gathers speed like a drop instead of losing it. */
+  /** Gets faster like a drop. Other objects get slower. */
   falls?: boolean;
-  /** Beats so often, as a heart does. */
+  /** How many times it beats, like a heart. */
   throbs?: number;
   behind?: boolean;
 }
 
 export interface Act {
-  /** So many passes of the clip make one round of the movement. */
+  /** How many passes of the clip make one round of the movement. */
   passes: number;
   /** Wing beats in a round. */
   beats: number;
@@ -86,7 +89,7 @@ export interface Act {
 const bothSides = (bits: Bit[]): Bit[] =>
   bits.flatMap((bit) => [bit, { ...bit, from: [-bit.from[0], bit.from[1]], to: [-bit.to[0], bit.to[1]] }]);
 
-/** The lids come down, the shut eye is drawn for a moment, and they go up again. */
+/** The eyelids close, the shut eye is shown for a moment, and they open again. */
 const blink = (at: number) => ({
   [at]: 0,
   [at + 0.017]: 0.8,

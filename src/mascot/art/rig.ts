@@ -1,8 +1,8 @@
 import { ellipse, INK, type Shape } from './shape.ts';
 
 /**
- * The parts of the bee. Each lies in the space of its joint: y points down, lengths are cell units, and the
- * ground of the whole figure is y = 0.
+ * The parts of the bee, each in the coordinates of its joint. y points down, lengths are in cell units, and the ground
+ * of the whole figure is y = 0.
  */
 
 export const BEE = {
@@ -13,7 +13,9 @@ export const BEE = {
   sheen: '#a2653a',
 };
 
-/** The head with its cheeks puffed out, from 0 to 1. The cheeks move in few steps, since every path is kept. */
+/**
+ * The head with its cheeks puffed out, from 0 to 1. The cheeks move in a few steps only, because every path is cached.
+ */
 export function headWith(cheeks: number) {
   const puff = Math.round(cheeks * 8) / 8;
   const [top, side, chin] = [2 - 10 * puff, 82 + 30 * puff, 50 + 22 * puff];
@@ -101,7 +103,7 @@ const shine: Shape[] = [
   { d: ellipse(6.5, 6, 3.4), fill: '#fff' },
 ];
 
-/** The eye on the right of the picture; the other one is its mirror, but for the shine. */
+/** The eye on the right of the picture. The other eye is its mirror image, except for the shine. */
 export const eyes = {
   open: [{ d: ellipse(0, 0, 17, 21.5), fill: EYE, inside: glow }],
   shut: shut('M-15 4Q0 14 15 4'),

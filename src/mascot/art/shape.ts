@@ -1,14 +1,14 @@
 export type Ctx = CanvasRenderingContext2D;
 
-/** One form of the drawing: an outline as path text, its colours, and what is painted inside it. */
+/** One shape of the drawing: its outline as path text, its colours, and the shapes inside it. */
 export interface Shape {
   d: string;
   fill?: string;
   line?: string;
   width?: number;
-  /** Also drawn mirrored, for whatever comes in twos. */
+  /** Also drawn mirrored, for parts that come in pairs. */
   pair?: boolean;
-  /** Shading and patterns: they end at this shape's edge and lie below its line. */
+  /** Shading and patterns. They end at the edge of this shape, and lie below its line. */
   inside?: Shape[];
 }
 
@@ -26,12 +26,12 @@ export function ellipse(x: number, y: number, rx: number, ry = rx): string {
   return `M${x - rx} ${y}a${rx} ${ry} 0 1 1 ${2 * rx} 0a${rx} ${ry} 0 1 1 ${-2 * rx} 0z`;
 }
 
-/** Everything but an ellipse: inside a shape it leaves a crescent of shade at the edge away from the light. */
+/** Everything except an ellipse. Inside a shape this leaves a crescent of shade, on the side away from the light. */
 export function crescent(x: number, y: number, rx: number, ry: number, fill: string): Shape {
   return { d: `M-160-160V160H160V-160Z${ellipse(x, y, rx, ry)}`, fill };
 }
 
-/** Draws in the space of a joint: moved, turned, and stretched or mirrored. */
+/** Draws in the coordinates of a joint: moved, turned, and stretched or mirrored. */
 export function joint(ctx: Ctx, { x = 0, y = 0, turn = 0, wide = 1, high = 1 }, draw: () => void): void {
   ctx.save();
   ctx.translate(x, y);

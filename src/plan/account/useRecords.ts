@@ -4,7 +4,7 @@ import { usePagedList } from '@/widgets/usePagedList.ts';
 
 const pageSize = 20;
 
-/** The rows that come with the pages of one operation. */
+/** Loads the pages of an operation as one list of rows. */
 export function useRecords<Data, Row extends object>(
   ask: (page: { pageNum: number; pageSize: number }) => Promise<ApiResponse<Data>>,
   rowsOf: (data: Data) => Row[],

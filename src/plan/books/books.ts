@@ -4,10 +4,10 @@ import type { BookWord } from '@contract/records/word.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 
-/** A word, a sentence or an article. */
+/** A row of a book: a word, a sentence or an article. */
 export type BookRow = Partial<BookWord> & { id: string; content?: string; title?: string };
 
-/** What a book is narrowed by. Empty texts leave nothing out. */
+/** The filter of a book. Empty texts match everything. */
 export interface BookFilter {
   library: string;
   plan: string;
@@ -19,11 +19,11 @@ export const pageSize = 25;
 export interface BookTab {
   name: string;
   heading: string;
-  /** Stands before the number of rows. */
+  /** The label before the number of rows. */
   count: string;
-  /** What a row shows. */
+  /** The field that a row shows. */
   text: 'spell' | 'word' | 'content' | 'title';
-  /** Words that can still be reviewed. */
+  /** True for a list of words that can still be reviewed. */
   isOpen?: boolean;
   /** The question before a row is removed. */
   question: string;
@@ -38,9 +38,9 @@ interface Book {
   title: string;
   tabs: BookTab[];
   removeLabel: string;
-  /** A list loads anew when it is swiped to, and after a row was removed. */
+  /** A list is loaded again when the pupil swipes to it, and after a row was removed. */
   isFresh?: boolean;
-  /** Nothing but the lists: no buttons to change between them, no search. */
+  /** Shows only the lists, without tabs and search. */
   isPlain?: boolean;
 }
 

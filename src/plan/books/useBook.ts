@@ -5,7 +5,7 @@ import { onShow } from '@/platform/pages/index.ts';
 import { usePagedList } from '@/widgets/usePagedList.ts';
 import { bookOf, pageSize, type BookFilter, type BookKind, type BookRow } from './books.ts';
 
-/** The lists of a word book, the one in sight, and the way out for a row. */
+/** The lists of a word book, the current one, and the removal of a row. */
 export function useBook(kind: BookKind) {
   const book = bookOf(kind);
   const filter = reactive<BookFilter>({ library: '', plan: '', text: '' });
@@ -14,7 +14,7 @@ export function useBook(kind: BookKind) {
   const leaving = shallowRef<BookRow>();
 
   const lists = book.tabs.map((tab, index) => {
-    /** As the server said last, less what was removed since. */
+    /** The server's last total, less the rows that were removed since. */
     const total = ref<number>();
     async function load(page: number, asked: BookFilter) {
       const { code, msg, data } = await tab.load(page, asked);
@@ -33,7 +33,10 @@ export function useBook(kind: BookKind) {
   });
   const shown = computed(() => lists[current.value]!);
 
-  /** Whoever comes back from a review may have mastered words; from a card he comes back to his place in the list. */
+  /**
+   * After a review all lists are loaded again, because words may have been mastered. After a card the pupil returns to
+   * his place in the list.
+   */
   let isReviewing = false;
   onShow(() => {
     if (isReviewing) for (const { start } of lists) void start();
@@ -49,7 +52,7 @@ export function useBook(kind: BookKind) {
     shown,
     leaving,
     beginReview: () => (isReviewing = true),
-    /** Shows a list with what there is now. */
+    /** Shows a list, and loads it again. */
     choose(index: number) {
       current.value = index;
       void shown.value.start();

@@ -3,7 +3,7 @@ import { $globalData } from '@/core/settings.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import type { BookRow } from './books.ts';
 
-/** Opens the cards of some words at one of them. */
+/** Opens the cards of some words, beginning with one of them. */
 export function useCards() {
   const { open } = usePage();
   return (words: BookRow[], first: BookRow, title: TransmitData['title']) => {

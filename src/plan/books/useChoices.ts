@@ -2,7 +2,9 @@ import { computed } from 'vue';
 import { $http } from '@/core/http.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
-/** The libraries and plans that the book of new words is narrowed by. The first of each leaves nothing out. */
+/**
+ * The libraries and plans by which the book of new words can be filtered. The first entry of each matches everything.
+ */
 export function useChoices() {
   const own = useLoad(() => $http.findAllZinPlanWordList());
   const groups = useLoad(() => $http.zinPlanList());

@@ -63,7 +63,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a word has a minute, which stands still while nobody looks', async () => {
+test('a word has a minute, which pauses while the page is hidden', async () => {
   const game = open();
   await wait(18);
   page.visible.value = false;
@@ -80,7 +80,7 @@ test('a word has a minute, which stands still while nobody looks', async () => {
   expect([said, game.secondsLeft.value]).toEqual([['apple', 'colour/color'], 60]);
 });
 
-test('a test goes on after a reload, for its own pupil only', async () => {
+test('a test goes on after a reload, but only for the same pupil', async () => {
   await write(open(), 'apple');
   $globalData.wordListJson = '';
   const game = open();
@@ -115,7 +115,7 @@ test('whatever fails after the last word, each word is sent once and the day is 
   expect(ownWork.get<PlanResult>(resultKey)).toMatchObject({ dayId: '7-3', planType: 'clock' });
 });
 
-test('whoever has punched the day on another device is told so, and does not try in vain', async () => {
+test('a pupil who has punched the day on another device reads so, and is not asked to try again', async () => {
   punch.mockResolvedValueOnce(reply(null, 239, '已经打过卡了'));
   const game = open();
   for (const text of ['apple', 'color', 'pear']) await write(game, text);
@@ -124,7 +124,7 @@ test('whoever has punched the day on another device is told so, and does not try
   expect([punch.mock.calls.length, page.back.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('a review whose upload was given up is the same test when it is sent again', async () => {
+test('a review whose upload was cancelled keeps its test id when it is sent again', async () => {
   page.query = { zinPlanLogId: 'revive', planType: 'review' };
   const review = vi.spyOn($http, 'reviewErrWord').mockRejectedValueOnce(new Error('cut'));
   ask.mockResolvedValue(false);
@@ -138,7 +138,7 @@ test('a review whose upload was given up is the same test when it is sent again'
   expect(second).toBe(first);
 });
 
-test('an upload that was given up is all that is left to do the next time', async () => {
+test('after a cancelled upload only the upload is left to do', async () => {
   punch.mockRejectedValueOnce(new Error('cut'));
   ask.mockResolvedValue(false);
   const game = open();

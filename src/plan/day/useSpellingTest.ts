@@ -23,12 +23,12 @@ const secondsForWord = 60;
 const pauseBetweenWords = 500;
 const refusedForGood = 239;
 
-/** Where a finished test leaves its result for the page that shows it. */
+/** The storage key under which a finished test leaves its result for the result page. */
 export const resultKey = 'endResultData';
 
 /**
- * A spelling test, from its first open word to its result. Each answer is kept on the device as soon as it is given,
- * so that a test which was left, or whose page was loaded anew, goes on with the next word.
+ * A spelling test, from its first open word to its result. Each answer is stored on the device at once, so that a test
+ * that was left or reloaded goes on with the next word.
  */
 export function useSpellingTest(onWord: (word: BookWord) => void) {
   const { query, visible, redirect, back } = usePage();
@@ -48,7 +48,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
   const secondsLeft = ref(secondsForWord);
   const isOpen = ref(false);
   const verdict = ref<'success' | 'error'>();
-  /** How a word is written that the pupil did not know. */
+  /** The right spelling of a word that the pupil did not know. */
   const correction = ref('');
 
   const { after, every } = useTimers();
@@ -107,7 +107,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
     });
   }
 
-  /** A day that was punched is not punched again where only its result did not come. */
+  /** True when the day has been punched. If only the request for the result fails, the day is not punched again. */
   let isPunched = false;
 
   async function send(): Promise<{ code: number; msg: string; data: TestOutcome | null }> {
@@ -149,7 +149,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
       ownWork.set(resultKey, result);
       return redirect('/pages/planZin/wordClockAnwsereEndResult');
     }
-    // Another device has punched the day meanwhile, or it is over: trying again would not help.
+    // The day was punched on another device, or it is over. Trying again would not help.
     if (code === refusedForGood) {
       await askModal({ title: '提示', text: msg, confirm: '好的' });
       if (dayId) pageEvents.emit('planDayDone', dayId);
@@ -164,7 +164,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
     return isWanted ? upload() : back();
   }
 
-  // Where all words have their answers, only the upload is left to do.
+  // When all words have answers, only the upload is left to do.
   if (words.length > 0) {
     if (answers.length < words.length) begin();
     else void upload();
@@ -176,7 +176,7 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
     word,
     typed,
     secondsLeft,
-    /** The word waits for its answer. */
+    /** True while the word waits for its answer. */
     isOpen,
     verdict,
     correction,

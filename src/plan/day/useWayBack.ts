@@ -4,7 +4,7 @@ import { useTimers } from '@/platform/timers.ts';
 
 const readingTime = 1500;
 
-/** For pages that show what another one has handed them: after a reload it is gone, and they lead back. */
+/** For pages that show data from another page. After a reload the data is missing, and the page leads back. */
 export function useWayBack(isLost: boolean) {
   const { back } = usePage();
   const { after } = useTimers();

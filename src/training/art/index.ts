@@ -2,10 +2,10 @@ export type Ground = 'small' | 'middle' | 'high';
 
 const pictures = import.meta.glob<string>('./ground-*.svg', { eager: true, import: 'default' });
 
-/** What lies behind a page of the stage. */
+/** The background picture for a stage. */
 export const groundPicture = (ground: Ground) => pictures[`./ground-${ground}.svg`]!;
 
-/** Pages receive their stage as text, and may miss it. */
+/** Pages get their stage as text, and it may be missing. */
 export const groundOf = (stageType: string | undefined): Ground =>
   stageType === 'small' || stageType === 'middle' ? stageType : 'high';
 

@@ -1,4 +1,4 @@
-/** The ground of a stage's row, from the colours that the server names with commas between. */
+/** The background of a stage's row. The server sends its colours, separated by commas. */
 export function gradientOf(colours = '') {
   const named = colours
     .split(',')

@@ -60,7 +60,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a question is sent once, however often and by whom; the next one begins afresh', async () => {
+test('a question is sent once, however often the pupil taps, and the next one begins without an answer', async () => {
   await open('review', {});
   await wait(17);
   type('book');
@@ -81,7 +81,7 @@ test('a question is sent once, however often and by whom; the next one begins af
   expect(sent()[1]).toEqual([2, '', 0]);
 });
 
-test('time that runs out sends what was entered, and an answer that is refused can be sent again', async () => {
+test('when the time is up the typed answer is sent, and a refused answer can be sent again', async () => {
   await open('review', {});
   type('bo');
   submit.mockResolvedValueOnce(reply({ is_correct: 0 }, 429));
@@ -96,7 +96,7 @@ test('time that runs out sends what was entered, and an answer that is refused c
   expect(drill.verdict).toBe('success');
 });
 
-test('an answer without a response can only be sent again as it was, and the next question is open again', async () => {
+test('an answer without a response can only be sent again unchanged, and the next question is open again', async () => {
   await open('review', {});
   type('boo');
   submit
@@ -114,7 +114,7 @@ test('an answer without a response can only be sent again as it was, and the nex
   expect([drill.isHeld, drill.answer]).toEqual([false, 'ok']);
 });
 
-test('the first clock of the course gives ten seconds to look around', async () => {
+test('the first question of the course has ten extra seconds to look around', async () => {
   await open('element', {});
   await wait(9.9);
   expect(drill.time).toBe('60s');
@@ -153,7 +153,7 @@ test.each<[string, DrillOwner, Record<string, string>, number, string[]]>([
     ['done 9', `/pages/train/element/${settlement} {"level_id":"3","stageType":"small"}`],
   ],
   ['a review', 'review', {}, 2, ['done 7', 'playDone', `/pages/reviewTrain/${settlement} {"playId":"7"}`]],
-])('after %s the page tells whom it concerns and leaves', async (_, owner, query, answers, expected) => {
+])('after %s the page sends its events and leaves', async (_, owner, query, answers, expected) => {
   const log: string[] = [];
   scope.run(() => {
     pageEvents.use('dataFromPageB', ({ val }) => log.push(val));

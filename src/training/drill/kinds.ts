@@ -2,12 +2,12 @@ import { reviewNames } from '@contract/records/training.ts';
 import { effectsVolume, voiceVolume } from '@/widgets/sound/volumes.ts';
 import { groundOf, reviewGroundOf } from '../art/index.ts';
 
-/** What tells the drills of the course from those of a review. */
+/** How the drills of the course differ from those of a review. */
 export const drillKinds = {
   element: {
     title: undefined,
     ground: groundOf,
-    name: undefined, // the server names level and group
+    name: undefined, // the server sends the names of the level and the group
     enName: undefined,
     emptyAnswer: '',
     effectVolume: effectsVolume,

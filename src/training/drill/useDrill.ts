@@ -27,8 +27,8 @@ interface Options {
 }
 
 /**
- * A run of timed questions: one about the word that was just read aloud, or a list about all words of a group, a
- * review or a level. The server asks and judges.
+ * A series of timed questions: one about the word that was just read aloud, or several about all words of a group, a
+ * review or a level. The server sends and judges the questions.
  */
 export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   const page = usePage();
@@ -39,11 +39,14 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   let play_id: Numeric = playId;
 
   const answer = ref('');
-  /** Of the level and the group that are asked about. */
+  /** The names of the level and the group. */
   const names = shallowRef<Omit<DrillList, 'game_list'>>({});
   const openedAt = Date.now();
   const { lookAround, emptyAnswer } = drillKinds[owner];
-  /** Seconds for the question in hand. What the first one has beyond `longest` shows on no clock, but was used. */
+  /**
+   * Seconds for the current question. The first question may have more than `longest`. The clock does not show the
+   * extra seconds, but they count as used.
+   */
   let allowed = longest;
   const left = ref(longest);
 
@@ -73,7 +76,7 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     left.value--;
     checkTime();
   }
-  /** An answer that is just being sent is not sent again; if it does not arrive, the pupil may send it once more. */
+  /** An answer that is being sent is not sent again. If it does not arrive, the pupil can send it once more. */
   function checkTime() {
     if (left.value > 0) return;
     haltClock();
@@ -81,7 +84,7 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
   }
 
   const pause = useNetworkPause(left, checkTime);
-  /** A network lost while no clock runs costs nothing. */
+  /** True if no clock was running when the network was lost. The loss then costs no time. */
   let isFree = false;
   function onNetworkChange(event: NetworkChangeEvent) {
     if (!event.isConnected && !pause.paused.value) isFree = !stopClock || left.value > longest;
@@ -122,7 +125,7 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     {
       use(data) {
         names.value = data;
-        play_id = data.play_id ?? play_id; // a final test is a play of its own
+        play_id = data.play_id ?? play_id; // a final test has a play of its own
         series.begin(data.game_list);
       },
     },
@@ -143,12 +146,12 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
     isTyped,
     isOneWord,
     answer,
-    /** Stands in the answer box while nothing is typed. */
+    /** The text in the answer box while nothing is typed. */
     emptyAnswer,
     secondsLeft,
-    /** As it is shown: 60s, 09s, 0s. */
+    /** The text of the clock: 60s, 09s, 0s. */
     time: computed(() => `${secondsLeft.value && String(secondsLeft.value).padStart(2, '0')}s`),
-    /** How much of the time is left, in percent. */
+    /** The remaining time, in per cent. */
     timeLeft: computed(() => (100 * secondsLeft.value) / longest),
 
     choose(value: string) {

@@ -83,7 +83,7 @@ test.each([
 test.each<[string, () => void]>([
   ['does not start', () => (microphone = 'failed')],
   ['hears nothing', () => (sound = [])],
-])('a recorder that %s ends the reading without a sound, and keeps nobody', async (_, prepare) => {
+])('a recorder that %s ends the reading without a sound, and the pupil can skip it', async (_, prepare) => {
   prepare();
   const reading = start({ maySkip: false });
   await reading.start();
@@ -93,7 +93,7 @@ test.each<[string, () => void]>([
   expect(reading.state).toMatchObject({ step: 'read', isRecording: false, canSkip: true });
 });
 
-test('where no browser can record, each word offers the way around at once, and nobody is asked to try again', async () => {
+test('where a browser cannot record, each word can be skipped at once, and no message asks for another try', async () => {
   microphone = 'missing';
   const reading = start({ maySkip: false });
   await reading.start();
@@ -104,7 +104,7 @@ test('where no browser can record, each word offers the way around at once, and 
   expect(reading.state).toMatchObject({ step: 'read', canSkip: true });
 });
 
-test('whoever refuses the microphone is asked about it, and can go on', async () => {
+test('a pupil who refuses the microphone is asked about it, and can go on', async () => {
   microphone = 'refused';
   const reading = start({ maySkip: false });
   void reading.start();

@@ -1,7 +1,7 @@
 import { reviewNames } from '@contract/records/training.ts';
 import { groundOf, reviewGroundOf } from '../art/index.ts';
 
-/** What tells a level of the course from a review of words that the pupil has picked. */
+/** How a level of the course differs from a review of words that the pupil has picked. */
 export const levelKinds = {
   element: {
     title: undefined,

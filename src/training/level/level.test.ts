@@ -14,7 +14,7 @@ vi.mock('@/platform/pages/index.ts', async (original) => ({
 
 const reply = <Data>(data: Data, code = 200) => ({ code, msg: '', data });
 const words: Record<string, string[]> = { 5: ['ant', 'bee', 'ant'], 6: ['cat', 'dog'], 7: [] };
-/** What the server knows to be drilled. */
+/** The words that the server has noted as drilled. */
 let done: Record<string, string[]>;
 const levelDetail = vi.spyOn($http, 'getLevelDetailList');
 
@@ -54,7 +54,7 @@ test.each<[GroupProgress[], string | undefined, string, string]>([
   expect([level.groupId, level.counter, level.isTest]).toEqual([id, counter, id === '0']);
 });
 
-test('whoever comes back to a group goes on with the first word that he has not drilled', async () => {
+test('a pupil who comes back to a group goes on with the first word that he has not drilled', async () => {
   groupsAre(['1', '1', '-1']);
   done = { 5: ['ant'] };
   const level = await open({ group_id: '5' });
@@ -84,7 +84,7 @@ test('each group keeps its own finished words, and a word counts once', async ()
   expect([level.groupId, level.isComplete]).toEqual(['6', false]);
 });
 
-test('a group without words says so', async () => {
+test('a group without words shows a message', async () => {
   groupsAre(['1', '1', '-1']);
   const level = await open();
   await level.openGroup(7);

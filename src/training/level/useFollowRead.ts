@@ -13,28 +13,31 @@ const longestTake = 10_000;
 const skipAfter = 2000;
 const unheard = '没有录到声音，请再读一次';
 
-/** The word that is read, and the play to which the reading belongs. */
+/** The word that is read aloud, and the play to which the reading belongs. */
 export interface Reading {
   word: TrainingWord;
   playId: Numeric;
 }
 
 interface Options {
-  /** What the pupil is about to read. */
+  /** The word that the pupil is about to read. */
   current: () => Reading | undefined;
-  /** All sounds of the page, also one that is about to start: they would be scored as the pupil's voice. */
+  /**
+   * Stops all sounds of the page, including one that is about to start. They would be recorded and scored as the
+   * pupil's voice.
+   */
   hush: () => void;
-  /** The verdict; without a sound where there was nothing to hear. */
+  /** Shows the verdict. It makes no sound if nothing was recorded. */
   feel: (isRight: boolean, isAudible: boolean) => void;
-  /** Tells the server of a passed reading. */
+  /** Reports a passed reading to the server. */
   report: (reading: Reading, followUrl: string, score: number) => void;
-  /** A reading that was heard and failed may be skipped; one that could not be heard always may. */
+  /** Whether the pupil can skip a reading that was heard and failed. He can always skip one that was not heard. */
   maySkip: boolean;
 }
 
 /**
- * Reading a word aloud: it is recorded, stored and scored. Who passes goes on to the drill of the word, which ends
- * with `finish`.
+ * Reads a word aloud: the reading is recorded, stored and scored. A pupil who passes goes on to the drill of the word,
+ * after which the page calls `finish`.
  */
 export function useFollowRead({ current, hush, feel, report, maySkip }: Options) {
   const { after, every } = useTimers();
@@ -47,13 +50,15 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
   const state = reactive({
     step: 'read' as 'read' | 'busy' | 'drill',
     isRecording: false,
-    /** The take is on its way to whoever scores it. */
+    /** True while the recording is being stored and scored. */
     isSent: false,
-    /** Of the waves that dance while somebody speaks, from 0 to 100. */
+    /** The height of the waves during a recording, from 0 to 100. */
     level: 0,
-    /** From the first reading of a word to the end of its drill there is no way to its neighbours. */
+    /**
+     * False from the first reading of a word to the end of its drill. Meanwhile the pupil cannot go to another word.
+     */
     mayLeave: true,
-    /** Once offered, the way around a reading stays until it is taken. */
+    /** True when the pupil may skip the reading. This stays true until he does. */
     canSkip: false,
   });
 
@@ -81,7 +86,7 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     if (await askModal({ ...question, confirm: '去开启', cancel: '取消' })) await permissions.openSettings();
   }
 
-  /** There is none on this device: from now on each word offers the way around its reading at once. */
+  /** This device has no microphone. From now on each word can be skipped at once. */
   function goAround() {
     finish();
     hasMicrophone = false;
@@ -89,7 +94,7 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     toast(`${noMicrophone}，可以跳过跟读`);
   }
 
-  /** There is no recording: the pupil tries again. */
+  /** Nothing was recorded, so the pupil has to try again. */
   function fail() {
     state.step = 'read';
     offerSkip();
@@ -132,7 +137,7 @@ export function useFollowRead({ current, hush, feel, report, maySkip }: Options)
     return undefined;
   }
 
-  /** The next word, or this one once more. */
+  /** Lets the pupil read the next word, or this one again. */
   function finish() {
     Object.assign(state, { step: 'read', mayLeave: true });
   }

@@ -13,10 +13,10 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import type { LevelKind } from './kinds.ts';
 
-/** The final test of a level is its group 0. */
+/** The id of the group that stands for the final test of a level. */
 const finalTest = '0';
 
-/** The words that a pupil works through, group by group, and how far he has come in each group. */
+/** The words that a pupil learns group by group, and his progress in each group. */
 export function useLevel(kind: LevelKind) {
   const { query } = usePage();
   const system = useSystemStore();
@@ -26,14 +26,14 @@ export function useLevel(kind: LevelKind) {
   );
   const groups = shallowRef<LevelGroup[]>([]);
   const wordCount = ref(0);
-  /** Unknown until its words have arrived; a review is one group. */
+  /** Undefined until the words are loaded. A review has only one group. */
   const groupId = ref<string>();
   const isTest = computed(() => groupId.value === finalTest);
 
   const words = shallowRef<TrainingWord[]>([]);
   const playId = ref<Numeric>('');
   const index = ref(0);
-  /** The words of each group that were drilled in this pass, today or before. */
+  /** The words of each group that were drilled in its current pass, today or earlier. */
   const finished = reactive(new Map<string | undefined, Set<string>>());
   const finishedHere = computed(() => finished.get(groupId.value)?.size ?? 0);
 
@@ -58,7 +58,7 @@ export function useLevel(kind: LevelKind) {
     return { code: 200, msg: '', data: null };
   }
 
-  /** Opens the named group, or the one that the pupil has come to. */
+  /** Opens the given group, or else the one that the pupil has reached. */
   async function loadLevel(wanted?: string) {
     const reply = await $http.getLevelDetailList({ level_id: query.level_id ?? '' });
     if (reply.code !== 200) return reply;
@@ -66,7 +66,7 @@ export function useLevel(kind: LevelKind) {
     names.value = data;
     groups.value = data.groups;
     wordCount.value = data.word_count;
-    // A test that was passed can be taken again, unless a later group is in hand.
+    // A test that was passed can be taken again, unless a later group is in progress.
     const inHand = ({ id, progress }: LevelGroup) =>
       progress === '1' || (String(id) === finalTest && progress === '2');
     return openGroup(wanted || (data.groups.findLast(inHand)?.id ?? finalTest));
@@ -87,7 +87,7 @@ export function useLevel(kind: LevelKind) {
     playId,
     index,
     word: computed(() => words.value[index.value]),
-    /** As far as the pupil may leaf: up to the first word that he has not drilled yet. */
+    /** The pupil can step forward to the first word that he has not drilled yet. */
     hasNext: computed(() => index.value < Math.min(finishedHere.value, words.value.length - 1)),
     isComplete: computed(
       () =>
@@ -108,7 +108,7 @@ export function useLevel(kind: LevelKind) {
       if (by > 0 && index.value === words.value.length - 1) toast('当前是最后一个词');
     },
 
-    /** A word comes back from its drill. */
+    /** Called after the drill of a word. */
     finishWord(word: string) {
       const done = finished.get(groupId.value) ?? new Set();
       if (done.has(word)) return;
@@ -116,7 +116,7 @@ export function useLevel(kind: LevelKind) {
       index.value = Math.min(words.value.length - 1, index.value + 1);
     },
 
-    /** The drill of all words is over, and the server opens the next group. */
+    /** Called after the drill of all words. The server then opens the next group. */
     finishGroup() {
       finished.delete(groupId.value);
       return kind === 'element' && loadLevel();

@@ -1,4 +1,4 @@
-/** Seconds as pupils read them: "1小时2分5秒". */
+/** Seconds as a text for pupils, such as "1小时2分5秒". */
 export function duration(seconds = 0) {
   const hours = Math.floor(seconds / 3600);
   const minutes = Math.floor((seconds % 3600) / 60);

@@ -6,16 +6,16 @@ import { usePage } from '@/platform/pages/index.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 import type { GroupStep } from '../GroupSteps.vue';
 
-/** What the pupil did in a level, one group at a time: the latest of his plays, or the one that he chooses. */
+/** The pupil's record in a level, one group at a time: his latest play, or the one that he chooses. */
 export function useGroupRecord() {
   const { query, open } = usePage();
   const { level_id = '', stageType } = query;
 
-  /** They stay known while another group's record is on its way. */
+  /** Kept while the record of another group is loading. */
   const groups = shallowRef<GroupRecord['level_info']['groups']>([]);
-  /** The place of the group in its level, from 0 on. */
+  /** The index of the group in its level. */
   const index = ref(0);
-  /** Empty until the first record has told the groups. */
+  /** Empty until the first record is loaded. */
   const groupId = computed(() => groups.value[index.value]?.id ?? '');
   const play = shallowRef<PlayDateEntry>();
 
