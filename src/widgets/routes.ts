@@ -1,6 +1,6 @@
 import type { Route } from '@/platform/pages/index.ts';
 
-/** No page leads here: all widgets on one page, for a look at them. */
+/** A page with all widgets, for developers. No other page links to it. */
 export const widgetRoutes: Route[] = [
   { path: 'pages/index/index', view: () => import('./gallery/GalleryPage.vue') },
 ];

@@ -1,3 +1,3 @@
-/** Names a Vant slider for those who hear the page: `v-slider-name="'音量'"`. By itself it names only its frame. */
+/** Gives a Vant slider a name for screen readers: `v-slider-name="'音量'"`. Vant itself only names the frame. */
 export const vSliderName = (slider: HTMLElement, { value }: { value: string }) =>
   slider.querySelector('[role=slider]')?.setAttribute('aria-label', value);

@@ -4,8 +4,8 @@ import { permissions } from '@/platform/bridges/permissions.ts';
 import { platform } from '@/platform/device.ts';
 
 /**
- * Pictures from the album, stored in a folder of the organiser's server. An Android phone may keep its album closed:
- * the page then asks the user whether to open it. iOS lets him choose without.
+ * Uploads pictures from the album to a folder of the organiser's server. An Android phone may refuse access to
+ * the album, and then the page asks the user whether to allow it. iOS needs no permission.
  */
 export function useAlbum(folder: string, use: (address: string) => unknown) {
   const isAlbumClosed = ref(false);

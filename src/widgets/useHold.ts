@@ -2,8 +2,8 @@ import { readonly, ref } from 'vue';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 
 /**
- * Holds a button back for some seconds, which `left` counts down to 0 for its label. The clock decides, not the
- * number of ticks: a phone that slept in between has waited all the same.
+ * Disables a button for some seconds. `left` counts them down to 0 for its label. It is computed from the clock
+ * and not from the number of ticks, because a phone may sleep meanwhile.
  */
 export function useHold(seconds: number) {
   const left = ref(0);

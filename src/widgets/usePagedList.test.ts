@@ -7,7 +7,7 @@ const page = (isLast: boolean, ...ids: number[]): ListPage<{ id: number }> => ({
   isLast,
 });
 
-test('pages follow one another, a failed one is asked for again, and nothing comes after the last', async () => {
+test('pages load in order, a failed one is requested again, and none after the last one', async () => {
   const load = vi
     .fn<(page: number) => Promise<ListPage<{ id: number }> | undefined>>()
     .mockResolvedValueOnce(page(false, 1, 2))
@@ -25,7 +25,7 @@ test('pages follow one another, a failed one is asked for again, and nothing com
   expect(load.mock.calls.map(([wanted]) => wanted)).toEqual([1, 2, 2, 2]);
 });
 
-test('a list that has started anew drops what still comes for the earlier one', async () => {
+test('after a new start, late responses for the old list are ignored', async () => {
   let wanted = 'old';
   const replies = new Map<string, (found: ListPage<{ id: number }>) => void>();
   const { list, start } = await inPage(() =>
@@ -44,7 +44,7 @@ test('a list that has started anew drops what still comes for the earlier one', 
   expect(list).toMatchObject({ finished: true, rows: [{ id: 7 }] });
 });
 
-test('removing a row leaves no gap before the next page', async () => {
+test('no row is skipped after a row was removed', async () => {
   const onServer = [1, 2, 3, 4, 5].map((id) => ({ id }));
   const load = (wanted: number) => {
     const rows = onServer.slice(2 * wanted - 2, 2 * wanted);

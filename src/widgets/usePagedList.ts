@@ -1,25 +1,28 @@
 import { reactive } from 'vue';
 import { useSecondChance } from './loading/useSecondChance.ts';
 
-/** One page of a list, as its server replied: the rows, and whether more can follow. */
+/** A page of a list as the server has sent it. `isLast`: there are no more pages. */
 export interface ListPage<Row> {
   rows: Row[];
   isLast: boolean;
 }
 
 interface Options<Row, Query> {
-  /** What the list is searched for. It is read when the list starts, and holds for all its pages. */
+  /** The search parameters of the list. They are read when the list starts, and used for all its pages. */
   query?: () => Query;
-  /** Rows with the same key are shown once: while a list grows at the top, a later page brings earlier rows again. */
+  /**
+   * Rows with the same key are shown once. When a list grows at the top, later pages contain rows that are
+   * already shown.
+   */
   keyOf?: (row: Row) => unknown;
-  /** What is done again after a failure, if asking for the missing page is not enough. */
+  /** Called after a failure, if loading the missing page again is not enough. */
   again?: () => unknown;
 }
 
 /**
- * A list that is loaded page by page, counted from 1. `load` asks for one page; nothing means that it failed, and the
- * same page is asked for the next time: by the pupil, or when the network is back or the page shows again. What arrives
- * after the list has started anew is dropped.
+ * A list that is loaded page by page, counted from 1. `load` requests one page, and returns undefined if this fails. The
+ * same page is requested again when the pupil asks for it, when the network is back, or when the page shows again.
+ * Responses that arrive after a new start are ignored.
  *
  *     const { list, start, more } = usePagedList(async (pageNum) => {
  *       const reply = await $http.getInvitedList({ pageNum, pageSize });
@@ -27,14 +30,14 @@ interface Options<Row, Query> {
  *     });
  *
  * Vant's `List` takes `v-model:loading="list.loading" v-model:error="list.failed" :finished="list.finished"` and
- * `@load="more"`. The rows stay in sight until a new first page has arrived.
+ * `@load="more"`. The rows stay visible until a new first page has arrived.
  */
 export function usePagedList<Row extends object, Query = undefined>(
   load: (page: number, query: Query) => Promise<ListPage<Row> | undefined>,
   { query = () => undefined as Query, keyOf, again }: Options<Row, Query> = {},
 ) {
   const list = reactive({ rows: [] as Row[], loading: false, failed: false, finished: false });
-  /** `isOther`: the rows in sight were found for another query, and may not stay when this one fails. */
+  /** `isOther`: the visible rows belong to another query, and are removed if this one fails. */
   let current = { page: 0, query: undefined as Query, isAsking: false, isShifted: false, isOther: false };
 
   function add(rows: Row[], page: number) {
@@ -43,7 +46,7 @@ export function usePagedList<Row extends object, Query = undefined>(
     list.rows = [...shown, ...rows.filter((row) => !keyOf || !known.has(keyOf(row)))] as typeof list.rows;
   }
 
-  /** Asks for the next page, unless one is on its way or there is none. Completes with whether it has arrived. */
+  /** Loads the next page, unless one is loading or there are no more. Resolves to true if it has arrived. */
   async function more() {
     const own = current;
     if (own.isAsking || (list.finished && own.page > 0)) return false;
@@ -51,7 +54,7 @@ export function usePagedList<Row extends object, Query = undefined>(
     list.failed = false;
     if (own.isShifted) own.page--;
     own.isShifted = false;
-    const found = await load(own.page + 1, own.query).catch(() => undefined); // the user has been told
+    const found = await load(own.page + 1, own.query).catch(() => undefined); // the user has already seen a message
     own.isAsking = false;
     if (own !== current) return false;
     list.loading = false;
@@ -66,7 +69,7 @@ export function usePagedList<Row extends object, Query = undefined>(
     return true;
   }
 
-  /** Begins with the first page, also while another one is on its way. */
+  /** Starts with the first page, also while another page is loading. */
   function start() {
     const wanted = query();
     const isOther = current.isOther || JSON.stringify(wanted) !== JSON.stringify(current.query);
@@ -75,8 +78,8 @@ export function usePagedList<Row extends object, Query = undefined>(
   }
 
   /**
-   * Takes out a row that its server has removed. What follows has moved up there, so the last page is asked for once
-   * more before the next one; lists that use this need a `keyOf`.
+   * Removes a row that the server has removed. The rows after it have moved up on the server, so the last page
+   * is requested again before the next one. Lists that use this need a `keyOf`.
    */
   function remove(row: Row) {
     list.rows = (list.rows as Row[]).filter((one) => keyOf?.(one) !== keyOf?.(row)) as typeof list.rows;

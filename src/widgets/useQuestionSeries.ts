@@ -4,25 +4,25 @@ import { useTimers } from '@/platform/timers.ts';
 
 export interface Judgement {
   isRight: boolean;
-  /** Nothing more is asked, whatever the list still holds. */
+  /** The series ends after this question, even if the list has more. */
   isLast?: boolean;
 }
 
 interface Options<Question> {
-  /** A question is there to be answered: the first one, or the next. */
+  /** Called when a question is ready for an answer. */
   onOpen: (question: Question) => void;
   onJudged: (isRight: boolean) => void;
-  /** A while after the last answer. When it fails or completes with false, it can be called once more. */
+  /** Called a moment after the last answer. If it rejects or resolves to false, the pupil can call it again. */
   onEnd: () => Promise<boolean | void> | boolean | void;
-  /** An answer that was given without a network is held as well, and sent later. Otherwise its question stays open. */
+  /** An answer given without a network is kept too, and sent later. Otherwise its question stays open. */
   holdsOffline?: boolean;
-  /** From a verdict to what follows it. */
+  /** Milliseconds between the verdict and the next question. */
   pause?: number;
 }
 
 /**
- * Questions that a server asks and judges one by one. From the moment an answer is sent until the next question is
- * open, nothing else is sent: not by a second tap, nor by the Enter key, nor by the end of the time.
+ * Questions that a server sends and judges one by one. After an answer is sent, no other can be sent until the
+ * next question is open: neither by a second tap, nor by the Enter key, nor by the end of the time.
  */
 export function useQuestionSeries<Question>({
   onOpen,
@@ -35,11 +35,11 @@ export function useQuestionSeries<Question>({
   const questions = shallowRef<Question[]>([]);
   const index = ref(0);
   const phase = ref<'loading' | 'answering' | 'sending' | 'judged' | 'ending'>('loading');
-  /** How the answer was, until the next question. */
+  /** Whether the last answer was right, until the next question opens. */
   const verdict = ref<'success' | 'error'>();
   /**
-   * An answer or the end was sent and brought no response. The server may have received it, and keeps the first answer to
-   * a question. So the pupil can only send the same once more.
+   * An answer, or the end of the series, was sent and got no response. The server may have received it, and it
+   * keeps the first answer to a question. So the pupil can only send the same one again.
    */
   const isHeld = ref(false);
   type Send = (question: Question) => Promise<Judgement | undefined>;
@@ -79,11 +79,11 @@ export function useQuestionSeries<Question>({
       questions.value = list;
       open(0);
     },
-    /** `send` completes with nothing when the answer was not taken: then the question stays open. */
+    /** `send` resolves to undefined if the server has not accepted the answer. Then the question stays open. */
     async answer(send: Send) {
       const question = questions.value[index.value];
       if (phase.value !== 'answering' || !question) return;
-      if (verdict.value) return end(); // the answer was judged, only the end was lost
+      if (verdict.value) return end(); // the answer is judged, and only the end of the series was not sent
       phase.value = 'sending';
       if (!isHeld.value) held = send;
       const mayArrive = holdsOffline || isOnline();

@@ -1,13 +1,13 @@
 import { ref } from 'vue';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 
-/** A picture over the whole page: well done, or try again. */
+/** The kind of picture that shows over the page. */
 export type Cheer = 'perfect' | 'keepUp';
 
-/** Until the next question opens, which it must not hide. */
+/** In milliseconds. The picture must be gone when the next question opens. */
 const shownFor = 1500;
 
-/** Shows for a moment how an answer was. */
+/** Shows for a moment whether an answer was right. */
 export function useCheer() {
   const { after } = useTimers();
   const cheer = ref<Cheer>();

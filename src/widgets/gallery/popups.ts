@@ -26,7 +26,7 @@ export interface Sample {
 
 const player = { username: '林小雨', phone: '13900000001', sex: '女', grade: '3', parent_name: '林女士' };
 
-/** Everything that lies over a page, each with what its usual pages pass. */
+/** All popups, each with typical props. */
 export const popups: Sample[] = [
   { name: '提示', view: PromptBox, props: { msg: '请先完善个人信息', btnTxt: '去完善', showClose: true } },
   { name: '客服', view: PromptBox, props: { title: '客服通道', showKefu: true, showClose: true } },

@@ -1,7 +1,7 @@
 import { ref } from 'vue';
 import { isLoggedIn, stored } from '@/core/stored.ts';
 
-/** Keeps visitors, and pupils who have not told who they are, from what needs a user; `GatePrompt` tells them. */
+/** Protects functions that need a user with a complete profile. `GatePrompt` shows what is missing. */
 export function useGate() {
   const missing = ref<'login' | 'profile'>();
 

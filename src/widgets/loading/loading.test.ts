@@ -10,7 +10,7 @@ async function draw(typeCode?: string) {
   return spinner;
 }
 
-test('each of the thirty-one codes draws its own spinner, and only the ball cradle announces itself', async () => {
+test('each of the thirty-one codes draws its own spinner, and only the ball cradle has an ARIA role', async () => {
   const codes = Array.from({ length: 31 }, (_, index) => `loader${index + 1}`);
   const spinners = await Promise.all(codes.map(draw));
   expect(new Set(spinners.map((spinner) => spinner.html())).size).toBe(31);
@@ -25,7 +25,7 @@ test.each(['', 'Loader5', 'loader05', 'loader5 ', 'loader0', 'loader32', 'constr
   },
 );
 
-test('a tap on the close icon is told to the page, which hears of no tap otherwise', async () => {
+test('a tap on the close icon reaches the page, and no other tap does', async () => {
   const closeLoading = vi.fn();
   const tapPage = vi.fn();
   const page = mount(

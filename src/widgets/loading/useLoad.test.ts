@@ -12,7 +12,7 @@ const unreachable = () => Promise.reject(new Error('request:fail'));
 
 afterEach(() => vi.useRealTimers());
 
-test('what has failed comes when the network is back, and is not asked for again', async () => {
+test('failed data is loaded when the network is back, and then not again', async () => {
   const ask = vi.fn(unreachable as () => Promise<ReturnType<typeof reply>>);
   const use = vi.fn();
   const words = await inPage(() => useLoad(ask, { use }));
@@ -29,7 +29,7 @@ test('what has failed comes when the network is back, and is not asked for again
   expect([ask.mock.calls.length, use.mock.calls]).toEqual([2, [['bee']]]);
 });
 
-test('a request without a response is repeated once, in silence and only while its page shows', async () => {
+test('a request without a response is repeated once, without a message and only while its page shows', async () => {
   vi.useFakeTimers();
   const sent = vi.fn(() => new Promise((_, reject) => setTimeout(reject, 100)));
   vi.stubGlobal('fetch', sent);
@@ -46,7 +46,7 @@ test('a request without a response is repeated once, in silence and only while i
   expect([sent.mock.calls.length, toastMessage.value, loadingTitle.value]).toEqual([3, undefined, undefined]);
 });
 
-test('what is there stays when asking again fails, and goes when something else was asked for', async () => {
+test('data stays visible when reloading it fails, and is removed when loading other data fails', async () => {
   const ask = vi.fn(async () => reply('first group'));
   const group = await inPage(() => useLoad(ask));
   await flushPromises();
@@ -57,7 +57,7 @@ test('what is there stays when asking again fails, and goes when something else 
   expect(group.data).toBeUndefined();
 });
 
-test('a reply that comes after a later one changes nothing', async () => {
+test('a response that arrives after the response to a later request is ignored', async () => {
   const replies: ((found: ReturnType<typeof reply>) => void)[] = [];
   const ask = () => new Promise<ReturnType<typeof reply>>((resolve) => replies.push(resolve));
   const group = await inPage(() => useLoad(ask));

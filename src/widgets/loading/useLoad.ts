@@ -8,29 +8,29 @@ import { useSecondChance } from './useSecondChance.ts';
 
 interface Options<Data> {
   /**
-   * "once": with the page. "shown": anew each time the page shows, for what changes elsewhere. "later": not before
-   * `load` or `start` is called.
+   * "once": when the page opens. "shown": each time the page shows, for data that changes elsewhere. "later":
+   * only when `load` or `start` is called.
    */
   when?: 'once' | 'shown' | 'later';
-  /** What else follows from the data, each time they arrive. */
+  /** Called each time data arrives. */
   use?: (data: Data) => unknown;
-  /** What the pupil reads when no answer came at all. */
+  /** The message for a request without a response. */
   trouble?: string;
 }
 
-/** What `LoadState` needs to know. */
+/** The state that `LoadState` shows. */
 export interface Loading<Data> {
-  /** Nothing until it has arrived: what is not known is shown neither as nothing nor as 0. */
+  /** Undefined until it has arrived, so that pages show neither an empty list nor a 0 before. */
   data: Data | undefined;
   isLoading: boolean;
   hasFailed: boolean;
-  /** Why it has failed, if there is more to say than that. */
+  /** The server's message about the failure, or empty. */
   reason: string;
-  /** Asks again for the same. What is there stays in sight meanwhile, also when this fails. */
+  /** Loads the same data again. The old data stays visible meanwhile, and also if this fails. */
   load: () => Promise<void>;
 }
 
-/** Whoever taps from choice to choice should not see the page flicker. */
+/** Milliseconds for which old data stays visible while other data loads, so that the page does not flicker. */
 const blink = 600;
 
 /** Milliseconds after which a request that got no response is sent once more: the loss of one request is often chance. */
@@ -58,7 +58,7 @@ export function useLoad<Data>(
     Object.assign(state, { isLoading: true, hasFailed: false });
     const stop = after(blink, leave);
     const request = isRetry ? quietly(ask) : ask();
-    const reply = await request.catch(() => undefined); // the user has been told
+    const reply = await request.catch(() => undefined); // the user has already seen a message
     stop();
     if (own !== requests) return;
     if (!reply && !isRetry)
@@ -70,7 +70,7 @@ export function useLoad<Data>(
       await use?.(reply.data);
     } else {
       leave();
-      if (state.data !== undefined && !isRetry) toast(state.reason); // else it stands where the data would
+      if (state.data !== undefined && !isRetry) toast(state.reason); // without data, `LoadState` shows the reason
     }
   }
 
@@ -80,7 +80,7 @@ export function useLoad<Data>(
     hasFailed: false,
     reason: '',
     load: () => send(false),
-    /** Asks for something else, such as the next group: what is there goes, at the latest when this fails. */
+    /** Loads other data, such as the next group. The old data is removed when this takes long or fails. */
     start: () => send(true),
   });
 

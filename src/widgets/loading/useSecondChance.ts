@@ -2,10 +2,10 @@ import { isOnline, useNetworkChange } from '@/platform/network.ts';
 import { onShow, usePage } from '@/platform/pages/index.ts';
 import { useTimers } from '@/platform/timers.ts';
 
-/** A network that is back needs a moment before anything comes through. */
+/** Milliseconds to wait after the network is back, because the first requests often still fail. */
 const settling = 1000;
 
-/** Does again what has failed, as soon as there is hope: when the network is back, or the page shows again. */
+/** Repeats a failed action when the network is back or the page shows again. */
 export function useSecondChance(hasFailed: () => boolean, again: () => unknown) {
   const { visible } = usePage();
   const { after } = useTimers();

@@ -1,26 +1,26 @@
-/** What tells the bars at the top of our pages apart. */
+/** The differences between the title bars of our pages. */
 interface Bar {
   ground: 'yellow' | 'dark' | 'clear';
   /** White title and arrow, for dark pages. */
   white?: true;
-  /** Carries the button for the sound settings. */
+  /** Has the button for the sound settings. */
   settings?: true;
-  /** A high row with two lines of title and a worded back button. */
+  /** A higher bar with two title lines and a back button with text. */
   tall?: true;
-  /** Lies over the top of the page, which starts with a picture, and fills with colour as the page scrolls. */
+  /** Transparent over a picture at the top of the page. It gets its colour while the page scrolls. */
   fading?: true;
 }
 
 export const bars = {
-  /** Plans, word libraries, account, and every page without wishes of its own. */
+  /** Plans, word libraries, account, and all pages without special needs. */
   plain: { ground: 'yellow' },
   /** Room games, their lobbies and rankings. */
   game: { ground: 'yellow', settings: true },
   /** Finals that a referee leads. */
   referee: { ground: 'dark', white: true, settings: true },
-  /** Competitions and training on light pages … */
+  /** Competitions and training on light pages. */
   contest: { ground: 'clear' },
-  /** … and on dark ones. */
+  /** Competitions and training on dark pages. */
   contestDark: { ground: 'clear', white: true },
   /** Course packages and their levels. */
   course: { ground: 'yellow', tall: true },

@@ -28,7 +28,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('an outage is told with its length, and only once', async () => {
+test('a network failure is reported with its duration, and only once', async () => {
   const monitor = mount(NetworkMonitor);
   const steps: [seconds: number, online: boolean][] = [
     [5, false],
@@ -62,7 +62,7 @@ const answer = {
   submit_time: 1,
 } as const;
 
-/** A game page whose server gives the replies in turn; a reply may be an HTTP status and body, or no reply at all. */
+/** A game page whose server sends these responses in turn: a status and a body, or no response. */
 function playing(seconds: number, replies: (readonly [status: number, body: object] | 'no reply')[] = []) {
   const fetch = vi.fn(async () => {
     const reply = replies.shift();
@@ -76,7 +76,7 @@ function playing(seconds: number, replies: (readonly [status: number, body: obje
   return { ...game, downtime, onResent, fetch };
 }
 
-/** Lets requests come through and answers the questions that they raise. */
+/** Waits for the responses, and answers the questions that the page then asks. */
 async function answerModals(...choices: boolean[]) {
   const texts: string[] = [];
   await vi.advanceTimersByTimeAsync(10);
@@ -94,9 +94,9 @@ const refused = [200, { code: 400, msg: '已结束', data: null }] as const;
 const broken = [500, { code: 500, msg: '' }] as const;
 
 test.each([
-  ['taken at once', [taken], [], true],
-  ['busy three times, with patience', [busy, busy, busy, taken], [true, true, true], true],
-  ['busy, without patience', [busy], [false], false],
+  ['accepted at once', [taken], [], true],
+  ['busy three times, and the player repeats it', [busy, busy, busy, taken], [true, true, true], true],
+  ['busy, and the player cancels', [busy], [false], false],
   ['out of reach, then there again', ['no reply' as const, taken], [true], true],
   ['refused', [refused], [], false],
   ['a broken server', [broken], [], false],
@@ -120,16 +120,16 @@ test.each([
   [45, 12.5, 32],
   [45, 40, 15],
   [20, 40, 0],
-])('%i seconds left, %f seconds offline: %i go on', (seconds, away, left) => {
+])('with %i seconds left and %f seconds offline, the game continues with %i', (seconds, away, left) => {
   const game = playing(seconds);
   game.onNetworkChange(event(false));
   expect(game.timerPaused.value).toBe(true);
   game.onNetworkChange(event(true, away));
-  game.onNetworkChange(event(true, away)); // from Wi-Fi to mobile, which costs nothing
+  game.onNetworkChange(event(true, away)); // from Wi-Fi to mobile, which costs no time
   expect([game.timerPaused.value, game.downtime.value]).toEqual([false, left]);
 });
 
-test('an answer that was held back is offered again when the network returns, and moves the game on', async () => {
+test('when the network returns, the player can send a pending answer again, and the game continues', async () => {
   const game = playing(45, [taken]);
   online = false;
   game.onNetworkChange(event(false));
@@ -145,7 +145,7 @@ test('an answer that was held back is offered again when the network returns, an
   expect(game.timerPaused.value).toBe(false);
 });
 
-test('a line that dies in the middle of an answer is not called a busy server', async () => {
+test('a connection that breaks during an answer is not reported as a busy server', async () => {
   const game = playing(45);
   const result = game.submitAnswer(answer);
   online = false;
@@ -154,7 +154,7 @@ test('a line that dies in the middle of an answer is not called a busy server', 
   expect(toastMessage.value?.text).toBe('网络已断开，请检查网络设置');
 });
 
-test('an answer that is still on its way is not offered again', async () => {
+test('while an answer is being sent, the player is not asked to send it again', async () => {
   const game = playing(45, [busy]);
   const result = game.submitAnswer(answer);
   game.onNetworkChange(event(false));
@@ -164,7 +164,7 @@ test('an answer that is still on its way is not offered again', async () => {
   expect(openModals).toHaveLength(0);
 });
 
-test('a lost network is not called a busy server', async () => {
+test('a lost network is not reported as a busy server', async () => {
   online = false;
   const call = vi.fn(() => Promise.reject(new TypeError('Failed to fetch')));
   const result = insist(call);
@@ -172,7 +172,7 @@ test('a lost network is not called a busy server', async () => {
   expect(await result).toBe(false);
 });
 
-test('a call that a game needs is not repeated after a refusal', async () => {
+test('a call that the server refuses is not repeated', async () => {
   const call = vi.fn(async () => ({ code: 402, msg: '比赛已结束' }));
   expect(await insist(call)).toBe(false);
   expect(await insist(call, () => true)).toBe(true);

@@ -12,7 +12,7 @@ type SubmitOperation = 'ajax_submit' | 'ajax_ai_game_53_submit';
 
 const noNetwork = '网络已断开，请检查网络设置';
 
-/** Without a network it is not the server that is busy. */
+/** Without a network, the message must not say that the server is busy. */
 const askRetry = () =>
   askModal({
     ...(isOnline()
@@ -23,21 +23,21 @@ const askRetry = () =>
   });
 
 /**
- * Makes a call that a game cannot go on without, until it succeeds or the player gives up. Whether the game goes on
- * after a refusal is up to `afterRefusal`.
+ * Repeats a call that the game needs, until it succeeds or the player cancels. After a refusal, `afterRefusal`
+ * decides whether the game continues.
  */
 export async function insist(
   call: () => Promise<{ code: number; msg: string }>,
   afterRefusal = () => false,
 ): Promise<boolean> {
-  const reply = await call().catch(() => undefined); // the player has been told
+  const reply = await call().catch(() => undefined); // the player has already seen a message
   if (reply?.code === 200) return true;
   if (reply?.code !== refusedCode) return (await askRetry()) && insist(call, afterRefusal);
   toast(reply.msg);
   return afterRefusal();
 }
 
-/** Sends a record until the server has taken it or the player gives up. */
+/** Sends an answer until the server has accepted it or the player cancels. */
 async function deliver<Name extends SubmitOperation>(
   operation: Name,
   answer: RequestOf<Name>,
@@ -60,14 +60,15 @@ async function deliver<Name extends SubmitOperation>(
       toast('提交失败，请重试');
       return false;
     }
-    if (!isOnline()) return deliver(operation, answer); // which tells so, and holds the answer back
+    if (!isOnline()) return deliver(operation, answer); // shows a message, and the answer stays pending
   }
   return (await askRetry()) && deliver(operation, answer, onRefused);
 }
 
 /**
- * Sends the answers of a timed game one by one. The countdown stands still while an answer is on its way and while
- * the network is away. An answer that did not get through is kept and offered again when the network returns.
+ * Sends the answers of a timed game one by one. The countdown stops while an answer is being sent and while
+ * there is no network. An answer that did not arrive is kept, and the player can send it again when the network
+ * is back.
  */
 export function useAnswerSubmit<Name extends SubmitOperation>(
   operation: Name,
@@ -78,7 +79,7 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
   }: {
     downtime: Ref<number>;
     onResent: () => void;
-    /** The game is over for the server. */
+    /** Called when the server says that the game is over. */
     onRefused?: () => void;
   },
 ) {
@@ -102,7 +103,7 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
   }
 
   async function offerAgain() {
-    if (submitting.value) return; // it may still arrive
+    if (submitting.value) return; // the answer may still arrive
     held.value = false;
     const answer = pending.value;
     if (!answer || asking) return;
@@ -110,7 +111,7 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
     const question = { title: '提示', text: '网络已恢复，是否重新提交上一题答案？' };
     const again = await askModal({ ...question, confirm: '重新提交', cancel: '取消' });
     asking = false;
-    // The countdown went on meanwhile, and its end may have sent an answer of its own.
+    // The countdown continued meanwhile, and its end may have sent another answer.
     if (!again || pending.value !== answer || submitting.value || !(await submitAnswer(answer))) return;
     toast('提交成功！');
     after(1000, onResent);
@@ -121,7 +122,7 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
     /** The countdown's tick does nothing while this is true. */
     timerPaused: computed(() => paused.value || held.value),
     submitAnswer,
-    /** The player goes on without the answer that is held. */
+    /** The player continues without the pending answer. */
     giveUp() {
       pending.value = undefined;
       held.value = false;

@@ -3,12 +3,12 @@ import { platform } from '@/platform/device.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import type { NetworkChangeEvent } from './NetworkMonitor.vue';
 
-/** Nobody loses more than this to a bad network … */
+/** The most seconds that a player can lose to one network failure. */
 export const longestCharge = 30;
 
 /**
- * Stops a page's countdown while the network is away: its tick does nothing while `paused` is true. … but the time
- * away counts, or pulling the plug would buy time to think.
+ * Stops a page's countdown while there is no network: the page's tick does nothing while `paused` is true. When
+ * the network is back, the time away is subtracted, so that a player gains no time by going offline.
  */
 export function useNetworkPause(downtime: Ref<number>, onReturn?: () => void) {
   const paused = ref(false);
@@ -21,7 +21,7 @@ export function useNetworkPause(downtime: Ref<number>, onReturn?: () => void) {
     } else if (wasPaused) {
       downtime.value = Math.floor(Math.max(0, downtime.value - Math.min(disconnectDuration, longestCharge)));
       onReturn?.();
-    } // else it only went from one network to another
+    } // otherwise the device only changed from one network to another
   }
 
   return { paused: readonly(paused), onNetworkChange };

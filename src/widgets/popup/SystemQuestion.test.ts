@@ -6,7 +6,7 @@ import OverlayLayer from '@/platform/overlays/OverlayLayer.vue';
 import { backRefused } from '@/platform/pages/stack.ts';
 import SystemQuestion from './SystemQuestion.vue';
 
-test("the system's back closes what lies above the pages, the newest first, before it reaches them", async () => {
+test("the system's back button closes popups, the newest first, before it closes pages", async () => {
   const layer = mount(OverlayLayer, {
     slots: { question: (props: { modal: OpenModal }) => h(SystemQuestion, props) },
   });

@@ -2,7 +2,7 @@ import type { PickerOption } from 'vant';
 import type { AreaNode } from '@contract/records/places.ts';
 import { timeInChina } from '@/core/util/index.ts';
 
-/** A province on the wheels, with wheels for its cities and their districts. */
+/** A province as an option of the first wheel. Its cities and their districts are on the next ones. */
 export const optionOf = ({ areaId, name, areas }: AreaNode): PickerOption => ({
   text: name,
   value: areaId,
@@ -14,7 +14,7 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 /** "2027-01" */
 export const monthOf = (date: Date) => `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}`;
 
-/** The years from `first` to this one, each with its months: the second wheel has values like "2027-01". */
+/** The years from `first` to now, each with its months. The second wheel has values like "2027-01". */
 export function monthColumns(first: string, today = timeInChina()): PickerOption[] {
   const last = monthOf(today);
   const years = today.getFullYear() - Number(first.slice(0, 4)) + 1;

@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers());
 const button = (box: ReturnType<typeof mount>, text: string) =>
   box.findAll('button').find((one) => one.text().startsWith(text))!;
 
-test('a busy server gets five seconds of rest before the next try', async () => {
+test('the player can send a new request to a busy server after five seconds', async () => {
   const props = { confirmTitle: '稍后重试', cancelTitle: '取消', showCountdown: true };
   const box = mount(ConfirmBox, { props });
   const seen = [];
@@ -35,13 +35,13 @@ test.each([
   ['取消', 'cancel'],
   ['重新打卡', 'replaceToZinPlan'],
   ['分享', 'shareBindTap'],
-])('the second button "%s" tells the page "%s" and nothing else', async (cancelTitle, event) => {
+])('the second button "%s" emits "%s" and nothing else', async (cancelTitle, event) => {
   const box = mount(ConfirmBox, { props: { cancelTitle } });
   await button(box, cancelTitle).trigger('click');
   expect(Object.keys(box.emitted()).filter((name) => name !== 'click')).toEqual([event]);
 });
 
-test('the keyboard stays within a dialog, closes it with Escape and is back where it was afterwards', async () => {
+test('the focus stays in a dialog, Escape closes the dialog, and the focus returns to its old place', async () => {
   const page = document.body.appendChild(document.createElement('button'));
   page.focus();
   const box = mount(DialogBox, {
@@ -65,7 +65,7 @@ test('the keyboard stays within a dialog, closes it with Escape and is back wher
   page.remove();
 });
 
-test('the wheels offer no month before the first and none after this one', () => {
+test('the wheels have no month before the first one and none after the current one', () => {
   const months = monthColumns('2022-11', new Date(2024, 1, 29)).map(({ children }) =>
     children!.map(({ value }) => value),
   );
@@ -73,7 +73,7 @@ test('the wheels offer no month before the first and none after this one', () =>
   expect([months[0]![0], months[2]![1]]).toEqual(['2022-11', '2024-02']);
 });
 
-test.each([true, false])("the system's back closes a box with a close mark: %s", (showClose) => {
+test.each([true, false])("the system's back button closes a box with a close button: %s", (showClose) => {
   const box = mount(DialogBox, { props: { title: '加入赛点', confirmTitle: '确认', showClose } });
   expect([closeTopLayer(), box.emitted('close')?.length]).toEqual(showClose ? [true, 1] : [false, undefined]);
   box.unmount();

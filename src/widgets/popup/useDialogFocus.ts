@@ -1,13 +1,13 @@
 import { onMounted, onUnmounted, type Ref } from 'vue';
 
-/** Everything that takes the focus, native or not: Vant's switches and sliders do so by their `tabindex`. */
+/** All elements that can get the focus. Vant's switches and sliders have a `tabindex`. */
 const controls = ['button', 'input', 'textarea', 'select', 'a[href]', '[tabindex="0"]']
   .map((name) => `${name}:not([disabled], [tabindex="-1"])`)
   .join();
 
 /**
- * Takes the keyboard's focus into a dialog, so that nobody types into the page behind it, and gives it back in the end.
- * The returned handler belongs on the dialog's Tab key and lets the focus go round within.
+ * Moves the focus into a dialog, so that the user does not type into the page behind it, and gives it back when
+ * the dialog closes. The returned handler is for the Tab key: it keeps the focus inside the dialog.
  */
 export function useDialogFocus(box: Readonly<Ref<HTMLElement | null>>) {
   const before = document.activeElement as HTMLElement | null;

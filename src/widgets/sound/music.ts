@@ -7,9 +7,9 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { onHide, onShow } from '@/platform/pages/index.ts';
 import { musicVolume } from './volumes.ts';
 
-/** The app's one music player. Pages name the kind of music that suits them; the rest follows from the settings. */
+/** The app's only music player. Pages choose the kind of music, and the settings decide the volume. */
 export function useMusicPlayer() {
-  stored.set('current_background_voice_type', ''); // what an earlier run of the app left behind
+  stored.set('current_background_voice_type', ''); // may still be set from the last run of the app
   const kind = computed(() => stored.get('current_background_voice_type') ?? '');
   const track = computed(() => getBackgroundMusic(kind.value));
   const volume = computed(() => (stored.get('appEnterBackground') ? 0 : musicVolume(kind.value)));
@@ -42,7 +42,7 @@ export function useMusicPlayer() {
 
 let current: symbol | undefined;
 
-/** Lets music play for as long as this page shows. */
+/** Plays music while this page shows. */
 export function useMusic(kind: Exclude<SoundKind, ''>) {
   const me = Symbol(kind);
   const end = () => {
@@ -54,5 +54,5 @@ export function useMusic(kind: Exclude<SoundKind, ''>) {
     $eventBus.emit('playMusic');
   });
   onHide(end);
-  onScopeDispose(end); // a page that closes is not told to hide; the one below may have its own music by then
+  onScopeDispose(end); // A page that closes gets no hide event. The page below may already play its own music.
 }

@@ -24,7 +24,7 @@ test.each<[Partial<Stored>, voice: number, effects: number, menu: number]>([
   expect([voiceVolume(), effectsVolume(), musicVolume('menu')]).toEqual([voice, effects, menu]);
 });
 
-test('the popup stores every change at once; the music of games stays lower than the rest', async () => {
+test('the popup stores each change at once, and the music of games is quieter than other music', async () => {
   keep({ yinyue_volume_status: true, yinxiao_volume_status: true });
   const popup = mount(SoundSettings);
   const [, music] = popup.findAllComponents(Slider);
@@ -37,7 +37,7 @@ test('the popup stores every change at once; the music of games stays lower than
   expect(musicVolume('menu')).toBe(0);
 });
 
-test("the system's back closes the popup, so that no game asks behind it whether the player leaves", () => {
+test("the system's back button closes the popup and does not reach the game below", () => {
   const popup = mount(SoundSettings);
   expect([closeTopLayer(), popup.emitted('confirm')?.length]).toEqual([true, 1]);
   popup.unmount();

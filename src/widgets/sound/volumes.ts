@@ -3,7 +3,7 @@ import { stored, type SoundKind, type Stored } from '@/core/stored.ts';
 type SwitchKey = `${'fayinguan' | 'yinyue' | 'yinxiao'}_volume_status`;
 type VolumeKey = { [Key in keyof Stored]: Stored[Key] extends number ? Key : never }[keyof Stored];
 
-/** Earlier versions wrote switches as 1 and 0. */
+/** Earlier versions stored switches as 1 and 0. */
 export const isSwitchedOn = (key: SwitchKey) => [true, 1].includes(stored.get(key)!);
 const isSwitchedOff = (key: SwitchKey) => [false, 0].includes(stored.get(key)!);
 
@@ -12,11 +12,11 @@ export function storedVolume(key: VolumeKey, usual: number) {
   return typeof value === 'number' && value >= 0 ? Math.min(value, 1) : usual;
 }
 
-/** How loud words, sentences and definitions are spoken. */
+/** Volume of spoken words, sentences and definitions. */
 export const voiceVolume = () =>
   isSwitchedOff('fayinguan_volume_status') ? 0 : storedVolume('fayinguan_volume_value', 0.7);
 
-/** How loud the sounds for right and wrong answers are. */
+/** Volume of the sounds for right and wrong answers. */
 export const effectsVolume = () =>
   isSwitchedOff('yinxiao_volume_status') ? 0 : storedVolume('yinxiao_volume_value', 0.5);
 
@@ -28,6 +28,6 @@ const musicVolumes: Record<SoundKind, () => number> = {
   '': () => 0,
 };
 
-/** Music needs its switch to be on: before the first login it is silent. */
+/** There is no music until its switch is on, so it is silent before the first login. */
 export const musicVolume = (kind: SoundKind) =>
   isSwitchedOn('yinyue_volume_status') ? (musicVolumes[kind]?.() ?? 0) : 0;

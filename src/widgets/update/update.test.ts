@@ -48,13 +48,13 @@ test.each([
   expect(widget.findAll('button')).toHaveLength(0);
 });
 
-test('a browser has the newest version already, however compulsory it is for phones', async () => {
+test('a browser always has the newest version, also when an update is compulsory for phones', async () => {
   Reflect.deleteProperty(globalThis, 'Capacitor');
   const widget = await check('Android', { android_version: '9.0.0', android_need_update: 1 });
   expect([widget.findAll('button').length, toastMessage.value?.text]).toEqual([0, '当前已是最新版本']);
 });
 
-test('the system fetches and installs the package', async () => {
+test('the system downloads and installs the package', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue({} as Window);
   const address = 'https://example.com/app.apk';
   const widget = await check('Android', { android_version: '6.1.0', android_url: address });

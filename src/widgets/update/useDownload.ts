@@ -8,7 +8,7 @@ const troubles: Partial<Record<InstallOutcome, string>> = {
 };
 const megabytes = (bytes: number) => (bytes / 1024 / 1024).toFixed(1);
 
-/** Fetches and installs a package, and tells how far it has come. */
+/** Downloads and installs a package, and shows the progress. */
 export function useDownload() {
   const running = ref(false);
   const percent = ref(0);
