@@ -10,7 +10,7 @@ const mostADay = 5;
 let day = '';
 const counts = new Map<string, number>();
 
-/** Counts that some players have left the last one alone. Returns whether he earns points for it. */
+/** Counts a match in which all players but one have left. Returns whether the last player earns points for it. */
 export function earnsByStaying(last: number, haveLeft: number[]) {
   const today = dateOf(Date.now());
   if (day !== today) counts.clear();

@@ -14,7 +14,7 @@ const usualLength = 2;
 /** Makes a clip if necessary, and resolves to its length in seconds. */
 type Clip = () => Promise<number | undefined>;
 
-/** Makes clips in advance. For clips that are needed whatever the players answer. */
+/** Makes clips in advance, if they are needed for every possible answer. */
 export function prepare(...clips: Clip[]) {
   if (settings.gameSpeed > 2) return;
   for (const make of clips) void make().catch(() => undefined); // `listen` tries again

@@ -21,7 +21,10 @@ export interface RoundGame {
   ranksOnly?: true;
   /** The buzz button shows how many seconds are left to press it. */
   timesBuzz?: true;
-  /** After so many seconds without a buzz, all players are told the answer, because no player seems to know it. */
+  /**
+   * The number of seconds without a buzz after which all players are told the answer, because no player seems to know
+   * it.
+   */
   buzzWithin?: number;
   /** How many seconds robots leave pupils to buzz first. They may take up to twice as long. The default is 2. */
   robotsBuzzAfter?: number;

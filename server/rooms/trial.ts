@@ -25,8 +25,8 @@ export const restart = async () => {
 };
 
 /**
- * A room server for the tests of a file. A second of play takes a few milliseconds. Where players have only seconds to
- * act, a busy machine needs a lower speed.
+ * Starts a room server for the tests of a file. A second of play takes a few milliseconds. Where players have only
+ * seconds to act, a busy machine needs a lower speed.
  */
 export function useRooms(speed = 400) {
   beforeAll(async () => {

@@ -9,8 +9,8 @@ const clips = { word: 'purl', definition: 'durl', sentence: 'eurl' } as const;
 export type RecordClip = keyof typeof clips;
 
 /**
- * How playing a clip changes the buttons: for so many milliseconds each button ignores taps. 0 unlocks a button that
- * was locked before.
+ * The effect of a clip on the buttons: for how many milliseconds each button ignores taps. 0 unlocks a button that was
+ * locked before.
  */
 export interface ClipRules extends Record<RecordClip, Partial<Record<RecordClip, number>>> {
   /** Stopping a clip also unlocks this button. */

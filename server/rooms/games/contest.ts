@@ -48,21 +48,22 @@ export interface Lead {
 }
 
 /**
- * After so many rounds in a row without a right answer, the best player so far has won. If there was no right word at
- * all, there is no champion. Only in practice a robot may still win then.
+ * The number of rounds in a row without a right answer after which the best player so far wins. If there was no right
+ * word at all, there is no champion. Only in practice a robot may still win then.
  */
 const mostFailures = 3;
-/** After so many words, which take five to ten minutes, the best of the remaining players have won. */
+/** The number of words after which the best of the remaining players win. They take five to ten minutes. */
 const mostWords = 40;
 /**
- * Robots get weaker by this factor with each round, so that a pupil who makes no mistakes wins before he gets tired.
+ * In each round robots are less often right, by this factor. So a pupil who makes no mistakes wins before he gets
+ * tired.
  */
 const tiring = 0.94;
 /** Eliminated pupils practise at least up to this round, even if the match has been won before. */
 const practiceRounds = 5;
 /** The least number of words for a lone pupil, whatever the robots do. Fewer words earn no points. */
 const leastWords = 4;
-/** The champion word is the longest one of so many. */
+/** The champion word is the longest of this number of words. */
 const championWords = 8;
 
 /** How many seconds the others wait for a speller who is offline. */
@@ -269,7 +270,7 @@ const isLone = ({ room }: Match) => room.people.length === 1 && room.players.len
 const practisingIn = ({ room }: Match, competing: Seat[]) =>
   room.options.playsOn ? room.people.filter((seat) => !competing.includes(seat)) : [];
 
-/** The result says that a player goes on if he competes in the next round. */
+/** Shows the result of a round. It marks the players who compete in the next round. */
 const showResult = (match: Match, turns: Turn[], goOn: Seat[]) =>
   showRoundResult(
     match,

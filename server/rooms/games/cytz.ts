@@ -9,7 +9,7 @@ import { isAway, isRobot, seatInfo, type Seat } from '../seat.ts';
 import type { Game } from './game.ts';
 
 const rounds = 10;
-/** After so many seconds offline, a player is no longer waited for. */
+/** The number of seconds offline after which the others no longer wait for a player. */
 const longestAbsence = 10;
 
 /** One word, with the answers of all players. */

@@ -79,8 +79,7 @@ async function playWord(table: Table) {
 }
 
 /**
- * Each misspelt word is shown among three right ones. Best are misspellings that still show clearly which word is
- * meant.
+ * Each misspelt word is shown among three right ones. Misspellings that clearly show the intended word are used first.
  */
 function itemsOf({ words, options }: Room) {
   const slips = new Map(words.map((word) => [word, clearlyMisspelt(word.spelling)]));

@@ -11,9 +11,9 @@ import type { Game } from './game.ts';
 
 const length = 15;
 const seconds = 120;
-/** After so many seconds the clock runs, even if no page has started it. */
+/** The number of seconds after which the clock starts by itself, if no page has started it. */
 const patience = 10;
-/** After so many seconds offline, a player is no longer waited for. */
+/** The number of seconds offline after which the others no longer wait for a player. */
 const longestAbsence = 20;
 
 /** The progress of one player in the list. */

@@ -16,7 +16,7 @@ interface Options {
   keepsSeat?: boolean;
 }
 
-/** Asks before a player leaves his room. After leaving, the only way is back. */
+/** Asks before a player leaves his room. After that the page can only go back. */
 export function useLeaving(room: Room, { isHost, words = () => [], close, keepsSeat }: Options) {
   const { state, send } = room;
   const { after } = useTimers();
@@ -48,7 +48,7 @@ export function useLeaving(room: Room, { isHost, words = () => [], close, keepsS
     ask: () => void (isAsking.value = true),
     stay: () => void (isAsking.value = false),
     leave,
-    /** Every alert of a room ends with the way back. */
+    /** After every alert of a room the page goes back. */
     closeAlert() {
       state.alert = '';
       after(backAfter, room.back);

@@ -10,7 +10,7 @@ import { stored } from '@/core/stored.ts';
 /** What a connection belongs to: a room, a final, or a matching hall. */
 export type Group = Pick<GroupInfo, 'id' | 'avatar' | 'sign' | 'groupname'>;
 
-/** Where a match is played. This is how the rooms of pupils differ from the finals of events. */
+/** Where a match is played. The fields differ between the rooms of pupils and the finals of events. */
 export interface Venue {
   address: (user: UserInfo, group: Group) => string | undefined;
   /** The name of the page in its heartbeats. */
