@@ -5,11 +5,11 @@ import type { PasswordHash } from './passwords.ts';
 
 export interface Account {
   info: UserInfo;
-  /** Missing for accounts that were opened by an SMS code. */
+  /** Undefined for accounts that were created by a login with an SMS code. */
   password?: PasswordHash;
 }
 
-/** What nobody has told about himself yet. */
+/** The values of a profile that the user has not filled in yet. */
 const blank: Omit<UserInfo, 'id' | 'username' | 'phone'> = {
   user_name: '',
   avatar: '无',
@@ -49,7 +49,7 @@ const blank: Omit<UserInfo, 'id' | 'username' | 'phone'> = {
 
 const accounts = new KeptMap<number, Account>('accounts', ({ info: kept, password }) => {
   const info = { ...blank, ...kept };
-  return { info: { ...info, classes: info.classes.replace('班', '') }, password }; // classes were "3班" once
+  return { info: { ...info, classes: info.classes.replace('班', '') }, password }; // earlier versions stored "3班"
 });
 const byPhone = new Map([...accounts.values()].map((account) => [account.info.phone, account]));
 
@@ -57,7 +57,7 @@ export const findAccount = (phone: string) => byPhone.get(phone);
 export const accountById = (id: number) => accounts.get(id);
 export const pupils = () => [...accounts.values()].filter(({ info }) => !info.tavr_teacher);
 
-/** Keeps an account after a change. */
+/** Stores an account after a change. */
 export const keepAccount = (account: Account) => void accounts.set(account.info.id, account);
 
 export function createAccount(
@@ -85,7 +85,7 @@ interface Login {
 
 const loginDays = 90;
 
-/** By the digests of their tokens, so that nobody who sees the data can log in with it. */
+/** Keyed by the hashes of the tokens, so that nobody who reads the stored data can log in with it. */
 const logins = new KeptMap<string, Login>('logins');
 for (const [key, { until }] of logins) if (until <= Date.now()) logins.delete(key);
 
@@ -96,7 +96,7 @@ export function accountOf(token: string | undefined) {
   return login && login.until > Date.now() ? accounts.get(login.userId) : undefined;
 }
 
-/** Who is logged in somewhere, the latest at the end. */
+/** The ids of all users with a login, the latest login at the end. */
 const present = new Set<number>();
 function noteLogin(userId: number) {
   present.delete(userId);
@@ -112,7 +112,10 @@ export const latestLogins = () =>
     .toReversed()
     .map((id) => accounts.get(id)!);
 
-/** Three tokens for one user: one for each server that asks who is calling. They hold even while the disk is full. */
+/**
+ * Creates three tokens for a user, one for each server that needs a login. They are valid even if the disk is
+ * full.
+ */
 export function openSession({ info }: Account): Required<LoginReply> {
   noteLogin(info.id);
   const until = Date.now() + loginDays * 24 * 3600_000;
@@ -124,7 +127,7 @@ export function openSession({ info }: Account): Required<LoginReply> {
   return { token: token(), token_en: token(), token_ench: token() };
 }
 
-/** Ends the logins of an account, except the one to which a given token belongs. */
+/** Ends the logins of an account, except the one of the given token. */
 export function endSessions({ info }: Account, spared?: string) {
   const stays = spared ? logins.get(keyOf(spared)) : undefined;
   if (!stays) present.delete(info.id);

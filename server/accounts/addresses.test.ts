@@ -24,7 +24,7 @@ const save = (change: Partial<AddressRecord>, token = own) =>
   call('addUserAddress', { ...address, ...change }, token);
 const list = async (token = own) => (await call('getUserAddressList', { page: 1, limit: 10 }, token)).data;
 
-test('one address is the default, and stands first; nobody touches those of others', async () => {
+test("one address is the default and comes first, and no user can change another user's addresses", async () => {
   for (const receiptName of ['爸爸', '妈妈', '奶奶'])
     expect((await save({ receiptName, isDefault: receiptName === '奶奶' ? 0 : 1 })).code).toBe(200);
   const [mother, grandmother, father] = await list();
@@ -49,7 +49,7 @@ test('one address is the default, and stands first; nobody touches those of othe
   expect((await list()).map(({ receiptName }) => receiptName)).toEqual(['爸爸', '奶奶']);
 });
 
-test('a request that is repeated saves no second address, and twenty are enough', async () => {
+test('a repeated request saves no second address, and a user can have twenty at most', async () => {
   const before = (await list()).length;
   for (let number = 1; number <= 20; number++) await save({ receiptAddress: `向阳路${number}号` });
   const all = async () => (await call('getUserAddressList', { page: 1, limit: 50 }, own)).data;
@@ -60,7 +60,7 @@ test('a request that is repeated saves no second address, and twenty are enough'
 });
 
 test.each([{ receiptPhone: '12900000001' }, { receiptName: '' }, { province: '' }, { areaCode: '朝阳' }])(
-  '%o is no address',
+  'an address with %o is refused',
   async (change) => {
     const before = await list();
     expect((await save(change)).code).toBe(400);

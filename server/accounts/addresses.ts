@@ -25,7 +25,7 @@ const shape = {
 
 const mostAddresses = 20;
 
-/** Where parcels for a pupil go. */
+/** The postal addresses of a user. */
 export const addressArea: Area = {
   users: {
     getUserAddressList(asked, { info }) {
@@ -39,7 +39,7 @@ export const addressArea: Area = {
       const { id: known, isDefault, ...address } = read(sent, shape);
       const own = addresses(info.id);
       if (known && !own.has(Number(known))) throw new Refusal('没有找到这个地址');
-      // The same address again is a request whose response was lost.
+      // The same address again is probably a request whose response was lost.
       const again = [...own.values()].find((one) =>
         Object.entries(address).every(([member, value]) => one[member as keyof AddressRecord] === value),
       );

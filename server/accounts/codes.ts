@@ -4,7 +4,7 @@ import { Refusal } from '../http/handlers.ts';
 
 const lifetime = 5 * 60_000;
 
-/** The last code sent to each phone number, the newest at the end. */
+/** The last code sent to each phone number. The newest is at the end. */
 const codes = new Map<string, { code: string; until: number }>();
 
 const validCode = (phone: string) => {
@@ -12,11 +12,14 @@ const validCode = (phone: string) => {
   return sent && sent.until > Date.now() ? sent.code : undefined;
 };
 
-/** There is no SMS service behind this server: whoever runs it reads the code on its console or desk. */
+/**
+ * There is no SMS service: the organiser reads the code on the server's console or at the desk, the server's
+ * admin page.
+ */
 export function sendCode(phone: string) {
   const now = Date.now();
   for (const [old, { until }] of codes) {
-    if (until > now) break; // the others are younger
+    if (until > now) break; // all others are newer
     codes.delete(old);
   }
   const code = String(randomInt(10_000)).padStart(4, '0');
@@ -25,7 +28,7 @@ export function sendCode(phone: string) {
   console.log(`SMS code for ${phone}: ${code}`);
 }
 
-/** A code opens the door once. */
+/** Checks a code. Each code is valid for one login. */
 export function useCode(phone: string, code: string) {
   const valid = validCode(phone);
   if (!valid) throw new Refusal('验证码已失效，请重新获取');
@@ -33,10 +36,12 @@ export function useCode(phone: string, code: string) {
   codes.delete(phone);
 }
 
-/** A whole hall of pupils logs in at once. */
+/** The longest list on the desk. Many pupils in a hall log in at the same time. */
 const mostLines = 100;
 
-/** The number that is looked for comes first: so nobody can push it off the desk by asking for many codes. */
+/**
+ * The number that the desk looks for comes first, so that other requests for codes cannot push it off the list.
+ */
 let wanted = '';
 
 export const codePanel: Panel = {

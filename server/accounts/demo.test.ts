@@ -23,7 +23,7 @@ async function enterByCode(phone: string, sender?: string) {
   return (await call('appLogin', { phone, sms_code, login_type: 'code' }, undefined, sender)).data?.token;
 }
 
-test('a server for others shuts the demo accounts, but not one that has a password of its own', async () => {
+test('a public server disables the demo accounts, but not one with a new password', async () => {
   const tokens = [await enter(forgotten, 'tavrin'), await enter(claimed, 'tavrin')];
   await call('ajax_edit_user_password', { newPassword: 'honey' }, tokens[1]);
   settings.demo = 'nowhere';
@@ -42,12 +42,12 @@ test('a server for others shuts the demo accounts, but not one that has a passwo
   expect(await desk('accounts')).not.toContain('shut: 13900000002');
 });
 
-test('a server for this machine lets nobody who comes through a proxy into a demo account', async () => {
+test('with demo accounts for this machine only, a request through a proxy cannot log in to them', async () => {
   const phone = '13900000009';
-  expect(await enter(phone, 'tavrin', '10.0.0.1'), 'as the settings ask').toBeTruthy();
+  expect(await enter(phone, 'tavrin', '10.0.0.1'), 'allowed by the settings').toBeTruthy();
   settings.demo = 'this machine';
   expect(await enter(phone, 'tavrin')).toBeTruthy();
   expect(await enter(phone, 'tavrin', '10.0.0.1')).toBeUndefined();
   expect(await enterByCode(phone, '10.0.0.1')).toBeUndefined();
-  expect(await enterByCode('15800000001', '10.0.0.1'), 'everybody else').toBeTruthy();
+  expect(await enterByCode('15800000001', '10.0.0.1'), 'other accounts').toBeTruthy();
 });

@@ -19,7 +19,7 @@ const names = ['林小雨', '陈子涵', '王一诺', '张浩然', '刘欣怡', 
 
 const phoneOf = (number: number) => `1390000000${number}`;
 
-/** By phone number. */
+/** Profiles of the demo accounts by phone number. */
 const details: Record<string, Partial<UserInfo>> = {
   ...Object.fromEntries(
     names.map((name, index) => [
@@ -47,10 +47,13 @@ const details: Record<string, Partial<UserInfo>> = {
   },
 };
 
-/** The README tells it to everybody. */
+/** The README contains this password. */
 const publicPassword = 'tavrin';
 
-/** Decided when a data folder is first used, and never changed: a school's folder must not get the accounts later. */
+/**
+ * Decided when a data folder is first used, and then never changed, so that a school's folder does not get the
+ * accounts later.
+ */
 const folder = keptRecord('demo accounts', { hasThem: undefined as boolean | undefined });
 
 /** A demo account by the last digit of its phone number: pupils have 1 to 6, and the teacher has 9. */
@@ -62,16 +65,19 @@ const demoAccounts = () =>
 const hasPublicPassword = (account: Account) =>
   demoAccounts().includes(account) && passwordFits(publicPassword, account.password);
 
-/** Demo accounts whose public password was refused at the start, with that password. */
+/**
+ * Demo accounts that were disabled at the start because they had the public password, with the hash of that
+ * password.
+ */
 const shut = new Map<Account, PasswordHash | undefined>();
 
-/** Demo accounts that nobody can enter by password until they get a new one. */
+/** Demo accounts to which nobody can log in by password until they get a new one. */
 export const shutAccounts = () =>
   [...shut].flatMap(([account, password]) => (account.password === password ? account : []));
 
 /**
- * Creates the demo accounts in an empty data folder, or shuts those that are there, as the settings say. Tells whether
- * the folder has demo accounts that can be used.
+ * Creates the demo accounts in an empty data folder, or disables existing ones, depending on the settings. True
+ * if the folder has demo accounts that can be used.
  */
 export async function openDemoAccounts() {
   const isOn = settings.demo !== 'nowhere';
@@ -84,7 +90,7 @@ export async function openDemoAccounts() {
   }
   const teacher = demoAccount(9);
   if (teacher?.info.tavr_teacher && !teacher.info.school_id) {
-    teacher.info.school_id = home.school_id; // earlier versions kept none
+    teacher.info.school_id = home.school_id; // earlier versions stored none
     keepAccount(teacher);
   }
   if (isOn) return folder.hasThem;
@@ -96,7 +102,7 @@ export async function openDemoAccounts() {
   return false;
 }
 
-/** Keeps strangers out of demo accounts that still have their public password. */
+/** Refuses a login to a demo account that still has the public password, unless the settings allow it. */
 export async function checkDemoLogin(account: Account, way: string, isLocal: boolean) {
   const { demo } = settings;
   const isOpen = demo === 'everywhere' || (demo === 'this machine' ? isLocal : way !== 'password');

@@ -27,7 +27,7 @@ const byPassword = (phone: string, password: string) =>
 const other = (code: string) => String((Number(code) + 1) % 10_000).padStart(4, '0');
 const later = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000);
 
-test('a code opens the door once, and a new number becomes a new account', async () => {
+test('a code is valid for one login, and a new number gets a new account', async () => {
   const phone = '15800000001';
   const code = await codeFor(phone);
   expect(code).toMatch(/^\d{4}$/);
@@ -50,7 +50,7 @@ test('a code opens the door once, and a new number becomes a new account', async
   expect(records[0]).toEqual(records[1]);
 });
 
-test('a code lives for five minutes, and only until the next one', async () => {
+test('a code expires after five minutes, or when the next one is sent', async () => {
   const phone = '15800000002';
   const first = await codeFor(phone);
   let second = first;
@@ -64,20 +64,26 @@ test('a code lives for five minutes, and only until the next one', async () => {
 test.each([
   ['code', '15800000003', async (phone: string) => codeFor(phone)],
   ['password', '13900000001', async () => 'tavrin'],
-] as const)('after five wrong tries with a %s even the right one has to wait', async (way, phone, secret) => {
-  const enter = way === 'code' ? byCode : byPassword;
-  const right = await secret(phone);
-  const wrong = way === 'code' ? other(right) : 'Tavrin';
-  const replies = await Promise.all(Array.from({ length: 7 }, () => enter(phone, wrong)));
-  expect(new Set(replies.map(({ msg }) => msg))).toEqual(
-    new Set([way === 'code' ? '验证码错误，请重新输入' : '手机号或密码错误', '尝试次数过多，请10分钟后再试']),
-  );
-  expect((await enter(phone, right)).code).toBe(400);
-  later(10);
-  expect((await enter(phone, await secret(phone))).code).toBe(200);
-});
+] as const)(
+  'after five wrong tries with a %s, the right one is refused for a while',
+  async (way, phone, secret) => {
+    const enter = way === 'code' ? byCode : byPassword;
+    const right = await secret(phone);
+    const wrong = way === 'code' ? other(right) : 'Tavrin';
+    const replies = await Promise.all(Array.from({ length: 7 }, () => enter(phone, wrong)));
+    expect(new Set(replies.map(({ msg }) => msg))).toEqual(
+      new Set([
+        way === 'code' ? '验证码错误，请重新输入' : '手机号或密码错误',
+        '尝试次数过多，请10分钟后再试',
+      ]),
+    );
+    expect((await enter(phone, right)).code).toBe(400);
+    later(10);
+    expect((await enter(phone, await secret(phone))).code).toBe(200);
+  },
+);
 
-test('a new password opens the door, whatever signs it has, and the old one no longer does', async () => {
+test('a new password with any characters works, and the old one does not', async () => {
   const phone = '13900000002';
   const { token } = (await byPassword(phone, 'tavrin')).data;
   const newPassword = '蜜蜂 a+b&c=%20';
@@ -103,7 +109,7 @@ test('a new password ends all other logins of the account', async () => {
   expect(replies.map(({ code }) => code)).toEqual([401, 200, 200, 200, 200]);
 });
 
-test('who guesses from elsewhere locks nobody out, and gets no further with other numbers', async () => {
+test('a guesser at another address locks no owner out, and cannot go on with other numbers', async () => {
   const from = async (address: string, phone: string, password: string) =>
     (await call('appLogin', { phone, password, login_type: 'password' }, undefined, address)).msg;
   for (let i = 0; i < 6; i++) await from('10.0.0.1', '13900000005', 'guess');
@@ -116,7 +122,7 @@ test('who guesses from elsewhere locks nobody out, and gets no further with othe
   expect(await from('10.0.0.2', '13900000006', 'tavrin')).toBe('');
 });
 
-test('wrong codes from one address leave the passwords of a school alone, and old mistakes do not add up', async () => {
+test("wrong codes from a school's address do not block its passwords, and old mistakes expire", async () => {
   const school = '10.0.0.3';
   const enter = async (phone: string, secret: object) =>
     (await call('appLogin', { phone, ...secret } as LoginRequest, undefined, school)).msg;
@@ -133,7 +139,7 @@ test('wrong codes from one address leave the passwords of a school alone, and ol
 
 test.each([
   ['an account without a password', '15800000001', ''],
-  ['a number that nobody has', '15899999999', 'tavrin'],
+  ['a number without an account', '15899999999', 'tavrin'],
 ])('no password fits %s', async (_, phone, password) => {
   expect(await byPassword(phone, password)).toMatchObject({ code: 400, msg: '手机号或密码错误' });
 });
@@ -147,13 +153,13 @@ test.each([
   expect(printed).toEqual([]);
 });
 
-test('nobody gets in by claiming that his face was seen', async () => {
+test('a login by face needs a valid ticket', async () => {
   const request = { phone: '13900000002', sms_code: 'face', login_type: 'face', ticket: 'made up' } as const;
   expect((await call('appLogin', request)).code).toBe(400);
   expect((await call('checkFaceLogin', { phone: '13900000002' })).code).toBe(400);
 });
 
-test('the desk ends the logins of one account and of nobody else', async () => {
+test('the desk ends the logins of one account only', async () => {
   const tokens = await Promise.all(
     ['13900000003', '13900000004'].map(async (phone) => (await byPassword(phone, 'tavrin')).data.token),
   );

@@ -15,7 +15,7 @@ function phoneNumber(text: unknown) {
 
 const ways = ['code', 'password', 'face'] as const;
 
-/** Every way into the app; the user records themselves are the account area's. */
+/** All ways to log in. */
 export const loginArea: Area = {
   visitors: {
     sendSmsCode({ phone }) {

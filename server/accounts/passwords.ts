@@ -3,7 +3,7 @@ import { promisify } from 'node:util';
 
 const derive = promisify(scrypt) as (password: string, salt: Buffer, length: number) => Promise<Buffer>;
 
-/** What is kept of a password: a salt and what the password makes of it. */
+/** The stored form of a password. */
 export interface PasswordHash {
   salt: Buffer;
   key: Buffer;
@@ -14,7 +14,10 @@ export async function hashPassword(password: string): Promise<PasswordHash> {
   return { salt, key: await derive(password, salt, 32) };
 }
 
-/** Stands in for accounts that do not exist or have no password, so that the time taken gives nothing away. */
+/**
+ * Checked for accounts that do not exist or have no password, so that the response time does not tell whether
+ * they exist.
+ */
 const nobody = await hashPassword(randomBytes(16).toString('hex'));
 
 export async function passwordFits(password: string, { salt, key } = nobody) {

@@ -9,7 +9,7 @@ const areaCode = /^(\d{6})?$/;
 /** A field that users cannot change with their profile. */
 const fixed = undefined;
 
-/** What fits into each field of a profile. */
+/** The valid values of each field of a profile. */
 const fields: Record<keyof UserInfo, RegExp | undefined> = {
   id: fixed,
   username: fixed, // follows from `user_name`
@@ -54,10 +54,10 @@ const fields: Record<keyof UserInfo, RegExp | undefined> = {
   certificate_id: /^\d{0,2}$/,
 };
 
-/** The questionnaire's word for a girl. */
+/** The value for a girl in the questionnaire. */
 const girl = 2;
 
-/** What a record that a page sends changes in the one that is kept. A profile that is complete stays so. */
+/** The changes of a profile that a page has sent, after checking them. A complete profile stays complete. */
 export function changesBy(record: Record<keyof UserInfo, unknown>, info: UserInfo): Partial<UserInfo> {
   const changes: Partial<Record<keyof UserInfo, string>> = {};
   for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp | undefined][]) {
@@ -67,7 +67,7 @@ export function changesBy(record: Record<keyof UserInfo, unknown>, info: UserInf
     if (value === undefined || !fits.test(value)) throw new Refusal('资料填写有误，请检查后重试');
     changes[name] = value;
   }
-  // He could store his own face for any pupil of another school, and log in with it.
+  // With another school, the teacher could store a face for any pupil there and then log in as this pupil.
   if (info.tavr_teacher && changes.school_id !== info.school_id)
     throw new Refusal('老师的学校只能由主办方更改');
   if (record.skin && !isSkin(record.skin)) throw new Refusal('没有这款皮肤');

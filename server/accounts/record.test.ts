@@ -10,7 +10,7 @@ const { token } = openSession(own!);
 const save = (change: object) => call('saveUserInfo', { ...own!.info, ...change }, token);
 const record = async () => (await call('getUserInfo', undefined, token)).data;
 
-test('a costume is kept in the record of whoever chose it', async () => {
+test('a costume is stored for the user who chose it', async () => {
   expect((await save({ skin: 'll5' })).code).toBe(200);
   expect((await record()).skin).toBe('ll5');
   expect(other!.info.skin).toBe('');
@@ -18,7 +18,7 @@ test('a costume is kept in the record of whoever chose it', async () => {
 
 test.each([
   ['an unknown costume', { skin: 'll9' }],
-  ['a name that every object knows', { skin: 'toString' }],
+  ['the name of an inherited property', { skin: 'toString' }],
   ['a list', { skin: ['ll7'] }],
   ['the record of another user', { id: other!.info.id, skin: 'll7' }],
 ])('%s is refused', async (_, change) => {
@@ -28,11 +28,11 @@ test.each([
   expect(other!.info.skin).toBe('');
 });
 
-test('nobody saves without having logged in', async () => {
+test('saving needs a login', async () => {
   expect((await call('saveUserInfo', { skin: 'll7' })).code).toBe(401);
 });
 
-test('a newcomer tells who he is, and his profile is complete once his name and grade are there', async () => {
+test('a new user fills in the profile, which is complete when it has a name and a grade', async () => {
   const newcomer = createAccount('15600000001');
   const login = openSession(newcomer).token;
   const tell = async (change: object) => {
@@ -51,7 +51,7 @@ test('a newcomer tells who he is, and his profile is complete once his name and 
   });
 });
 
-test('the questionnaire adds to what is known, and has its own word for a girl', async () => {
+test('the questionnaire keeps the other fields, and has its own value for a girl', async () => {
   const { user_name, grade } = await record();
   const answers = { age: 12, sex: 2, education_id: 1, school_type_id: 2, certificate_id: 3 } as const;
   expect((await call('saveUserInfo', answers, token)).code).toBe(200);
@@ -66,7 +66,7 @@ test('the questionnaire adds to what is known, and has its own word for a girl',
   });
 });
 
-test('what is not his to change stays as it was', async () => {
+test('fields that users may not change stay as they are', async () => {
   const { phone, tavr_teacher, avatar, info_completed } = own!.info;
   const wishes = { phone: '15600000009', tavr_teacher: 1, avatar: 'x', info_completed: 0, isAdmin: true };
   expect((await save(wishes)).code).toBe(200);
@@ -75,10 +75,10 @@ test('what is not his to change stays as it was', async () => {
 });
 
 test.each([
-  ['a name that fills the screen', { user_name: '雨'.repeat(21) }],
-  ['a grade that no school has', { grade: '13' }],
-  ["a picture from somebody else's server", { photo: 'https://example.com/a.png' }],
-  ['a record in place of a text', { en_name: { toString: 'x' } }],
+  ['a name that is too long', { user_name: '雨'.repeat(21) }],
+  ['an invalid grade', { grade: '13' }],
+  ['a picture from another server', { photo: 'https://example.com/a.png' }],
+  ['an object in place of text', { en_name: { toString: 'x' } }],
 ])('%s changes nothing', async (_, change) => {
   const before = await record();
   expect((await save({ email: 'new@tavrin.cn', ...change })).code).toBe(400);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { saved, write } from '../store/disk.ts';
 
-test('accounts that an earlier version has kept are brought up to date', async () => {
+test('accounts stored by an earlier version are updated', async () => {
   const info = { id: 1001, phone: '15600000001', username: '小雨点', classes: '3班' };
   write(['accounts', info.id], { info });
   const teacher = { id: 1002, phone: '13900000009', username: '周老师', classes: '', tavr_teacher: 1 };

@@ -13,7 +13,7 @@ createAccount('15600000021', { user_name: '新同学', grade: '3', school_id });
 createAccount('15600000022', { user_name: '远方', grade: '3', school_id: 'elsewhere' });
 const everybody = { pageNum: 1, pageSize: 99999 };
 
-test('a teacher finds the pupils of his school, by grade and class', async () => {
+test("a teacher sees the pupils of the teacher's school, by grade and class", async () => {
   const { list } = (await call('getStudentGradeClassList', everybody, token)).data;
   expect(list.map(({ name }) => name)).toEqual([
     '三年级',
@@ -30,7 +30,7 @@ test('a teacher finds the pupils of his school, by grade and class', async () =>
   expect(await pupilsOf(list[1]!.id)).toEqual([{ name: '林小雨', phone: '13900000001' }]);
 });
 
-test('phone numbers open nothing but his own pupils', async () => {
+test('a teacher can look up only pupils of the same school by phone number', async () => {
   const look = async (phone: string, asker = token) =>
     (await call('getUserInfoByPhone', { phone }, asker)).code;
   expect(await look('13900000001')).toBe(200);
@@ -39,15 +39,15 @@ test('phone numbers open nothing but his own pupils', async () => {
   createAccount('15600000024');
   expect([
     await look('15600000022'), // of another school
-    await look('13900000009'), // himself, who is no pupil
+    await look('13900000009'), // the teacher's own number
     await look('15699999999'),
     await look('13900000002', pupil),
-    await look('15600000024', openSession(homeless).token), // both have no school
+    await look('15600000024', openSession(homeless).token), // neither has a school
   ]).toEqual([402, 402, 402, 402, 402]);
   expect((await call('getStudentGradeClassList', everybody, pupil)).code).toBe(400);
 });
 
-test('he cannot move to another school, and so to its pupils', async () => {
+test('a teacher cannot change the school, which would give access to its pupils', async () => {
   const save = (change: Partial<UserInfo>) => call('saveUserInfo', { ...teacher.info, ...change }, token);
   expect((await save({ school_id: 'elsewhere' })).code).toBe(400);
   expect((await save({ user_name: '周敏敏' })).code).toBe(200);

@@ -8,13 +8,13 @@ import { pageOf } from '../http/query.ts';
 import { fullNameOf } from '../places/schools.ts';
 import { accountById, findAccount, keepAccount, pupils } from './accounts.ts';
 
-/** A teacher has the pupils of his school, and nobody else has any. */
+/** A teacher may see the pupils of the same school. Other users may see none. */
 export const isPupilOf = (teacher: UserInfo, { tavr_teacher, school_id }: UserInfo) =>
   Boolean(teacher.tavr_teacher && teacher.school_id) && !tavr_teacher && school_id === teacher.school_id;
 
 const grades = '一年级 二年级 三年级 四年级 五年级 六年级 七年级 八年级 九年级 高一 高二 高三'.split(' ');
 
-/** Who has not told his class yet is in one with all others of his grade. */
+/** Pupils without a class form a class with all others of their grade. */
 const classOf = ({ grade, classes }: UserInfo): SchoolClass => ({
   id: `${grade}-${classes}`,
   name: grades[Number(grade) - 1]! + (classes && `${classes}班`),
@@ -28,7 +28,7 @@ function pupilsOf(teacher: UserInfo) {
     .filter((info) => info.grade && isPupilOf(teacher, info));
 }
 
-/** What teachers see of their classes. */
+/** The classes and pupils that teachers see. */
 export const teacherArea: Area = {
   users: {
     getStudentGradeClassList(asked, { info }) {
@@ -94,7 +94,10 @@ const teacherForm = (label: string, tavr_teacher: 0 | 1) =>
     },
   );
 
-/** Only the organiser makes teachers, since a teacher sees the names and phone numbers of a whole school. */
+/**
+ * Only the organiser can make a user a teacher, because teachers see the names and phone numbers of a whole
+ * school.
+ */
 export const teacherForms = {
   look: form(
     '查找老师 Look up a teacher',

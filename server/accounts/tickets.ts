@@ -3,7 +3,10 @@ import { Refusal } from '../http/handlers.ts';
 
 const minute = 60_000;
 
-/** Each ticket proves once, and for a few minutes, that its phone number may log in without a password. */
+/**
+ * A ticket allows one login to the account of its phone number without a password, and expires after some
+ * minutes.
+ */
 function openTickets(minutes: number, staleText: string) {
   const tickets = new Map<string, { phone: string; until: number }>();
 
@@ -17,7 +20,7 @@ function openTickets(minutes: number, staleText: string) {
 
   return {
     give,
-    /** The ticket that the number already has, unless it has been used or is about to end. */
+    /** The existing ticket of a phone number, or a new one if there is none or it is about to expire. */
     current: (phone: string) =>
       [...tickets].find(([, it]) => it.phone === phone && it.until > Date.now() + minute)?.[0] ?? give(phone),
     use(phone: string, ticket: string) {
@@ -28,8 +31,8 @@ function openTickets(minutes: number, staleText: string) {
   };
 }
 
-/** The owner's face was before the camera. */
+/** Given after the camera has recognised the owner's face. */
 export const faceTickets = openTickets(1, '面容验证已失效，请重新比对');
 
-/** Whoever runs the server has just shown a code with the number on it. */
+/** Given when the desk shows a code for the phone number. */
 export const codeTickets = openTickets(5, '二维码已失效，请刷新后重新扫描');

@@ -2,14 +2,14 @@ import { Refusal } from '../http/handlers.ts';
 
 const minute = 60_000;
 
-/** Gives each key a few tries; after that the key has to rest. */
+/** Allows each key a number of tries in a time span. */
 export function limitTries(most: number, restMinutes: number) {
   const spent = new Map<string, { count: number; until: number }>();
 
   function entryOf(key: string) {
     const now = Date.now();
     for (const [old, { until }] of spent) {
-      if (until > now) break; // the others began later
+      if (until > now) break; // all others expire later
       spent.delete(old);
     }
     const entry = spent.get(key);
@@ -23,10 +23,11 @@ export function limitTries(most: number, restMinutes: number) {
   return {
     isSpent,
     check,
-    /** Takes one try before it is known how it ends, so that many at once gain nothing. */
+    /** Counts the attempt before it is checked, so that parallel attempts cannot exceed the limit. */
     take(key: string) {
       check(key);
-      // The time begins with the first try: where many people log in all day, a few mistakes would add up otherwise.
+      // The time span begins with the first attempt. Otherwise, at an address where many people log in all day,
+      // a few mistakes would add up.
       const { count, until } = entryOf(key);
       spent.set(key, { count: count + 1, until });
     },
@@ -43,14 +44,15 @@ const atOneAccount = limitTries(50, 10);
 const bySender = limitTries(100, 10);
 
 /**
- * Takes a try to enter an account. Call the returned function when the secret was right. A guesser can neither lock out
- * an owner who logs in from another address nor go through many accounts. The limits leave room for a whole school that
- * shares one address. Each way of logging in has limits of its own, so that one stays open when another is closed.
+ * Counts an attempt to log in to an account. Call the returned function if the secret was right. A guesser can
+ * neither lock out an owner at another address nor try many accounts. The limits are high enough for a school
+ * whose pupils share one address. Each way to log in has its own limits, so that another way still works when
+ * one is blocked.
  */
 export function tryToEnter(phone: string, way: 'code' | 'password' | 'face' | 'look', sender: string) {
   const [place, account, address] = [`${way} ${phone} ${sender}`, `${way} ${phone}`, `${way} ${sender}`];
-  // All limits are checked before the first one counts. A pupil who has no tries left and goes on tapping must not lock
-  // out the whole school.
+  // All limits are checked before an attempt is counted. Otherwise a blocked pupil who tries again and again
+  // would block the whole school.
   fromOnePlace.check(place);
   bySender.check(address);
   atOneAccount.take(account);

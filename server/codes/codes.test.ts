@@ -23,7 +23,7 @@ const loginCode = async () => (await printed<{ ticket: string }>('login')).ticke
 const forFinal = (ticket?: string, password = 'honey', login_phone = phone) =>
   call('qrcodeLogin', { phone: login_phone, login_type: 'password', password, ticket });
 
-test('the login code on the desk works once', async () => {
+test('a login code from the desk is valid once', async () => {
   const ticket = await loginCode();
   const { data } = (await forFinal(ticket)) as { data: LoginReply };
   expect((await call('getUserInfo', undefined, data.token)).data).toMatchObject({ phone });
@@ -78,7 +78,7 @@ test('a free invitation signs up and checks in, and the home page shows the even
   await press('codes/crowd', { on: 'true' });
   expect(await accept(phone)).toMatchObject({ code: 429, msg: '当前报名人数较多，请稍后重试' });
   await press('codes/crowd', { on: 'false' });
-  expect((await accept('13900000009')).msg, 'a teacher is in no grade').toContain('年级');
+  expect((await accept('13900000009')).msg, 'a teacher has no grade').toContain('年级');
 
   expect(await accept(phone)).toMatchObject({ code: 200, data: { event_id: 302 } });
   const { data } = await call('getMyEventEntry', undefined, tokenOf(phone));
@@ -86,7 +86,7 @@ test('a free invitation signs up and checks in, and the home page shows the even
   expect(await desk('events')).toContain('小小拼词家邀请赛: 1 joined, 1 checked in');
 });
 
-test('only the competitor himself enters the revival event, if his grade takes part', async () => {
+test('a revival code works only for its competitor, and only for grades that take part', async () => {
   const enter = (owner: string, competitor = phone) =>
     call(
       'ajax_free_baoming_and_qiandao_at_step1',
@@ -98,7 +98,7 @@ test('only the competitor himself enters the revival event, if his grade takes p
   expect((await enter('13900000009', '13900000009')).msg).toContain('年级');
 });
 
-test('a pupil can let a reading pen log in only as himself', async () => {
+test("a pupil can connect a reading pen only to the pupil's own account", async () => {
   const allow = (owner: string, sn: string) => call('snAndPhoneJoin', { phone: owner, sn }, tokenOf(phone));
   expect((await allow('13900000002', 'PEN1')).code).toBe(400);
   expect((await allow(phone, 'PEN 1&admin=1')).code).toBe(400);

@@ -15,7 +15,7 @@ import { revivalSheet } from './revivalCodes.ts';
 
 const signUps = keptRecord('free sign-ups', { areTooMany: false });
 
-/** The user as whom each reading pen may log in, by the pen's serial number. */
+/** The id of the user to whose account each reading pen may log in, by the pen's serial number. */
 const pens = new KeptMap<string, number>('reading pens');
 
 function enterRevival(
@@ -33,7 +33,7 @@ function enterRevival(
 /** The operations that the app calls after it has scanned a code. */
 export const codeArea: Area = {
   visitors: {
-    /** Needs a ticket beside the password, because every copy of the app contains the password. */
+    /** Also needs a ticket, because every copy of the app contains the password. */
     async qrcodeLogin(request, _, { isLocal }) {
       const [given, ours] =
         request.login_type === 'password'
@@ -42,7 +42,7 @@ export const codeArea: Area = {
       if (!ours || given !== ours) throw new Refusal('扫码登录暂未开放');
       const { phone, ticket } = read(request, { phone: text, ticket: text });
       codeTickets.use(phone, ticket);
-      const account = findAccount(phone)!; // the desk makes tickets for known numbers only
+      const account = findAccount(phone)!; // the desk creates tickets only for existing accounts
       await checkDemoLogin(account, 'scan', isLocal);
       return openSession(account);
     },

@@ -38,7 +38,7 @@ const invitation = () => ({
 
 interface Printed {
   label: string;
-  /** Undefined while the code needs a pupil and none is chosen. */
+  /** Undefined if the code needs a pupil and none is selected. */
   text: (origin: string) => string | undefined;
 }
 
@@ -47,7 +47,9 @@ const forHolder = (code: (pupil: UserInfo) => string) => () => {
   return pupil && code(pupil);
 };
 
-/** One code for each grade group, which its pupils scan in the hall. A group match cannot be entered without it. */
+/**
+ * A code for each grade group, for its pupils to scan in the hall. Without it they cannot enter a group match.
+ */
 const groupCodes = ({ id, contest, name, match_type }: FinalStage) =>
   groupsOfGrades(contest.grades).map((group): [string, Printed] => {
     const query = { match_id: id, event_id: contest.id, match_type, group_id: group, device_no: 'A1' };

@@ -20,17 +20,17 @@ import { newSeat } from '../rooms/seat.ts';
 import { keptRecord } from '../store/index.ts';
 import { misspelt } from '../words/misspelling.ts';
 
-/** The pupil plays after school, and competes at weekends as well. */
+/** The time at which the demo pupil plays. */
 const afternoon = (daysAgo: number) => noonOf(addDays(dateOf(Date.now()), -daysAgo)) + 4.5 * 3600_000;
 
-/** What somebody answers who is not sure. */
+/** A wrong answer to a question. */
 function slipIn({ word, item, item1, item2, success_item, ...more }: Question) {
   if (item1) return item1 === success_item ? item2! : item1;
   if (item) return `${item}&${more[`item_${item}` as 'item_1']}`;
   return misspelt(word);
 }
 
-/** Answers as every pupil does, one question in four wrongly; then it was on that day. */
+/** Answers as a pupil would, with every fourth answer wrong, and then moves the game to the given time. */
 function play(game: PlayedGame, at: number) {
   const { alias, questions, seconds } = game;
   const { allAnswers, solution, hasOneClock, isOneGrid } = kinds[alias];
@@ -60,7 +60,7 @@ function practise(pupil: UserInfo, game_id: number, daysAgo: number) {
   keepAiGame(pupil, one);
 }
 
-/** A match against a robot in a room of his own. */
+/** A finished match against a robot in the pupil's own room. */
 function train(pupil: UserInfo, daysAgo: number) {
   const game = games.find(({ alias }) => alias === 'jspc')!;
   const [source] = commonSources(game.alias);
@@ -87,7 +87,10 @@ function train(pupil: UserInfo, daysAgo: number) {
   keepResult(room, outcome.ranking);
 }
 
-/** Plays an event on a Saturday, as far as no referee is needed. It is open to everybody again afterwards. */
+/**
+ * Plays the stages of an event that need no referee, on a Saturday. Then the event is open to other players
+ * again.
+ */
 function compete(pupil: UserInfo, event: number, weeksAgo: number) {
   contests
     .find(({ id }) => id === event)!
@@ -105,7 +108,7 @@ function compete(pupil: UserInfo, event: number, weeksAgo: number) {
 
 const demo = keptRecord('demo history', { isLaid: false });
 
-/** Gives a demo pupil a past in games and competitions, which fills more than one page of each track. */
+/** Gives a demo pupil finished games and competitions, enough for more than one page of each track. */
 export function layDemoHistory() {
   if (demo.isLaid) return;
   const pupil = demoAccount(1)!.info;

@@ -14,11 +14,14 @@ import type { AsText } from '../http/query.ts';
 import { eventPlays, latestFirst, timeOf, type EventPlay } from './history.ts';
 import { countRight } from './training.ts';
 
-/** The matches that a pupil has behind him. */
+/** The finished matches of a pupil, the latest first. */
 export const finishedMatches = (pupil: number) =>
   latestFirst(eventPlays(pupil).filter(({ isOver }) => isOver));
 
-/** Events of several matches list those that the pupil has played; of others each run stands for itself. */
+/**
+ * An event with several matches is one row with a list of the played ones. For other events, each run has its
+ * own row.
+ */
 function rowOf(plays: EventPlay[]): EventTrackItem {
   const [latest] = plays as [EventPlay];
   const { contest, match_type } = latest.stage;
@@ -39,7 +42,10 @@ function rowOf(plays: EventPlay[]): EventTrackItem {
   return { ...row, id: contest.id, user_match_list };
 }
 
-/** Times are those of playing: the days of the events themselves move on with the calendar. */
+/**
+ * The event track of a pupil. Its dates are those on which the pupil has played, because the dates of the
+ * events change.
+ */
 export function eventTrack(pupil: number, asked: AsText<EventTrackQuery>): EventTrackItem[] {
   const { event_id, search_date, province_code, city_code } = asked;
   const found = finishedMatches(pupil).filter(({ at, stage: { contest } }) => {
@@ -60,7 +66,7 @@ export function eventTrack(pupil: number, asked: AsText<EventTrackQuery>): Event
   return [...rows.values()].map(rowOf);
 }
 
-/** The pupil's best match of the event that he has finished last. */
+/** The best match of the pupil's latest event. */
 export function latestEvent(pupil: number): EventTrackSummary | null {
   const all = finishedMatches(pupil);
   const own = all.filter(({ stage }) => stage.contest === all[0]!.stage.contest);

@@ -4,7 +4,7 @@ import { pageOf } from '../http/query.ts';
 import { eventTrack, finishedMatches, latestEvent, matchResult } from './events.ts';
 import { trainingResult, trainingTrack } from './training.ts';
 
-/** What a pupil finds of himself in his tracks: what he has played, and all his answers. */
+/** The tracks of a pupil: all finished games with their answers. */
 export const historyArea: Area = {
   users: {
     getCompetitionLatestInfo: (_, { info }) => latestEvent(info.id),

@@ -3,7 +3,7 @@ import type { PointRecord } from '../../contract/records/account.ts';
 
 const match_id = 3051;
 
-/** A server that was started again, and one of its pupils. */
+/** Restarts the server, and logs in one of its pupils. */
 async function restart() {
   vi.resetModules();
   const { saved, KeptMap } = await import('../store/index.ts');
@@ -15,7 +15,7 @@ async function restart() {
   const pupil = findAccount('13900000006')!;
   const { token } = openSession(pupil);
 
-  /** Answers the first word of the match, and leaves. */
+  /** Answers the first word of the match and then stops. */
   async function answerOne() {
     const { game_list } = (await call('ajax_match_info', { match_id }, token)).data;
     const { group_id = 0, test_wordlist } = game_list[0]!;
@@ -36,7 +36,7 @@ async function restart() {
   return { id: pupil.info.id, answerOne, level, records, press, saved, KeptMap };
 }
 
-test('a match that has begun afresh takes nothing from whoever comes back, and its points tell when', async () => {
+test('a player keeps the points of earlier runs when a match starts again, and each run has its own time', async () => {
   const { answerOne, level, records, press, saved, KeptMap, id } = await restart();
   for (const points of [2, 4, 6]) {
     await press('matches/afresh', { match: String(match_id) });
@@ -49,7 +49,7 @@ test('a match that has begun afresh takes nothing from whoever comes back, and i
   expect(all).toMatchObject([row, row, row]);
   expect(new Set(all.map((record) => record.id)).size).toBe(3);
 
-  // An entry as earlier servers have kept it.
+  // An entry as earlier versions have stored it.
   const { allEntries } = await import('../competition/entries.ts');
   const { id: _, match, ...entry } = allEntries(id)[0]!;
   new KeptMap<number, object>(['match entries', match]).set(id, entry);

@@ -10,15 +10,15 @@ import { games } from '../games/catalog.ts';
 import { roomMatchesOf } from '../rooms/records.ts';
 
 interface Play {
-  /** Its own among those of its kind. */
+  /** Unique among plays of the same kind. */
   id: number;
   name: string;
-  /** 0 if nobody has noted it. */
+  /** 0 if the time is unknown. */
   at: number;
   points: number;
 }
 
-/** What can still be played on is not over, and nobody may see its answers. */
+/** A game that the player may continue is not over, and its answers must stay hidden. */
 interface Resumable extends Play {
   isOver: boolean;
 }
@@ -26,7 +26,7 @@ interface Resumable extends Play {
 /** A match in a room. */
 export interface RoomPlay extends Play {
   kind: 'room';
-  /** The way to the answers; matches of earlier servers have none. */
+  /** The room with the answers. Undefined for matches played on earlier versions. */
   room?: number;
   game: GameInfo;
 }
@@ -37,7 +37,7 @@ export interface SoloPlay extends Resumable {
   game: PlayedGame;
 }
 
-/** One run of a match of an event. */
+/** A run of a match of an event. */
 export interface EventPlay extends Resumable {
   kind: 'event';
   stage: Stage;
@@ -81,15 +81,18 @@ export const eventPlays = (pupil: number): EventPlay[] =>
     };
   });
 
-/** As it is shown. */
+/** The time as text. */
 export const timeOf = ({ at }: Pick<Play, 'at'>) => (at ? momentOf(at) : '');
 
 /** Whatever was played last comes first. */
 export const latestFirst = <One extends Play>(plays: One[]) => plays.toSorted((one, two) => two.at - one.at);
 
-/** All that a pupil has played, as it is kept where it was played: in rooms, alone and in competitions. */
+/**
+ * All games of a pupil, the latest first. They are read from the records of rooms, games played alone and
+ * competitions.
+ */
 export const historyOf = (pupil: number) =>
   latestFirst([...roomPlays(pupil), ...soloPlays(pupil), ...eventPlays(pupil)]);
 
-/** What his level is made of. */
+/** The points that decide a pupil's level. */
 export const earnedBy = (pupil: number) => historyOf(pupil).reduce((sum, { points }) => sum + points, 0);

@@ -8,7 +8,7 @@ import { historyArea } from './handlers.ts';
 
 const { call } = tryAreas(aiGameArea, historyArea);
 
-test('a word misspelt in a game that was left halfway stands in the book once nobody can come back to it', async () => {
+test('a misspelt word is in the word book when its unfinished game can no longer be continued', async () => {
   const pupil = findAccount('13900000006')!;
   const { token } = openSession(pupil);
   const library = {

@@ -14,7 +14,7 @@ function noteLeft(pupil: number) {
 }
 
 /**
- * What somebody has answered in a game that he left halfway reaches his book once he cannot come back to it. The book
- * opens though the disk is full.
+ * Answers of an unfinished game are added to the word book when the pupil can no longer continue the game. The
+ * word book must open even if the disk is full.
  */
 beforeReading((pupil) => apart(() => noteLeft(pupil)));

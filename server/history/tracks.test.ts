@@ -35,7 +35,7 @@ function pupil(phone: string) {
   };
 }
 
-test('a past fills more than a page, and can be searched by event, month and place', async () => {
+test('the event track has more than one page, and can be searched by event, month and place', async () => {
   const { ask, events } = pupil('13900000001');
   const [first, second] = [await events(), await events({ page: 2 })];
   expect([first.length, second.length]).toEqual([10, 2]);
@@ -63,7 +63,7 @@ test('a past fills more than a page, and can be searched by event, month and pla
   });
 });
 
-test('nobody finds the solutions of what he can still play on', async () => {
+test('the tracks contain no game that the player can still continue', async () => {
   const { send, ask, events, training } = pupil('13900000005');
   const match_id = 3051;
   await server.press('matches/start', { match: String(match_id) });
@@ -72,7 +72,7 @@ test('nobody finds the solutions of what he can still play on', async () => {
   await ask('ajax_start', { group_id: rooms[0]! });
   expect(await events()).toEqual([]);
   await server.press('matches/end', { match: String(match_id) });
-  expect(await events(), 'he may play his game to its end').toEqual([]);
+  expect(await events(), 'the player may finish the game').toEqual([]);
   await server.press('matches/start', { match: String(match_id) });
   for (const group_id of rooms) await ask('ajax_end', { group_id });
   const [event] = (await events()) as [EventTrackItem];
@@ -105,7 +105,7 @@ test('nobody finds the solutions of what he can still play on', async () => {
   });
 });
 
-test('words that nobody got to see do not count where all share one clock', () => {
+test('words that the player has not seen do not count in games with one clock for all words', () => {
   const rowOf = (answer: string) => ({
     ok_status: Number(answer === 'right'),
     is_submit: Number(answer !== ''),
@@ -117,14 +117,14 @@ test('words that nobody got to see do not count where all share one clock', () =
   expect(count('cytz')).toEqual({ total_question_num: 4, answer_success_num: 1, accuracy: 25 });
 });
 
-test('games that are played alone are found under the room game of the same name', async () => {
+test('games played alone are listed under the room game of the same name', async () => {
   const { training } = pupil('13900000001');
   const names = new Set((await training(2)).map(({ game_name }) => game_name));
   expect(names).toEqual(new Set(['极速拼词训练', '极速拼词练习']));
   expect((await training(1)).map(({ game_alias }) => game_alias)).toEqual(['pcjj1']);
 });
 
-test('a game that was left is in the track after some hours, and whoever has seen its answers adds none', async () => {
+test('an unfinished game is in the track after some hours, and then accepts no more answers', async () => {
   const { ask, training } = pupil('13900000004');
   const request = { ...library, game_id: 102, test_word_num: 3 };
   const [game] = (await ask('createAiGameTestRoom', request)).game_list as [MatchGame];

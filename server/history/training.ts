@@ -9,7 +9,7 @@ import { games } from '../games/catalog.ts';
 import { Refusal } from '../http/handlers.ts';
 import { latestFirst, roomPlays, soloPlays, timeOf, type RoomPlay, type SoloPlay } from './history.ts';
 
-/** Where all words share one clock, the player did not get to see those that have no answer. */
+/** In games with one clock for all words, the player has not seen the words without an answer. */
 const wasSeen = ({ game_alias }: ResultSection, { is_submit }: AnswerRow) =>
   is_submit === 1 || !kinds[game_alias].hasOneClock || kinds[game_alias].isOneGrid;
 
@@ -23,11 +23,11 @@ export function countRight(sections: ResultSection[]) {
   };
 }
 
-/** Without a room nobody finds the answers any more. */
+/** The answers of a match in a room are only available if its room is known. */
 const canBeSeen = (play: RoomPlay | SoloPlay) =>
   play.kind === 'room' ? play.room !== undefined : play.isOver;
 
-/** Games that are played alone belong to the room game of the same name, whichever of its questions they ask. */
+/** Games played alone are listed under the room game with the same alias, without the digit at its end. */
 const roomGameOf = ({ game }: RoomPlay | SoloPlay) =>
   games.find(({ alias }) => alias === game.alias.replace(/\d$/, ''))?.id;
 

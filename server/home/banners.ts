@@ -3,7 +3,7 @@ import type { BannerItem } from '../../contract/records/home.ts';
 const picture = (name: string) => `/cdn/tavr/app/banner/${name}.svg`;
 const webPages = '/h5/#/';
 
-/** The pictures at the top of the home page, and where each leads. */
+/** The pictures at the top of the home page, with the pages that they open. */
 export const banners: BannerItem[] = [
   { img: picture('arena'), url: '/pages/games/index', status: 1 },
   { img: picture('ranking'), url: '/pages/games/rankList', status: 1 },

@@ -2,7 +2,7 @@ import type { AppUpdateInfo, ReleaseNotice } from '../../contract/records/home.t
 import { form, type Panel } from '../desk/panel.ts';
 import { keptRecord } from '../store/index.ts';
 
-/** What the home page announces, and the app versions that it compares itself with. */
+/** The announcement on the home page, and the newest versions of the app. */
 export const notice = keptRecord<ReleaseNotice>('release notice', {
   stateCode: 0,
   title: '升级公告',

@@ -11,10 +11,10 @@ import {
 } from 'valibot';
 import { Refusal } from './handlers.ts';
 
-/** What apps send as text or as a number, or leave out: then it is empty. */
+/** Apps send some values as text or as a number. A missing value becomes empty text. */
 export const text = pipe(nullish(union([string(), number()]), ''), transform(String));
 
-/** The same as a number. */
+/** The same value as a number. */
 export const numeric = pipe(text, transform(Number), number());
 
 type Shape = Parameters<typeof object>[0];

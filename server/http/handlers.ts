@@ -5,12 +5,15 @@ import type { AsText } from './query.ts';
 
 type NamesIn<Request> = Request extends unknown ? keyof Request : never;
 
-/** A GET brings text. In the body of a POST anything may stand: `read` in body.ts tells what it has to be. */
+/**
+ * The data of a GET request is always text. The body of a POST request can contain anything, and `read` in
+ * body.ts checks it.
+ */
 type Received<Name extends OperationName> = Operations[Name]['verb'] extends 'GET'
   ? AsText<RequestOf<Name>>
   : { [Key in NamesIn<RequestOf<Name>>]: unknown };
 
-/** A reply that carries members beside `data`. */
+/** A response with other members beside `data`. */
 export class WithExtra<Data, Extra> {
   constructor(
     readonly data: Data,
@@ -18,7 +21,7 @@ export class WithExtra<Data, Extra> {
   ) {}
 }
 
-/** Thrown by a handler to refuse a call; the message is shown to the user. */
+/** Thrown by a handler to refuse a request. The message is shown to the user. */
 export class Refusal extends Error {
   constructor(
     message: string,
@@ -29,7 +32,7 @@ export class Refusal extends Error {
   }
 }
 
-/** Operations that share verb and path have one handler, which answers what was asked of any of them. */
+/** Operations with the same verb and path share a handler, and its response must suit all of them. */
 type SameRoute<Name extends OperationName> = Name extends 'ajax_match_info'
   ? Name | 'getAjaxMatchInfo'
   : Name;
@@ -37,13 +40,13 @@ type SameRoute<Name extends OperationName> = Name extends 'ajax_match_info'
 type Reply<Name extends OperationName> = ReplyOf<Name> | WithExtra<ReplyOf<Name>, ExtraOf<Name>>;
 type Answer<Name extends OperationName> = Reply<SameRoute<Name>> | Promise<Reply<SameRoute<Name>>>;
 
-/** Where a call comes from. */
+/** The sender of a request. */
 export interface Origin {
-  /** The network address: one device, or a whole school. */
+  /** The network address. A whole school may share one. */
   sender: string;
   /** See `isLocalRequest`. */
   isLocal: boolean;
-  /** The login with which the user asks. */
+  /** The token of the user's login. */
   token?: string;
 }
 
@@ -51,14 +54,14 @@ type Handlers<User> = {
   [Name in OperationName]?: (data: Received<Name>, user: User, origin: Origin) => Answer<Name>;
 };
 
-/** What one area of the server answers. The user always comes from the token, never from the data. */
+/** The handlers of one area of the server. The user always comes from the token, never from the data. */
 export interface Area {
-  /** Open to everybody; the user is there when a valid token came along. */
+  /** Need no login. The user is defined if the request has a valid token. */
   visitors?: Handlers<Account | undefined>;
-  /** Comes before every handler, and refuses calls by throwing. */
+  /** Runs before each handler, and refuses requests by throwing. */
   guard?: () => void;
-  /** Only with a valid token; without one the app is sent to its login page. */
+  /** Need a valid token. Without one the app opens its login page. */
   users?: Handlers<Account>;
-  /** What whoever runs the server sees of the area at the desk. */
+  /** The area's panel at the desk, the server's admin page. */
   panel?: Panel;
 }

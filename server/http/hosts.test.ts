@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { isLocalRequest, originOf, withHost, withoutHost } from './hosts.ts';
 
-test('pictures leave with the host by which the app found us; what a pupil wrote stays as it is', () => {
+test('paths of pictures get the host that the app has used, and texts by pupils are not changed', () => {
   const record = { img: '/cdn/a.svg', note: 'see "/cdn/" or /cdn/', list: ['/cdn/b.mp3'] };
   expect(JSON.parse(withHost(JSON.stringify(record), 'http://10.0.0.2:5173'))).toEqual({
     ...record,
@@ -18,7 +18,7 @@ test.each([
     'https://school.example',
   ],
   [{ 'x-forwarded-host': 'a","b":"c' }, 'http://a'],
-])('a call with %j has come to %s', (headers, origin) =>
+])('a request with the headers %j was sent to %s', (headers, origin) =>
   expect(originOf({ host: '10.0.0.2:5173', ...headers })).toBe(origin),
 );
 
@@ -29,7 +29,7 @@ test.each([
   [false, { host: '127.0.0.1.evil.example' }],
   [false, { host: 'localhost:5173', 'x-forwarded-proto': 'https' }],
   [false, { host: 'localhost:5173', forwarded: 'for=10.0.0.2' }],
-])('it is %s that a request with %j was made for a user of this machine', (isLocal, headers) =>
+])('isLocalRequest is %s for the headers %j', (isLocal, headers) =>
   expect(isLocalRequest(headers)).toBe(isLocal),
 );
 
@@ -37,4 +37,4 @@ test.each([
   ['http://10.0.0.2:5173/cdn/uploads/a.mp3', '/cdn/uploads/a.mp3'],
   ['/cdn/uploads/a.mp3', '/cdn/uploads/a.mp3'],
   ['https://elsewhere.example/b.mp3', 'https://elsewhere.example/b.mp3'],
-])('%s comes back as %s', (address, path) => expect(withoutHost(address)).toBe(path));
+])('%s is stored as %s', (address, path) => expect(withoutHost(address)).toBe(path));

@@ -11,7 +11,7 @@ import { tryAreas } from './trial.ts';
 
 const { token } = openSession(findAccount('13900000001')!);
 
-test('whatever an app leaves out, no operation breaks down', async () => {
+test('no operation fails when all its data is missing', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const { call } = tryAreas(...areas);
   const names = areas.flatMap(({ visitors, users }) => Object.keys({ ...visitors, ...users }));
@@ -20,7 +20,7 @@ test('whatever an app leaves out, no operation breaks down', async () => {
   expect([...codes].filter(([, code]) => code === 500)).toEqual([]);
 });
 
-test('an error in a handler has an HTTP status of its own, a refusal has none, whatever its code', async () => {
+test('an error in a handler gives the status 500, and a refusal 200, whatever its code', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const failures = { getConfigInfo: new Error('broken'), getBanner: new Refusal('not yet', 500) };
   const app = fastify();
@@ -43,7 +43,7 @@ test('an error in a handler has an HTTP status of its own, a refusal has none, w
 const odd = { text: 'x', number: 7, nothing: null, list: ['x'], record: { a: 1 }, record_in_list: [{}] };
 
 test.each(Object.entries(odd))(
-  'whatever comes in a POST, such as a %s, is answered or refused',
+  'a POST request with any values, such as a %s, is handled or refused',
   async (_, value) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const user = createAccount('15600000077');
@@ -63,13 +63,13 @@ test.each(Object.entries(odd))(
   },
 );
 
-test('numbers may come as text and text as numbers, and members that nobody reads do not matter', () => {
+test('numbers may be sent as text and text as numbers, and unknown members are ignored', () => {
   const wanted = { phone: text, page: numeric, name: text };
   expect(read({ phone: 139, page: '2', more: {} }, wanted)).toEqual({ phone: '139', page: 2, name: '' });
   for (const phone of [{}, ['139'], true]) expect(() => read({ phone }, wanted)).toThrow(Refusal);
 });
 
-test('a GET brings text, from which lists are read back', async () => {
+test('the data of a GET request is text, from which lists can be read', async () => {
   const seen = vi.fn(() => []);
   const area: Area = { visitors: { getRoomList: seen } };
   const query = { keyword: 7, page: 2, list: '["a"]' } as never;

@@ -5,7 +5,7 @@ import { Refusal, WithExtra, type Area, type Origin } from './handlers.ts';
 import { isLocalRequest } from './hosts.ts';
 import { textOf } from './query.ts';
 
-/** Where each server role answers; the app's settings append operation paths to these. */
+/** The paths of the server roles. The app's settings add the paths of operations to them. */
 const prefixes: Partial<Record<Role, string>> = {
   appApi: '/servers/app/',
   appletsApi: '/servers/applets/',
@@ -20,7 +20,7 @@ interface Route {
   needsUser?: boolean;
 }
 
-/** Some operations share verb and path, so a route has one handler and perhaps several names. */
+/** Some operations share a verb and a path, so a route has one handler and may have several names. */
 function routesOf(areas: Area[]) {
   const routes = new Map<string, Route>();
   const keyOf = (name: OperationName) => {
@@ -75,7 +75,7 @@ async function answer(
   } catch (problem) {
     if (problem instanceof Refusal) return envelope(problem.code, problem.message, problem.data);
     console.error(`${route.names[0]} failed:`, problem);
-    response.code(500); // the app tells its user of a failure only by this status
+    response.code(500); // the app shows a message only for this status
     return envelope(500, '服务异常，请稍后重试');
   }
 }

@@ -1,7 +1,7 @@
-/** The text of a list or record; `readJson` knows what it holds. */
+/** The JSON text of a list or record, for `readJson`. */
 export type JsonText<Value> = string & { readonly holds?: Value };
 
-/** What the data of a GET arrives as: text, whatever the app put in, and empty text for what it left out. */
+/** The data of a GET request. All values are text, and missing ones are empty. */
 export type AsText<Request> = {
   [Key in keyof Request]-?: NonNullable<Request[Key]> extends object
     ? JsonText<NonNullable<Request[Key]>>
@@ -11,7 +11,7 @@ export type AsText<Request> = {
 export const textOf = (query: Record<string, unknown>) =>
   new Proxy(query, { get: (sent, key) => String(sent[key as string] ?? '') });
 
-/** A list or record that came in a GET; nothing when it is missing or damaged. */
+/** Reads a list or record of a GET request. Undefined if it is missing or invalid. */
 export function readJson<Value>(text: JsonText<Value>): Value | undefined {
   try {
     return JSON.parse(text) as Value;
@@ -20,7 +20,10 @@ export function readJson<Value>(text: JsonText<Value>): Value | undefined {
   }
 }
 
-/** The part of a list that is asked for, by whichever names apps have for it; all of it without a length. */
+/**
+ * The requested page of a list. Apps use several names for its parameters. Without a length, it is the whole
+ * list.
+ */
 export function pageOf<Item>(
   list: readonly Item[],
   asked: Partial<Record<'page' | 'pageNo' | 'pageNum' | 'limit' | 'pageSize' | 'page_size', unknown>>,

@@ -5,33 +5,35 @@ import { WebSocketServer, type WebSocket } from 'ws';
 import { settings } from '../settings.ts';
 import { hostOf, originOf, withHost } from './hosts.ts';
 
-/** A line that gives no sign of life between two of these is dead. */
+/** Milliseconds between two pings. A connection without a pong between them is considered dead. */
 const pulse = 10_000;
 
-/** Whoever is asked for a sign of life gives it within so many milliseconds. */
+/** Timeout for the response to a ping, in milliseconds. */
 const answersWithin = 2500;
 
-/** So many messages may come at once, as when a page catches up after a lost line; after that, so many a second. */
+/** Limits for messages: how many may come at once, as when a page reconnects, and then how many per second. */
 const mostAtOnce = 120;
 const mostPerSecond = 20;
 
-/** When so many bytes wait to be sent, nobody reads them any more. */
+/** Bytes. If more are waiting to be sent, the client no longer reads them. */
 const mostWaiting = 1024 * 1024;
 
-/** One lasting connection. It ends by itself when it is dead, or when its client floods the server or stops reading. */
+/** A socket connection. It is closed when it is dead, or when its client floods the server or stops reading. */
 export interface Line {
   send: (frame: object) => void;
-  /** Hears what the client sends, as far as it is JSON; signs of life are echoed where that is asked for. */
+  /**
+   * Receives the client's JSON messages. Heartbeats are not among them. With `echoesBeats`, they are sent back.
+   */
   hear: (act: (message: unknown) => void, options?: { echoesBeats?: boolean }) => void;
-  /** Hears bytes, which are no JSON. */
+  /** Receives binary messages. */
   hearBytes: (act: (bytes: Buffer) => void) => void;
   onEnd: (act: () => void) => void;
-  /** Tells whether the client is still there. If he is not, the line ends first. */
+  /** Whether the client still responds. If not, the connection is closed first. */
   answers: () => Promise<boolean>;
   close: (code?: number) => void;
 }
 
-/** Ends lines that died without saying so, as after a change of networks. */
+/** Closes connections that died without a close event, as after a change of networks. */
 function watchOver(socket: WebSocket) {
   let isAlive = true;
   socket.on('pong', () => (isAlive = true));
@@ -44,7 +46,7 @@ function watchOver(socket: WebSocket) {
   socket.on('error', () => socket.terminate());
 }
 
-/** Tells with each message whether its sender is flooding the server. */
+/** Returns a function that counts a message and tells whether the sender floods the server. */
 function countMessages() {
   let allowed = mostAtOnce;
   let last = Date.now();
@@ -79,7 +81,7 @@ function read(data: unknown) {
   }
 }
 
-/** `origin` is where the pictures are. */
+/** `origin` is added to the paths of pictures. */
 function lineOn(socket: WebSocket, origin: string): Line {
   watchOver(socket);
   const isFlood = countMessages();
@@ -113,15 +115,18 @@ function lineOn(socket: WebSocket, origin: string): Line {
 }
 
 type Connect = (line: Line, query: URLSearchParams) => void;
-/** The address is what was called: host and path. */
+/** `address` is the host and the path that the client has called. */
 type ConnectByPath = (line: Line, query: URLSearchParams, address: string) => void;
 
-/** One message at a time: what follows from it may have to listen for the next one. */
+/**
+ * Messages are handled one at a time, because the code that handles one may have to add a listener for the
+ * next.
+ */
 const rules = { maxPayload: 64 * 1024, allowSynchronousEvents: false };
 
 /**
- * Lasting connections on the port of a server that answers other calls too, by their paths. They are there for pages
- * that came over https as well. Gives what ends them all.
+ * Accepts socket connections on the port of the HTTP server, by their paths. Pages loaded over https can use
+ * them too. Returns a function that closes them all.
  */
 export function openLines(server: Server, paths: Record<string, ConnectByPath>) {
   const lines = new WebSocketServer({ noServer: true, ...rules });
@@ -140,14 +145,14 @@ export function openLines(server: Server, paths: Record<string, ConnectByPath>) 
   return async () => lines.clients.forEach((socket) => socket.terminate());
 }
 
-/** A server for lasting connections, which can be turned off and on again. */
+/** A server for socket connections, which can be closed and opened again. */
 export function lineServer(usualPort: number, purpose: string, connect: Connect) {
   let server: WebSocketServer | undefined;
   const guests = new Set<Line>();
   return {
     isOpen: () => server !== undefined,
 
-    /** Takes a line that came by another port, as long as this server is on. */
+    /** Accepts a connection from another port while this server is open. */
     join(line: Line, query: URLSearchParams) {
       if (!server) return line.close();
       guests.add(line);
@@ -155,7 +160,7 @@ export function lineServer(usualPort: number, purpose: string, connect: Connect)
       connect(line, query);
     },
 
-    /** Starts listening; completes with the port. */
+    /** Starts listening, and resolves to the port. */
     async open(port = usualPort) {
       const { host } = settings;
       const opening = new WebSocketServer({ host, port, ...rules });
@@ -175,7 +180,7 @@ export function lineServer(usualPort: number, purpose: string, connect: Connect)
       return (opening.address() as AddressInfo).port;
     },
 
-    /** Ends all connections. */
+    /** Closes all connections. */
     async close() {
       const closing = server;
       server = undefined;

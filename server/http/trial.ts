@@ -13,9 +13,9 @@ import { openDesk } from '../desk/desk.ts';
 import type { Area } from './handlers.ts';
 import { answerOperations } from './operations.ts';
 
-await openDemoAccounts(); // they are the pupils of the tests
+await openDemoAccounts(); // tests use them as pupils
 
-/** As the app writes it: lists and records are JSON text. */
+/** Encodes data as the app does: lists and records become JSON text. */
 const asQuery = (data: object) =>
   Object.fromEntries(
     Object.entries(data)
@@ -23,7 +23,7 @@ const asQuery = (data: object) =>
       .map(([key, value]) => [key, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
   );
 
-/** A server with some areas only, for tests: it is called like the real one, but listens nowhere. */
+/** A server with the given areas, for tests. Requests are injected, so it needs no port. */
 export function tryAreas(...areas: Area[]) {
   const app = fastify();
   answerOperations(app, areas);
@@ -57,7 +57,7 @@ export function tryAreas(...areas: Area[]) {
 
   return {
     call,
-    /** Somebody with an app of his own. What he sends may be refused; what he asks for, he gets. */
+    /** A logged-in user. `send` returns any response. `ask` expects code 200 and returns the data. */
     pupil(phone: string) {
       const account = findAccount(phone)!;
       const login = () => openSession(account).token;

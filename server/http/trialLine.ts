@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws';
 
-/** The line of a page to a server of ours, for tests. */
+/** A page's socket connection to the server, for tests. */
 export class TrialLine<Frame extends { content?: string }> {
   readonly frames: Frame[] = [];
   private read = 0;
@@ -17,7 +17,7 @@ export class TrialLine<Frame extends { content?: string }> {
     this.socket.on('message', (data) => ear(JSON.parse(String(data)) as Frame));
   }
 
-  /** The next frame with this code that has not been given yet; those before it are passed over. */
+  /** The next unread frame with this code. Frames before it are skipped. */
   async next(code: string): Promise<Frame> {
     for (;;) {
       while (this.read < this.frames.length) {

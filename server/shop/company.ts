@@ -8,13 +8,13 @@ import { KeptMap, keptRecord } from '../store/index.ts';
 import { cancelPayment, isOpen, orderOfPayment, settleOrder } from './orders.ts';
 
 /**
- * Plays the payment company. It takes money only for what the shop has signed, and then tells the shop: nothing else
- * settles a payment, whatever an app says.
+ * Plays the payment company. It accepts only payments that the shop has signed, and then notifies the shop. An
+ * order counts as paid only after this notification, whatever an app says.
  */
 const company = keptRecord('payment company', { key: '', holdsNotices: false, signsWrongly: false });
 company.key ||= randomBytes(32).toString('base64url');
 
-/** The payments for which it has the money, and whether the shop knows. */
+/** The payments that the company has received, and whether it has notified the shop. */
 const taken = new KeptMap<string, { isTold: boolean }>('money taken');
 
 type Fields = Omit<PaymentParams, 'sign' | 'orderString'>;
@@ -26,7 +26,7 @@ function signOf({ appid, partnerid, prepayid, package: kind, noncestr, timestamp
     .digest('hex');
 }
 
-/** What a payment app needs: as fields, and as one text. */
+/** The signed data for a payment app: as fields and as one text. */
 export function signedParams(payment_no: string): PaymentParams {
   const fields = {
     appid: 'tavrin',
@@ -78,7 +78,7 @@ function signedOrder(sent: unknown) {
   return order;
 }
 
-/** What somebody has chosen in the payment app. */
+/** Handles the user's choice in the payment app. */
 export function choose(sent: unknown) {
   const { order: signed, choice } = read(sent, {
     order: union([string(), record(string(), unknown())]),
@@ -86,7 +86,7 @@ export function choose(sent: unknown) {
   });
   const order = signedOrder(signed);
   const { payment_no } = order.record;
-  if (taken.has(payment_no)) return; // no money is taken twice, and what is paid cannot be cancelled
+  if (taken.has(payment_no)) return; // a payment is taken once, and cannot be cancelled afterwards
   if (choice === 'cancel') return cancelPayment(order);
   if (!isOpen(order)) throw new Refusal('该订单无需支付');
   taken.set(payment_no, { isTold: false });

@@ -5,7 +5,7 @@ import { addDays, dateOf, noonOf } from '../dates.ts';
 import { keptRecord } from '../store/index.ts';
 import { askForRefund, grantRefund, placeOrder, refuseRefund, settleOrder, takeStep } from './orders.ts';
 
-/** His parents see to it in the evening. */
+/** The time at which the demo pupil's parents order and pay. */
 const evening = (daysAgo: number) => noonOf(addDays(dateOf(Date.now()), -daysAgo)) + 8.2 * 3600_000;
 
 const order = (event: number, daysAgo: number) =>
@@ -23,7 +23,10 @@ function payBack(event: number, daysAgo: number, reason: string) {
   grantRefund(paid, evening(daysAgo - 2));
 }
 
-/** Orders in every state, by the steps that every order takes. Only points that he has not joined yet are touched. */
+/**
+ * Orders in every state, made by the same steps as real ones. The events are ones that the pupil has not joined
+ * yet.
+ */
 function layOrders() {
   payBack(308, 64, '比赛当天要参加学校的合唱演出');
   payBack(309, 58, '孩子感冒了，先不参加');
@@ -44,7 +47,7 @@ function layOrders() {
 
 const demo = keptRecord('demo orders', { isLaid: false });
 
-/** Lays the orders of a demo pupil, whose home page goes on showing the same event. */
+/** Creates the orders of a demo pupil. The pupil's home page shows the same event as before. */
 export function layDemoOrders() {
   if (demo.isLaid) return;
   const pupil = demoAccount(1)!;

@@ -19,7 +19,7 @@ import {
 import { shopPanel } from './panel.ts';
 import { entryFee, offers } from './product.ts';
 
-/** Everybody sees and pays his own orders only. */
+/** Users can see and pay only their own orders. */
 function ownOrder(order: Order | undefined, { info }: Account) {
   if (order?.user !== info.id) throw new Refusal('没有找到这笔订单');
   return order;
@@ -30,7 +30,7 @@ const orderOf = (id: unknown, user: Account) =>
     user,
   );
 
-/** True when there is nothing left to pay. An event that is free at the moment is joined with this. */
+/** True if there is nothing to pay. If the event is free at the moment, the user joins it here. */
 function isFree(contest: Contest, user: Account) {
   if (isSettled(contest, user.info.id)) return true;
   checkNotOver(contest);
@@ -46,7 +46,7 @@ function prepare(order: Order): Prepayment {
   return { need_pay: true, pay_params: signedParams(order.record.payment_no) };
 }
 
-/** Entry fees: what they cost, who has paid them, and the way back. */
+/** Entry fees: their price, their payment and their refund. */
 export const shopArea: Area = {
   users: {
     getAppletsProduct({ flag }) {
@@ -62,7 +62,7 @@ export const shopArea: Area = {
       });
       if (product_flag !== entryFee.flag) throw new Refusal('没有找到这个商品');
       const contest = eventOf(event_id);
-      if (isSeries(contest)) throw new Refusal('请在小程序中报名这场赛事'); // it is paid for whoever checks in
+      if (isSeries(contest)) throw new Refusal('请在小程序中报名这场赛事'); // its players have paid when they signed up
       if (isFree(contest, user)) return { need_pay: false, payment_no: '' };
       const order = placeOrder(contest, user, request_no);
       return { ...prepare(order), payment_no: order.record.payment_no };

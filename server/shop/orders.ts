@@ -16,22 +16,22 @@ import { Refusal } from '../http/handlers.ts';
 import { KeptMap, newId } from '../store/index.ts';
 import { entryFee } from './product.ts';
 
-/** An entry fee that somebody wants to pay, or has paid. */
+/** An order for an entry fee, paid or not. */
 export interface Order {
   user: number;
   event: number;
   requestNo: string;
   record: OrderRecord;
   payment: PaymentState;
-  /** The sign-up hangs on this payment, and on no entry code that came first. */
+  /** The user takes part because of this payment, and not because of an entry code used earlier. */
   isEntry?: boolean;
-  /** Which of the user's sign-ups for the event it pays. */
+  /** The number of the user's sign-up for the event that this order pays for. */
   turn?: number;
-  /** The last one that was asked for. */
+  /** The latest refund that the user has asked for. */
   refund?: RefundRecord;
 }
 
-/** By their `payment_no`. */
+/** Orders by their `payment_no`. */
 const orders = new KeptMap<string, Order>('orders');
 
 function change(order: Order, state: OrderState, more: Partial<Order> = {}) {
@@ -43,7 +43,7 @@ export const stateOf = ({ record }: Order) => record.order_status;
 
 const isForPresentSignUp = (contest: Contest, { user, turn = 0 }: Order) => turnOf(contest, user) === turn;
 
-/** It can be paid: nothing else has settled the fee meanwhile. */
+/** The order can be paid, because the fee was not settled in another way. */
 export function isOpen(order: Order) {
   const contest = contestById(order.event);
   return (
@@ -54,7 +54,7 @@ export function isOpen(order: Order) {
   );
 }
 
-/** The latest first. An open order whose fee was settled in another way has left the list. */
+/** The latest first. Without unpaid orders whose fee was settled in another way. */
 export const allOrders = () =>
   [...orders.values()]
     .filter((order) => stateOf(order) !== orderStates.unpaid || isOpen(order))
@@ -64,7 +64,7 @@ export const ordersOf = (user: number) => allOrders().filter((order) => order.us
 
 export const orderOfPayment = (payment_no: unknown) => orders.get(String(payment_no));
 
-/** A pupil has one open order for an event: another press, or a request that comes again, gets the same one. */
+/** A pupil has one open order for each event. A second tap or a repeated request gets the same order. */
 export function placeOrder(contest: Contest, { info }: Account, requestNo: string, at = Date.now()) {
   const own = ordersOf(info.id);
   const known =
@@ -94,7 +94,7 @@ export function placeOrder(contest: Contest, { info }: Account, requestNo: strin
   return order;
 }
 
-/** Each try to pay begins anew, under the same number. */
+/** Each new attempt to pay resets the state, under the same payment number. */
 export const awaitPayment = (order: Order) =>
   change(order, stateOf(order), { payment: paymentStates.pending });
 
@@ -103,9 +103,9 @@ export function cancelPayment(order: Order) {
     change(order, stateOf(order), { payment: paymentStates.cancelled });
 }
 
-/** The payment company has told that it has the money. */
+/** Called when the payment company has received the money. */
 export function settleOrder(order: Order) {
-  if (stateOf(order) !== orderStates.unpaid) return; // it was told before
+  if (stateOf(order) !== orderStates.unpaid) return; // the notification came before
   const isEntry = isOpen(order);
   change(order, orderStates.paid, { payment: paymentStates.paid, isEntry });
   if (isEntry) join(contestById(order.event)!, order.user, { isSettled: true });
@@ -114,7 +114,7 @@ export function settleOrder(order: Order) {
 const longestReason = 500;
 
 export function askForRefund(order: Order, reason: string, at = Date.now()) {
-  // The response to the first request was lost.
+  // The response to the first request was probably lost.
   if (stateOf(order) === orderStates.refunding && order.refund?.refund_desc === reason) return;
   const wasRefused = order.refund?.refund_status === refundStates.rejected;
   if (stateOf(order) !== orderStates.paid && !wasRefused) throw new Refusal('这笔订单现在不能申请退款');
@@ -135,7 +135,7 @@ function decide(order: Order, state: OrderState, decision: Partial<RefundRecord>
   change(order, state, { refund: { ...order.refund!, ...decision } });
 }
 
-/** The money goes back, and with it the sign-up that it paid. */
+/** Pays the money back, and ends the sign-up that it has paid for. */
 export function grantRefund(order: Order, at = Date.now()) {
   const time = momentOf(at);
   decide(order, orderStates.completed, {
@@ -157,7 +157,7 @@ export const refuseRefund = (order: Order, review_remark: string, at = Date.now(
 
 const { paid, shipped, completed, rejected } = orderStates;
 
-/** What happens to an order that is paid, and in which states it may. */
+/** The next steps of a paid order, and the states in which each is possible. */
 export const steps = {
   send: { to: shipped, from: [paid, rejected] },
   complete: { to: completed, from: [paid, shipped, rejected] },

@@ -19,7 +19,7 @@ const stateNames: Record<Order['record']['order_status'], string> = {
 const sum = ({ record, user }: Order) =>
   `${record.id} ${accountById(user)?.info.username ?? user} · ${record.event_name} · ¥${record.payment_amount}`;
 
-/** An order is completed as well when the money went back. */
+/** An order with a refund is in the state "completed" too. */
 const stateText = (order: Order) =>
   order.refund?.refund_status === refundStates.refunded ? '已退款 refunded' : stateNames[stateOf(order)];
 
@@ -28,7 +28,7 @@ const describe = (order: Order) => {
   return `${sum(order)} · ${stateText(order)}${reason} · ${order.record.create_time}`;
 };
 
-/** Offers the orders to which something can be done. */
+/** A field to choose an order in one of these states. */
 function orderField(states: readonly number[]): Field {
   const fitting = () => allOrders().filter((order) => states.includes(stateOf(order)));
   return {
@@ -51,7 +51,7 @@ export const shopPanel: Panel = {
   name: 'shop',
   title: '报名费订单 Entry fees',
   isWide: true,
-  /** Those that wait for an answer come first. */
+  /** Orders that wait for the organiser's decision come first. */
   lines: () => {
     const waits = (order: Order) => Number(stateOf(order) === orderStates.refunding);
     const sorted = allOrders().toSorted((one, two) => waits(two) - waits(one));

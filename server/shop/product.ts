@@ -11,5 +11,5 @@ export const entryFee: FeeProduct = {
   ],
 };
 
-/** The event that costs nothing at the moment. */
+/** The id of the event that is free at the moment, or 0. */
 export const offers = keptRecord('offers', { freeEvent: 0 });

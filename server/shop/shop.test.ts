@@ -19,7 +19,7 @@ import { shopArea } from './handlers.ts';
 
 const { call, press, desk } = tryAreas(...competitionAreas, shopArea);
 
-/** A pupil, and what his app does about the fee of an event. */
+/** A pupil, with the requests that the app sends for an event's fee. */
 function parentOf(phone: string, event_id = 307) {
   const account = findAccount(phone)!;
   const { token } = openSession(account);
@@ -54,7 +54,7 @@ function parentOf(phone: string, event_id = 307) {
 
 const pay = (order: PaymentParams | string | undefined) => choose({ order, choice: 'pay' });
 
-test('a fee is paid once, whatever is pressed, and given back when the desk agrees', async () => {
+test('a fee is paid once, even after repeated taps, and paid back when the desk agrees', async () => {
   const { order, status, isIn, orders, refund, ask } = parentOf('13900000002');
   const [one, two] = [await order(), await order()];
   expect(one.data.payment_no, 'another press').toBe(two.data.payment_no);
@@ -104,10 +104,10 @@ test('a fee is paid once, whatever is pressed, and given back when the desk agre
   });
   expect([await isIn(), (await orders())[0]!.order_status]).toEqual([false, orderStates.completed]);
   expect(await status(payment_no), 'the money is back').toBe(paymentStates.cancelled);
-  expect((await order()).data.payment_no, 'he may sign up again').not.toBe(payment_no);
+  expect((await order()).data.payment_no, 'the pupil may sign up again').not.toBe(payment_no);
 });
 
-test('the money has come when the company says so, and no sooner', async () => {
+test('an order is paid only after the payment company has notified the shop', async () => {
   const { order, status, isIn, orders } = parentOf('13900000003');
   await press('shop/hold', { on: 'true' });
   const { payment_no, pay_params } = (await order()).data;
@@ -117,7 +117,7 @@ test('the money has come when the company says so, and no sooner', async () => {
   expect(again.payment_no).toBe(payment_no);
   pay(again.pay_params);
   choose({ order: again.pay_params, choice: 'cancel' });
-  expect(await status(payment_no), 'what is paid cannot be cancelled').toBe(paymentStates.pending);
+  expect(await status(payment_no), 'a payment cannot be cancelled').toBe(paymentStates.pending);
   await press('shop/hold', { on: 'false' });
   expect([await status(payment_no), await isIn(), (await orders()).length]).toEqual([
     paymentStates.paid,
@@ -126,7 +126,7 @@ test('the money has come when the company says so, and no sooner', async () => {
   ]);
 });
 
-test('an entry code settles the fee as well: the open order can be paid no more, and leaves the list', async () => {
+test('an entry code also settles the fee: the open order can no longer be paid and leaves the list', async () => {
   const { order, orders, ask, isIn } = parentOf('13900000004');
   const { pay_params, payment_no } = (await order()).data;
   const ticket_no = await desk('events?code=307');
@@ -144,7 +144,7 @@ test('an event can be made free', async () => {
   expect([await isIn(), await orders()]).toEqual([true, []]);
 });
 
-test('nobody sees, pays or returns what is not his, or pays for what is closed to him', async () => {
+test('users can neither see, pay nor refund orders of others, nor pay for events that are closed to them', async () => {
   const [owner, other] = [parentOf('13900000005'), parentOf('13900000006')];
   const { payment_no, pay_params } = (await owner.order()).data;
   expect(await other.status(payment_no)).toBeUndefined();

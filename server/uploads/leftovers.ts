@@ -6,10 +6,10 @@ import { uploadFolder } from './files.ts';
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-/** A device may keep an address for some time before the pupil hands in what it belongs to. */
+/** A device may keep a path for some time before the pupil hands in the work with this file. */
 const youngest = 30 * day;
 
-/** The names that `keepFile` gives. */
+/** The file names that `keepFile` creates. */
 const fileName = /[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/g;
 
 async function oldFiles() {
@@ -22,12 +22,15 @@ async function oldFiles() {
   return files;
 }
 
-/** Deletes old uploads that no record names: takes that were never scored, photos that others have replaced. */
+/**
+ * Deletes old uploads that no record contains, such as recordings that were never scored and photos that were
+ * replaced.
+ */
 export async function deleteLeftovers() {
   const files = await oldFiles();
   if (files.size === 0) return;
   await readAll((record) => {
-    // Text with Chinese in it is stored with two bytes for each letter.
+    // Text with Chinese characters is stored with two bytes for each character.
     if (!record.includes('uploads/') && !record.includes('uploads/', 0, 'utf16le')) return;
     for (const name of record.toString('latin1').replaceAll('\0', '').match(fileName) ?? [])
       files.delete(name);
@@ -35,7 +38,7 @@ export async function deleteLeftovers() {
   for (const path of files.values()) await rm(path, { force: true });
 }
 
-/** Every day, beginning when the server has long been started. */
+/** Deletes leftovers once a day. The first time is well after the start of the server. */
 export function tidyUploads() {
   const tidy = () =>
     deleteLeftovers().catch((problem) => console.error('Old uploads could not be deleted:', problem));

@@ -7,7 +7,7 @@ const beginnings = {
 
 export type PictureType = keyof typeof beginnings;
 
-/** What a file is by its content. Its name and its declared type are the sender's word only. */
+/** The type of a file by its content, because its name and its declared type may be wrong. */
 export function pictureType(bytes: Buffer) {
   const start = bytes.toString('latin1', 0, 12);
   return (Object.keys(beginnings) as PictureType[]).find((type) => beginnings[type].test(start));

@@ -5,18 +5,18 @@ import { keptMaps } from '../store/index.ts';
 import { keepFile, uploadAddress, uploadFolder } from './files.ts';
 import { takeRoom } from './measure.ts';
 
-/** A frame of an MP3 file, or the label that may stand before the first one. */
+/** The start of an MP3 frame, or of the tag that may come before the first frame. */
 const beginning = /^(\xff[\xe2\xe3\xf2\xf3\xfa\xfb]|ID3)/;
 
-/** In bytes: a little over a minute, which is the longest take. */
+/** In bytes. This is a little over a minute, the longest recording. */
 export const largestTake = 160_000;
 
-/** Each user's recordings lie in a folder of his own. */
+/** Each user's recordings are in an own folder. */
 const folderOf = (owner: number) => `recordings/${owner}/`;
 
 export const keepRecording = (owner: number, mp3: Buffer) => keepFile(folderOf(owner), mp3, 'mp3');
 
-/** One of the user's own recordings by its address; nothing for any other address. */
+/** One of the user's own recordings by its path. Undefined for any other path. */
 export async function recordingOf(owner: number, address: string): Promise<Buffer | undefined> {
   const folder = folderOf(owner);
   const [start, name = ''] = address.split(folder);
@@ -24,7 +24,7 @@ export async function recordingOf(owner: number, address: string): Promise<Buffe
   return readFile(resolve(uploadFolder(), folder, name)).catch(() => undefined);
 }
 
-/** The takes of sheets that somebody has not handed in yet, by the numbers of the sheets. */
+/** The recordings of test sheets that are not handed in yet, by the ids of the sheets. */
 const takes = keptMaps<number, string[]>('takes');
 const mostTakes = 20;
 

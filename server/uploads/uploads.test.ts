@@ -34,7 +34,7 @@ async function upload(filePath: string, content: Buffer<ArrayBuffer>, authorizat
   return (await reply.json()) as { code: number; msg: string; data: string };
 }
 
-test('a picture is kept in its folder and shown as what it is', async () => {
+test('a picture is stored in its folder and served with its real type', async () => {
   const { code, data } = await upload('tavr/app/image/headImg/', png);
   expect(code).toBe(200);
   expect(data).toMatch(/^\/cdn\/uploads\/tavr\/app\/image\/headImg\/[\w-]+\.png$/);
@@ -45,10 +45,10 @@ test('a picture is kept in its folder and shown as what it is', async () => {
 
 test.each([
   ['a folder above', '../', png, token],
-  ['a folder above, further in', 'covers/../../accounts/', png, token],
+  ['a folder above, inside a path', 'covers/../../accounts/', png, token],
   ['an absolute folder', '/etc/', png, token],
   ['no folder', '', png, token],
-  ['a page that calls itself a picture', 'covers/', Buffer.from('<script>alert(1)</script>'), token],
+  ['a web page with the type of a picture', 'covers/', Buffer.from('<script>alert(1)</script>'), token],
   ['a visitor without a login', 'covers/', png, 'nobody'],
   ['a picture that is too large', 'covers/', Buffer.concat([png, Buffer.alloc(13_000_000)]), token],
 ])('%s is refused', async (_, folder, content, authorization) => {
@@ -59,7 +59,7 @@ test.each([
   expect(readdirSync(settings.data, { recursive: true })).toEqual(before);
 });
 
-test('an upload counts while it lasts, and no longer when it has broken off', async () => {
+test('a running upload counts towards the limit, and an aborted one does not', async () => {
   const { token: own } = openSession(createAccount('15600000041'));
   const large = Buffer.concat([png, Buffer.alloc(11_000_000)]);
   const endless = Array.from({ length: 4 }, () => {
@@ -83,7 +83,7 @@ test('an upload counts while it lasts, and no longer when it has broken off', as
   await vi.waitFor(async () => expect(await send()).toBe(''));
 });
 
-test('an upload that no record names is deleted after a month, and nobody can fill the disk', async () => {
+test('an upload without a record is deleted after a month, and uploads are limited', async () => {
   const names = ['profile', 'chinese', 'new', 'nobody'] as const;
   const files = new Map<string, string>();
   for (const name of names) {

@@ -9,7 +9,7 @@ import { pictureType } from './pictures.ts';
 
 const largest = 12 * 1024 * 1024;
 
-/** Names of folders below our own: nothing that could lead out of it. */
+/** Valid folder names. They cannot lead out of the upload folder. */
 const folderNames = /^([\w-]{1,40}\/){1,8}$/;
 
 const refuse = (msg: string, code = 400) => ({ code, msg, data: null });
@@ -26,7 +26,7 @@ async function store(form: FormData, owner: number) {
 }
 
 /**
- * Reads an upload to its end, because browsers read no response before they have sent everything. Returns nothing when
+ * Reads an upload to its end, because browsers read no response before they have sent everything. Undefined if
  * there are too many bytes.
  */
 async function readBytes(body: AsyncIterable<Buffer>, most: number) {
@@ -39,7 +39,9 @@ async function readBytes(body: AsyncIterable<Buffer>, most: number) {
   return size <= most ? Buffer.concat(parts) : undefined;
 }
 
-/** An upload counts from its beginning until it has arrived or broken off. One that never ends takes memory, too. */
+/**
+ * An upload counts towards the limit until it is complete or aborted, because an endless one needs memory too.
+ */
 async function takeRoomFor({ headers }: FastifyRequest, body: AsyncIterable<Buffer>) {
   const { id } = accountOf(headers.authorization)!.info;
   try {
@@ -62,7 +64,10 @@ async function readForm(request: FastifyRequest, body: AsyncIterable<Buffer>) {
   }
 }
 
-/** Takes the pictures that logged-in users upload, and gives every kept file to whoever knows its address. */
+/**
+ * Stores the pictures that logged-in users upload, and serves all stored files to everyone who knows their
+ * paths.
+ */
 export async function openUploads(app: FastifyInstance) {
   await mkdir(uploadFolder(), { recursive: true });
   await app.register(fastifyStatic, {
