@@ -6,9 +6,9 @@ export default {
   appName: manifest.name,
   webDir: 'dist',
   backgroundColor: manifest.colour,
-  /** By it web pages can tell that they are shown within the app. */
+  /** Lets web pages see that they are shown in the app. */
   appendUserAgent: manifest.name,
-  // The servers lie on other hosts than the packaged app, which only the phone's own requests may reach.
+  // The servers have other hosts than the phone app. Only native requests may reach them.
   plugins: { CapacitorHttp: { enabled: true } },
   android: { path: 'native/android', allowMixedContent: true },
   ios: { path: 'native/ios' },

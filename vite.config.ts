@@ -11,10 +11,10 @@ import { olderBrowsers } from './phone/olderBrowsers.ts';
 const brotli = promisify(brotliCompress);
 const gzipped = promisify(gzip);
 
-/** Characters that theme.css gives a clearer face than the display font. */
+/** theme.css has another font for these characters. */
 const isLatin = (range: string) => parseInt(range.replace('U+', ''), 16) < 0x100;
 
-/** The display font under the name that the pages use, and in the one format that all our browsers read. */
+/** Renames the display font to the name in our styles, and keeps only the format that all our browsers read. */
 const displayFont = {
   name: 'display-font',
   enforce: 'pre' as const,
@@ -32,7 +32,10 @@ const displayFont = {
       : undefined,
 };
 
-/** Lays compressed copies beside the texts of the built app, so that the server need not make them at each request. */
+/**
+ * Stores compressed copies beside the text files of the built app, so that the server need not compress them
+ * for each request.
+ */
 const compressedCopies = {
   name: 'compressed-copies',
   apply: 'build' as const,
@@ -59,12 +62,12 @@ export default defineConfig({
     target: ['chrome92', 'safari15.4'],
     chunkSizeWarningLimit: 700,
     rolldownOptions: {
-      checks: { bundlerTimings: false }, // a slow machine is no fault
-      // Who takes one component from a feature's index does not load all the others with it.
+      checks: { bundlerTimings: false }, // a slow machine is not an error
+      // Importing one component from a feature's `index.ts` must not load all others.
       treeshake: { moduleSideEffects: [{ test: /\/src\/.*(\.vue|\/index\.ts)$/, sideEffects: false }] },
       output: {
-        // What many pages share comes with the app, and what game rooms share with the first of them: dozens of little
-        // files take long on a slow line.
+        // Code that many pages share is loaded with the app, and code that game rooms share with the first
+        // room. Otherwise pages would load dozens of small files, which takes long on a slow connection.
         codeSplitting: {
           groups: [
             {
@@ -74,7 +77,8 @@ export default defineConfig({
               maxModuleSize: 30_000,
             },
             {
-              // The home page needs some of what these modules import: with it in here, it would load them all.
+              // The home page needs some modules that these modules import. If this group contained them, the
+              // home page would load the whole group.
               includeDependenciesRecursively: false,
               name: 'room',
               test: /\/src\/games\/(boards|header|keys|room|spelling|voice)\//,
@@ -84,7 +88,8 @@ export default defineConfig({
         },
       },
     },
-    // Slices of the display font stay out of the list that names them: few are ever needed.
+    // The parts of the display font are not inlined in the list that names them, because a page needs only a
+    // few.
     assetsInlineLimit: (path) => (path.endsWith('.woff2') ? false : undefined),
   },
   test: {
@@ -96,7 +101,7 @@ export default defineConfig({
           name: 'app',
           environment: 'happy-dom',
           include: ['src/**/*.test.ts'],
-          server: { deps: { inline: ['vant'] } }, // it imports its own styles
+          server: { deps: { inline: ['vant'] } }, // vant imports its own styles
         },
       },
       {
@@ -116,7 +121,7 @@ export default defineConfig({
           include: ['e2e/**/*.road.ts'],
           globalSetup: 'e2e/support/start.ts',
           testTimeout: 60_000,
-          retry: process.env.CI ? 1 : 0, // browsers on a busy machine; whoever works on a road sees each failure
+          retry: process.env.CI ? 1 : 0, // CI machines are busy; developers see each failure
           expect: { poll: { timeout: 10_000 } },
           hookTimeout: 60_000,
           fileParallelism: true,

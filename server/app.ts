@@ -77,21 +77,21 @@ export const areas = [
   talkArea,
 ];
 
-/** The paths that the servers answer themselves; everything else is the app. */
+/** Paths that the server handles. All others belong to the app. */
 const serverPaths = /^\/(servers|cdn|desk|h5)(\/|\?|$)/;
 
 const pack = promisify(gzip);
 
-/** Lists of words travel in the address of a GET. */
+/** Maximum size of the headers, in bytes. GET requests can contain lists of words in their URL. */
 const longestHead = 256 * 1024;
 
 /**
- * All servers that the app talks to, and the app itself: either the built one, or, given a development server,
- * the sources as they are.
+ * The HTTP server with all operations and the app: the built one, or the source files if there is a development
+ * server.
  */
 export async function createApp(development?: RequestListener) {
   const app = fastify({
-    trustProxy: 'loopback', // a proxy on this machine tells who is calling
+    trustProxy: 'loopback', // a proxy on this machine sends the client's address in a header
     serverFactory: (handler) =>
       createServer({ maxHeaderSize: longestHead }, (request, response) =>
         development && !serverPaths.test(request.url ?? '')
@@ -100,17 +100,17 @@ export async function createApp(development?: RequestListener) {
       ),
   });
 
-  // The app ends its content type with a semicolon, which strict parsers refuse.
+  // The app's content type ends with a semicolon, which strict parsers refuse.
   app.addHook('onRequest', async ({ headers }) => {
     headers['content-type'] = headers['content-type']?.replace(/;\s*$/, '');
   });
 
-  // What was answered is on the disk, whatever happens to the server afterwards.
+  // A response is sent only after its data is on the disk, so that it survives a crash of the server.
   app.addHook('preHandler', (_request, _reply, done) => apart(done));
   app.addHook('onSend', async (_, reply, payload) => {
     const isKept = await saved().then(
       () => true,
-      () => false, // the store has told why
+      () => false, // the store has logged the reason
     );
     if (isKept) return payload;
     reply.code(500).removeHeader('content-length').type('application/json');
@@ -121,7 +121,7 @@ export async function createApp(development?: RequestListener) {
       ? withHost(payload, originOf(headers))
       : payload,
   );
-  // A whole word library is one reply, and some schools have slow lines.
+  // The response with a whole word library is long, and some schools have slow connections.
   app.addHook('onSend', async ({ headers }, reply, payload) => {
     const isLong = typeof payload === 'string' && payload.length > 20_000;
     if (!isLong || !headers['accept-encoding']?.includes('gzip')) return payload;
@@ -153,7 +153,7 @@ export async function createApp(development?: RequestListener) {
   await openWebPages(app);
   openDesk(app, [...areas.flatMap(({ panel }) => panel ?? []), lettersPanel]);
 
-  /** Pictures of the organisers that records name by their address. */
+  /** Pictures of the organisers, whose paths are in the records. */
   await app.register(fastifyStatic, {
     root: new URL('cdn', import.meta.url).pathname,
     prefix: '/cdn/',
@@ -166,7 +166,8 @@ export async function createApp(development?: RequestListener) {
       root: resolve(settings.dist),
       cacheControl: false,
       preCompressed: true,
-      // Built files carry a hash in their names; the page that names them must be fresh.
+      // Built files have a hash in their names and can be cached for ever. The page that names them must not be
+      // cached.
       setHeaders: (reply, path) =>
         reply.setHeader(
           'cache-control',

@@ -10,7 +10,7 @@ import { numberOf } from './words/record.ts';
 const { pupil } = tryAreas(aiGameArea, learningArea);
 afterEach(() => void vi.useRealTimers());
 
-test('games and lessons have an end for one pupil, until the next morning', async () => {
+test('games and lessons are limited for each pupil and day', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-03-01T12:00+08:00') });
   const { id, send } = pupil('13900000001');
   const [unit] = units.values();

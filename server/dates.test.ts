@@ -3,7 +3,7 @@ import { addDays, dateOf, momentOf, noonOf, weekdayOf } from './dates.ts';
 
 afterEach(() => vi.unstubAllEnvs());
 
-test.each(['UTC', 'Asia/Shanghai', 'America/New_York'])('a server in %s has the days of China', (zone) => {
+test.each(['UTC', 'Asia/Shanghai', 'America/New_York'])('a server in %s uses the dates in China', (zone) => {
   vi.stubEnv('TZ', zone);
   const midnight = Date.parse('2027-02-28T16:00Z');
   expect([midnight - 1, midnight].map(dateOf)).toEqual(['2027-02-28', '2027-03-01']);

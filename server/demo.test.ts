@@ -8,12 +8,12 @@ import { settings } from './settings.ts';
 
 vi.hoisted(() => (process.env.DEMO = '0'));
 
-test('a server without demo accounts is whole, and never gets them', async () => {
+test('a server without demo accounts works, and never creates them', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   const { call, desk } = tryAreas(...areas);
   const page = async () => (await desk('')).slice(0, 15);
-  expect(await page(), 'before anybody has registered').toBe('<!doctype html>');
+  expect(await page(), 'before the first user has registered').toBe('<!doctype html>');
 
   const phone = '13900000001';
   await call('sendSmsCode', { phone });

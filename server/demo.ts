@@ -6,8 +6,8 @@ import { layDemoOrders } from './shop/demo.ts';
 import { trainDemoPupil } from './training/demo.ts';
 
 /**
- * Lets the demo accounts be used if the settings allow it, and gives them a past where they have none. Tells whether
- * they can be used. The server itself needs none of this data.
+ * Allows logins to the demo accounts if the settings say so, and gives them a history if they have none. True
+ * if they can be used. The server itself does not need this data.
  */
 export async function openDemo() {
   if (!(await openDemoAccounts())) return false;
@@ -15,7 +15,7 @@ export async function openDemo() {
   layDemoHistory();
   layDemoOrders();
   layDemoLessons();
-  // The readings of the demo pupil follow as fast as they are scored.
+  // Runs in the background, because scoring the demo pupil's recordings takes a while.
   trainDemoPupil().catch((problem) => console.error('The demo pupil stopped training:', problem));
   return true;
 }

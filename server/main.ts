@@ -9,7 +9,10 @@ async function developmentServer() {
   return vite.middlewares;
 }
 
-/** Errors of the system and of a wrong setting need one line. All others are faults of the code and print their stack. */
+/**
+ * Errors of the system and of wrong settings are printed in one line. All others are faults of the code and are
+ * printed with their stack.
+ */
 function giveUp(problem: NodeJS.ErrnoException): never {
   const { code, syscall, message } = problem;
   const isExpected = problem instanceof StartError || syscall !== undefined || typeof code === 'number';
@@ -18,13 +21,14 @@ function giveUp(problem: NodeJS.ErrnoException): never {
   process.exit(1);
 }
 
-// npm hands a signal only to the shell that it has started us in, which ends and leaves us behind.
+// npm sends a signal only to the shell in which it has started this process. The shell then ends, and this
+// process would go on.
 if (process.env.npm_lifecycle_event) {
   const shell = process.ppid;
   setInterval(() => process.ppid === shell || process.kill(process.pid), 500).unref();
 }
 
-// The areas read what they have kept as they load.
+// Imported here, because these modules read the stored records while they load.
 const { createApp } = await import('./app.ts').catch(giveUp);
 const { matchServer } = await import('./competition/channel.ts');
 const { roomServer } = await import('./rooms/server.ts');

@@ -18,7 +18,10 @@ export function mixedUp(pieces: readonly string[]) {
   return mixed;
 }
 
-/** Chooses items at random. Items that were never chosen come first, then those whose last turn is longest ago. */
+/**
+ * Chooses items at random. Items that were never chosen come first, then those that were not chosen for the
+ * longest time.
+ */
 export function dealer<Item>() {
   const dealt = new Set<Item>();
   return <One extends Item>(items: readonly One[], count: number) => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { namesOf } from './settings.ts';
 
-test('a server on all addresses names each that phones may reach, and this machine', () => {
+test('a server on all addresses lists those that phones may reach, and localhost', () => {
   const names = namesOf('0.0.0.0');
   expect(names.at(-1)).toBe('localhost');
   for (const name of names.slice(0, -1)) expect(name).toMatch(/^(?!0\.|127\.)[\d.]+$/);

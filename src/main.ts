@@ -16,5 +16,5 @@ addEventListener('unhandledrejection', (event) => wasTold(event.reason) && event
 app.mount('#app');
 
 await startHistory();
-// Two hundred slices of a large font: the first page does not wait for their list.
+// Loaded after the first page, because the list of the font's two hundred parts is long.
 void import('@fontsource/zcool-kuaile/400.css');

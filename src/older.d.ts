@@ -1,4 +1,4 @@
-/** Beyond the language version of the app: browsers that lack them fetch `public/older.js`. */
+/** Functions that the app's language version does not have. Browsers without them load `public/older.js`. */
 interface ReadonlyArray<T> {
   findLast<S extends T>(fits: (value: T, index: number, array: readonly T[]) => value is S): S | undefined;
   findLast(fits: (value: T, index: number, array: readonly T[]) => unknown): T | undefined;

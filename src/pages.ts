@@ -11,7 +11,7 @@ import { speechRoutes } from '@/speech/routes.ts';
 import { trainingRoutes } from '@/training/routes.ts';
 import { widgetRoutes } from '@/widgets/routes.ts';
 
-/** Every page that can be opened; each feature brings its own. The tabs come in the order of the tab bar. */
+/** All pages of the app, from the lists of the features. The tabs are in the order of the tab bar. */
 export const routes: Route[] = [
   ...homeRoutes,
   ...trainingRoutes,

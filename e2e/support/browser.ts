@@ -11,7 +11,9 @@ function onPath() {
   return undefined;
 }
 
-/** Debian machines that we may change, such as a new CI machine, get the browser and a Chinese font. */
+/**
+ * On Debian machines where this process is root, such as a CI machine, installs the browser and a Chinese font.
+ */
 function install() {
   if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return;
   console.log('Installing chromium and a Chinese font …');
@@ -24,7 +26,7 @@ function install() {
   apt('install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk');
 }
 
-/** The browser for the roads: the setting CHROMIUM, else what PATH offers, else a fresh install. */
+/** The browser for the roads: the one in CHROMIUM, or one on the PATH, or a newly installed one. */
 export function findBrowser() {
   const found = process.env.CHROMIUM ?? onPath();
   if (found) return found;

@@ -6,7 +6,7 @@ import { startServer } from './server.ts';
 
 const speed = { gameSpeed: 1 };
 
-/** Somebody who logs in for the first time. */
+/** Logs in with a new phone number, which creates an account. */
 async function newcomer(phone: string, server: string) {
   const ask = callerOf(server);
   await ask('sendSmsCode', { phone });
@@ -20,7 +20,7 @@ async function newcomer(phone: string, server: string) {
 
 type Ask = Awaited<ReturnType<typeof newcomer>>;
 
-/** Has a word said by the server itself scored, as a page of the classroom does. */
+/** Has a recorded word scored, as a page of the classroom does. Returns the milliseconds that this takes. */
 async function readAloud(ask: Ask, mp3: Buffer) {
   await ask('create_words_review', { words: 'apple' });
   const from = performance.now();
@@ -29,7 +29,7 @@ async function readAloud(ask: Ask, mp3: Buffer) {
   return performance.now() - from;
 }
 
-/** What the server costs where nobody uses it, and how long pupils wait where all speak at once. */
+/** Measures the server's memory when idle, and how long pupils wait when all of them speak at the same time. */
 export async function serverFigures() {
   const server = await startServer(speed);
   try {

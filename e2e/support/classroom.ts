@@ -6,7 +6,7 @@ import { address } from './site.ts';
 export const star = (page: Page, number: number) =>
   shown(page).getByRole('button', { name: `第${number}关` });
 
-/** From the classroom tab to the stars of the first stage. */
+/** Opens the classroom tab and then the stars of the first stage. */
 export async function openStars(page: Page) {
   await page.goto(`${address}/pages/tabbar/classroom/trainIndex`);
   await shown(page).getByRole('button', { name: '小学单词' }).tap();
@@ -14,7 +14,7 @@ export async function openStars(page: Page) {
   await star(page, 1).waitFor();
 }
 
-/** A pupil who knows all answers: they follow from his words and from what a question shows. */
+/** A pupil who finds every answer, from the list of words and from what a question shows. */
 export function solver(page: Page, words: TrainingWord[]) {
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name }).tap();
@@ -26,7 +26,7 @@ export function solver(page: Page, words: TrainingWord[]) {
       : word;
   };
 
-  /** Lets something open a drill; completes with its questions once the first one shows. */
+  /** Runs the action that opens a drill. Resolves to the questions after the first one shows. */
   async function open(start: () => Promise<unknown>) {
     const reply = page.waitForResponse(/create_(game_by_words|final_test)/);
     await start();
@@ -35,7 +35,7 @@ export function solver(page: Page, words: TrainingWord[]) {
     return data.game_list;
   }
 
-  /** Answers questions of a drill, from the first one on, and does not wait for the pictures between them. */
+  /** Answers the questions of a drill, beginning with the first one. It skips the pictures between them. */
   async function solve(questions: DrillQuestion[], count = questions.length) {
     for (const [index, question] of questions.entries()) {
       await screen.getByText(`${index + 1}/${count}`, { exact: true }).waitFor();

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { openDevice, shown } from './road.ts';
 
-/** A photo of a code that the desk of a server shows on a second screen. */
+/** A photo of a code on the server's desk, as if it was shown on a second screen. */
 export async function photoOf(server: string, label: string, type: 'png' | 'jpeg' = 'png') {
   const screen = await openDevice({ viewport: { width: 1000, height: 900 } });
   await screen.goto(`${server}/desk`);
@@ -9,7 +9,7 @@ export async function photoOf(server: string, label: string, type: 'png' | 'jpeg
   return screen.locator('details[open] figure').screenshot({ type });
 }
 
-/** Starts the scanner and shows it a picture from the album. */
+/** Opens the scanner and chooses a picture from the album. */
 export async function scan(page: Page, picture: Buffer) {
   const home = shown(page);
   await home.getByRole('button', { name: '扫一扫' }).tap();

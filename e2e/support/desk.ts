@@ -1,6 +1,6 @@
-/** The desk of a server, as whoever runs the server uses it. */
+/** The desk, the server's admin page, for a test that plays the organiser. */
 export const deskOf = (address: string) => ({
-  /** One value of a panel, such as `sms?phone=13900000001`. */
+  /** Reads a value of a panel, such as `sms?phone=13900000001`. */
   read: async (place: string) => (await fetch(`${address}/desk/${place}`)).text(),
   /** Presses a button or turns a switch, such as `accounts/end`. */
   async press(control: string, input: Record<string, string> = {}) {

@@ -2,10 +2,10 @@ import type { Browser, Page } from 'playwright-core';
 import { gamePath } from '../../contract/games.ts';
 import { pupil } from './pupil.ts';
 
-/** The idle bee moves for a third of this time, and stands still for the rest of it. */
+/** Length of one cycle of the idle bee, in seconds. It moves for a third of this time. */
 const idleCycle = 16.2;
 
-/** Opens the list of rooms as a pupil who has never been in a game room. */
+/** Opens the list of rooms, for a pupil who has never been in a game room. */
 async function openLobby(browser: Browser, server: string) {
   const context = await browser.newContext({ viewport: { width: 375, height: 667 } });
   const { stored } = await pupil('13900000001', server);
@@ -19,7 +19,7 @@ async function openLobby(browser: Browser, server: string) {
   return page;
 }
 
-/** Taps on the first room of the list; tells how many milliseconds pass until the room is painted. */
+/** Taps on the first room of the list. Returns the milliseconds until the room is painted. */
 const enterRoom = (page: Page) =>
   page.evaluate(async () => {
     const start = performance.now();
@@ -29,7 +29,7 @@ const enterRoom = (page: Page) =>
     return performance.now() - start;
   });
 
-/** The seconds that all processes of a browser have worked so far. */
+/** Processor time that all processes of a browser have used so far, in seconds. */
 async function workOf(browser: Browser) {
   const inspector = await browser.newBrowserCDPSession();
   const { processInfo } = await inspector.send('SystemInfo.getProcessInfo');
@@ -38,8 +38,9 @@ async function workOf(browser: Browser) {
 }
 
 /**
- * What a game room costs a slow phone: the milliseconds until it opens for the first time, the best of three, and the
- * percentage of a processor that it takes while nobody touches anything. The browser shows nothing else.
+ * Measures a game room on a slow phone: the milliseconds until it opens for the first time (the best of three),
+ * and the percentage of a processor that it uses while the player does nothing. The browser must show nothing
+ * else.
  */
 export async function roomFigures(browser: Browser, server: string, slowProcessor: { rate: number }) {
   const openings: number[] = [];

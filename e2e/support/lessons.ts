@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import type { CardQuestion, CardQuestionKind, ListedWord } from '../../contract/records/learning.ts';
 import { shown } from './road.ts';
 
-/** A pupil who knows the words of a unit, in its trainings and tests. */
+/** A pupil who knows the words of a unit, for its trainings and tests. */
 export function learnerOf(page: Page, words: ListedWord[]) {
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).tap();
@@ -32,7 +32,7 @@ export function learnerOf(page: Page, words: ListedWord[]) {
     }
   }
 
-  /** Only the letters that are missing. */
+  /** Types only the missing letters. */
   async function type({ payload }: CardQuestion) {
     const mask = String(payload.extra.mask);
     const missing = [...wordOf(payload).word].filter((_, index) => mask[index] === '_');
@@ -42,9 +42,9 @@ export function learnerOf(page: Page, words: ListedWord[]) {
   return {
     screen,
     tap,
-    /** The kinds of question that he has answered so far. */
+    /** The kinds of questions that the pupil has answered so far. */
     met,
-    /** Lets something open a training or a test; completes with its questions once the first one shows. */
+    /** Runs the action that opens a training or a test. Resolves to the questions after the first one shows. */
     async open(start: () => Promise<unknown>) {
       const reply = page.waitForResponse(/start_(card_training|assessment)/);
       await start();
@@ -52,7 +52,7 @@ export function learnerOf(page: Page, words: ListedWord[]) {
       await screen.getByRole('button', { name: '提交', disabled: false }).waitFor();
       return data.questions;
     },
-    /** Answers all questions, one of them wrongly if asked to, and does not wait for the pictures between them. */
+    /** Answers all questions, except `wrong`, correctly. It skips the pictures between them. */
     async solve(questions: CardQuestion[], wrong?: CardQuestion) {
       for (const [index, question] of questions.entries()) {
         await screen.getByText(`${index + 1}/${questions.length}`, { exact: true }).waitFor();

@@ -2,8 +2,8 @@ import type { BrowserContextOptions, Page } from 'playwright-core';
 import { pupil } from './pupil.ts';
 
 /**
- * A device on which a demo pupil has already logged in at a server: `openDevice(await loggedIn(phone, address))`. `more`
- * adds to what the device has stored; `site` is where it finds the app, if not on the server itself.
+ * The options for a device on which a demo pupil is already logged in: `openDevice(await loggedIn(phone,
+ * address))`. `more` is added to the stored values. `site` is the app's address, if it is not the server's.
  */
 export async function loggedIn(
   phone: string,
@@ -25,7 +25,7 @@ export async function enterPhone(page: Page, phone: string) {
   await page.getByRole('checkbox').tap();
 }
 
-/** Logs a demo pupil in as he would do it himself, on the login page. */
+/** Logs a demo pupil in on the login page. */
 export async function logInByPassword(page: Page, phone: string) {
   await enterPhone(page, phone);
   await page.getByText('密码登录').tap();

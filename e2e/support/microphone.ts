@@ -7,7 +7,7 @@ import { flite } from '../../server/voice/flite.ts';
 
 const header = 44;
 
-/** What one of Flite's voices says, with a second of silence around it. */
+/** A text spoken by one of Flite's voices, with a second of silence before and after it. */
 async function spoken(text: string, voice: string) {
   const wav = await flite('-voice', voice, '-t', text);
   const silence = Buffer.alloc(wav.readUInt32LE(28));
@@ -17,7 +17,7 @@ async function spoken(text: string, voice: string) {
   return sound;
 }
 
-/** A browser whose microphone hears, in each recording anew, what `say` was told last. */
+/** A browser with a fake microphone. Each recording contains the last text given to `say`. */
 export async function browserWithMicrophone(...more: string[]) {
   const folder = await mkdtemp(join(tmpdir(), 'voice-'));
   const file = join(folder, 'voice.wav');

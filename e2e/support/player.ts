@@ -4,7 +4,7 @@ import { loggedIn } from './login.ts';
 import { pupil } from './pupil.ts';
 import { openDevice, shown } from './road.ts';
 
-/** A pupil with a device of his own, for whom a game has no secrets. `site` is where it finds the app. */
+/** A pupil with an own device, who knows the words of the game. `site` is the app's address. */
 export async function player(
   phone: string,
   server: string,
@@ -37,7 +37,7 @@ export async function player(
     screen,
     keyboard,
     tap,
-    /** Goes from the list of games to the lobby, where a new pupil is asked to read the rules. */
+    /** Opens the lobby from the list of games. A new pupil has to close the rules there. */
     async openGame(mode: PlayMode, { rules = '关闭', game = '拼词竞技' } = {}) {
       await page.goto(`${site}/pages/games/index`);
       const cell = screen.getByRole('button', { name: game });
@@ -45,7 +45,7 @@ export async function player(
       const width = page.viewportSize()!.width;
       while ((await cell.boundingBox())!.x > width) {
         await screen.getByRole('button', { name: '下一页' }).first().dispatchEvent('click');
-        await page.waitForTimeout(600); // the honeycomb turns its page
+        await page.waitForTimeout(600); // the honeycomb shows its next page
       }
       await cell.tap();
       await tap(mode);
@@ -66,17 +66,20 @@ export async function player(
 
     words: () => words.map(({ word }) => word),
 
-    /** What lies on the table, in games of rounds. */
+    /** The last state of the table, in games with rounds. */
     table: () => last,
 
-    /** Waits for this player's turn; completes with his word. */
+    /** Waits for this player's turn, and resolves to the word. */
     async myTurn() {
-      await keyboard.waitFor({ timeout: 30_000 }); // the others may take all their time
+      await keyboard.waitFor({ timeout: 30_000 }); // the other players may use their whole time
       const word = words[index]!;
       if (word.user_id !== user.id) throw new Error(`It is not the turn of ${user.username}.`);
       return word.word;
     },
-    /** The first letter on the screen, the others on a real keyboard: the clock does not wait for many taps. */
+    /**
+     * Taps the first letter on the screen and types the others on a hardware keyboard, because many taps take
+     * too long.
+     */
     async type(text: string) {
       await key(text[0]!).tap();
       await page.keyboard.type(text.slice(1));
@@ -93,7 +96,7 @@ export const right = (word: string) => word;
 export const wrong = (word: string) => `${word}x`;
 export const nothing = () => undefined;
 
-/** Answers one word after the other. Without an answer the time runs out. */
+/** Answers one word after the other. If there is no answer, it waits until the time is over. */
 export async function spell(
   { myTurn, type, submit, keyboard }: Player,
   answers: ((word: string) => string | undefined)[],

@@ -6,7 +6,7 @@ import type { AddressInfo } from 'node:net';
 import type { Duplex } from 'node:stream';
 import { onTestFinished } from 'vitest';
 
-/** A key and a certificate of our own, which browsers accept when they are told to. */
+/** A key and a self-signed certificate. The browser must be told to accept it. */
 const makeCertificate = () =>
   execFileSync(
     'openssl',
@@ -14,7 +14,7 @@ const makeCertificate = () =>
     { stdio: ['ignore', 'pipe', 'ignore'] },
   );
 
-/** Puts an https proxy in front of a server, as a school would; gives its address. */
+/** Starts an https proxy in front of a server, as a school may have one. Returns its address. */
 export async function httpsProxy(server: string) {
   const { hostname, host } = new URL(server);
   const pem = makeCertificate();

@@ -17,7 +17,7 @@ export const roomRequest: RoomRequest = {
   type_id: 3171,
 };
 
-/** Calls a server as the app does. */
+/** Sends requests to a server as the app does. */
 export const callerOf =
   (server: string, token = '') =>
   async <Name extends OperationName>(name: Name, data: RequestOf<Name>) => {
@@ -33,7 +33,7 @@ export const callerOf =
     return brought;
   };
 
-/** A demo pupil who has logged in at a server, as his device would: what it keeps, and what it can ask. */
+/** A demo pupil who is logged in, with the values that the device has stored and a function for requests. */
 export async function pupil(phone: string, server: string) {
   const request = { phone, login_type: 'password', password: 'tavrin' } as const;
   const login = await callerOf(server)('appLogin', request);

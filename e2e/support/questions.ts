@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import type { GameTopicData, QuestionItem } from '../../contract/records/points.ts';
 import { shown } from './road.ts';
 
-/** What the device still keeps: the set of the page that shows, and the files of all. */
+/** The question set of the visible page as the device stores it, and the number of all stored files. */
 export const keptOn = (page: Page) =>
   page.evaluate(async () => {
     const here = JSON.stringify(history.state).replaceAll(/[^A-Za-z0-9]/g, '_');
@@ -19,7 +19,7 @@ export const keptOn = (page: Page) =>
     return { set, files: counting.result };
   });
 
-/** The tiles that make a word, in their order. */
+/** The indexes of the tiles that make a word, in their order. */
 function tilesOf(word: string, pieces: string[], used: number[] = []): number[] | undefined {
   if (!word) return used;
   for (const [place, piece] of pieces.entries()) {
@@ -33,7 +33,7 @@ function tilesOf(word: string, pieces: string[], used: number[] = []): number[] 
 const missing = ({ word, org_word = '' }: QuestionItem) =>
   [...word].filter((_, place) => org_word[place] === '_').join('');
 
-/** Answers the question that shows, as the pupil would who knows it all, or who is always wrong. */
+/** Answers the visible question, right or wrong. */
 export async function answer(page: Page, isRight = true) {
   const { set } = await keptOn(page);
   const question = set!.questionList.find(({ ok_status }) => ok_status === 0)!;

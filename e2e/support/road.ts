@@ -27,27 +27,27 @@ afterEach(async () => {
   expect(heard, 'errors and warnings on the console').toEqual([]);
 });
 
-/** A device of its own: nothing is shared with other devices but the server. */
+/** Opens a page on a new device, which shares no data with other devices. */
 export async function openDevice(options: BrowserContextOptions = {}, maker = browser): Promise<Page> {
   const context = await maker.newContext({ viewport: phone, hasTouch: true, locale: 'zh-CN', ...options });
   context.setDefaultTimeout(20_000);
   const page = await context.newPage();
   const complain = (text: string) => complaints.push(`${text} (at ${new URL(page.url()).pathname})`);
   page.on('console', (message) => {
-    const isDrivers = message.text().startsWith('[.WebGL-'); // machines without a graphics card are slow to draw
+    const isDrivers = message.text().startsWith('[.WebGL-'); // WebGL warnings on machines without a graphics card
     if (['error', 'warning'].includes(message.type()) && !isDrivers) complain(message.text());
   });
   page.on('pageerror', (problem) => complain(String(problem)));
   return page;
 }
 
-/** Complaints that a road provokes on purpose, such as those about a network that it takes away. */
+/** Removes expected errors and warnings, such as those about a network that the road has switched off. */
 export const forgive = (expected: RegExp) => (complaints = complaints.filter((text) => !expected.test(text)));
 
-/** Covered pages stay in the document, so every look-up goes through the page that shows. */
+/** The visible page. Covered pages stay in the document, so all look-ups must start here. */
 export const shown = (page: Page) => page.locator('.page:visible');
 
-/** The pages that the app leaves its home page for from now on, whether they are built yet or not. */
+/** Collects the paths that the home page opens from now on, also those without a page. */
 export function wishes(page: Page) {
   const paths: string[] = [];
   page.on('console', (message) => {

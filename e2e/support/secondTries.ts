@@ -1,6 +1,6 @@
 import type { Reporter, TestModule } from 'vitest/node';
 
-/** Names the roads that passed only when they were tried again: such a road may hide a fault. */
+/** Lists the roads that passed only at the second try, because such a road may hide a fault. */
 export default class SecondTries implements Reporter {
   onTestRunEnd(modules: readonly TestModule[]) {
     const tests = modules.flatMap((module) => [...module.children.allTests()]);

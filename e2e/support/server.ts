@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-/** An address of this machine that no other test run uses: the room servers listen on fixed ports. */
+/** A loopback address for this test run only, because the room servers use fixed ports. */
 const ownLoopback = () =>
   process.platform === 'linux'
     ? `127.${[0, 0, 0].map(() => 1 + Math.floor(Math.random() * 250)).join('.')}`
@@ -22,13 +22,13 @@ interface ServerSettings {
   host?: string;
   port?: number;
   gameSpeed?: number;
-  /** Where the records lie; without it the server begins afresh, and leaves nothing behind. */
+  /** The folder of the records. By default a new one is created, and deleted when the server stops. */
   data?: string;
-  /** More settings, by their variables. */
+  /** More environment variables. */
   env?: Record<string, string>;
 }
 
-/** Starts the servers as `npm start` does, on the built app. */
+/** Starts the server with the built app, as `npm start` does. */
 export async function startServer({
   host = ownLoopback(),
   port,
@@ -52,12 +52,13 @@ export async function startServer({
   });
   if (!data) child.once('exit', () => rmSync(folder, { recursive: true, force: true }));
   await new Promise<void>((resolve, reject) => {
-    child.once('exit', (code) => reject(new Error(`The server ended with ${code}.`))); // too late once it is open
+    // has no effect after the server is open
+    child.once('exit', (code) => reject(new Error(`The server ended with ${code}.`)));
     child.stdout.on('data', (text: Buffer) => text.includes('is open at') && resolve());
   });
   const end = (signal: NodeJS.Signals) =>
     new Promise<void>((resolve) => {
-      if (child.exitCode !== null || child.signalCode) return resolve(); // it is already gone
+      if (child.exitCode !== null || child.signalCode) return resolve(); // the server has already ended
       child.once('exit', () => resolve());
       child.kill(signal);
     });
@@ -67,7 +68,7 @@ export async function startServer({
     port: ownPort,
     pid: child.pid,
     stop: () => end('SIGTERM'),
-    /** Gives the server no time to put anything in order. */
+    /** Ends the server at once, without time to save anything. */
     kill: () => end('SIGKILL'),
   };
 }

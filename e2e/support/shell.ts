@@ -9,10 +9,10 @@ import { onTestFinished } from 'vitest';
 import { browserWithMicrophone } from './microphone.ts';
 import { openDevice } from './road.ts';
 
-/** Where Android has the packaged app believe that it lies. */
+/** The origin of the phone app's pages on Android. */
 export const origin = 'https://localhost';
 
-/** What a build for packages has to be told. */
+/** The build variables for a phone app. */
 const settingsFor = (server: string) => {
   const host = new URL(server).hostname;
   return {
@@ -36,7 +36,7 @@ async function build(server: string) {
   return folder;
 }
 
-/** Takes away what the web view of Android lacks, and brings what the shell adds. */
+/** Removes the functions that Android's web view does not have, and adds those of the phone app. */
 function becomeWebView() {
   for (const name of ['permissions', 'share', 'wakeLock']) Reflect.deleteProperty(Navigator.prototype, name);
   const refuse = () => Promise.reject(new DOMException('', 'NotAllowedError'));
@@ -56,11 +56,11 @@ function becomeWebView() {
 }
 declare function callShell(...call: unknown[]): unknown;
 
-/** Android phones that have installed the app as a package, which talks to a server. */
+/** Android phones with the installed phone app, connected to a server. */
 export async function packagedApp(server: string) {
   const folder = await build(server);
   const { browser, say } = await browserWithMicrophone(
-    '--disable-web-security', // the shell itself sends the calls, to whom it likes
+    '--disable-web-security', // in the phone app, native requests have no CORS limits
     '--allow-running-insecure-content', // as the shell's settings do
   );
   const shell = { clipboard: '', hasQuit: false };

@@ -3,8 +3,8 @@ import { deskOf } from './desk.ts';
 import { startServer } from './server.ts';
 
 /**
- * The server of the road file that imports this. Each has its own, so that what the pupils of one road do changes
- * nothing for those of another; a road that needs special settings starts its server itself.
+ * The server for the road file that imports this module. Each file has its own, so that the pupils of one road
+ * do not affect another. A road that needs other settings starts its own server.
  */
 const server = await startServer({ env: { VITE_SCAN_LOGIN_PASSWORD: 'honey' } });
 afterAll(server.stop);

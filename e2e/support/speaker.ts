@@ -3,10 +3,10 @@ import { browserWithMicrophone } from './microphone.ts';
 import { openDevice, shown } from './road.ts';
 import { address } from './site.ts';
 
-/** Seconds that a voice takes for a text, and a little more. */
+/** Seconds that a voice needs for a text, and a little more. */
 const lengthOf = (text: string) => 2 + text.split(' ').length / 2.3;
 
-/** Sets the clock of a device wrong by so many milliseconds. */
+/** Puts the clock of a device ahead by some milliseconds. */
 function setClock(ahead: number) {
   const Right = Date;
   globalThis.Date = class extends Right {
@@ -17,7 +17,7 @@ function setClock(ahead: number) {
   } as DateConstructor;
 }
 
-/** A pupil who answers aloud. The clock of his device may be ahead by some hours. */
+/** A pupil who answers by voice. The device's clock may be ahead by some hours. */
 export async function speaker(phone: string, { hoursAhead = 0 } = {}) {
   const { browser, say } = await browserWithMicrophone();
   const page = await openDevice(await loggedIn(phone, address), browser);
@@ -26,7 +26,7 @@ export async function speaker(phone: string, { hoursAhead = 0 } = {}) {
   const tap = (name: string) => screen.getByRole('button', { name }).tap();
   const score = screen.locator('.score');
 
-  /** Says something into the microphone. */
+  /** Records a spoken text. */
   async function speak(text: string, voice?: string) {
     await say(text, voice);
     await tap('开始录音');
@@ -41,7 +41,7 @@ export async function speaker(phone: string, { hoursAhead = 0 } = {}) {
     say,
     speak,
     open: (path: string) => page.goto(address + path),
-    /** What the page shows of the last answer. */
+    /** The score of the last answer, as the page shows it. */
     async score() {
       await score.waitFor();
       return parseInt(await score.innerText());

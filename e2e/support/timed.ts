@@ -3,24 +3,24 @@ import type { MatchGame, StageWord } from '../../contract/records/stage.ts';
 import { right } from './player.ts';
 import { shown } from './road.ts';
 
-/** A word as its game wants it typed. */
+/** The text that the player has to type for a word. */
 const spelling = ({ game_alias }: MatchGame, { word }: StageWord) =>
   (game_alias === 'xspc' ? word.slice(2) : word).toLowerCase();
 
 /**
- * Plays timed games on a page whose clock was installed before it opened: minutes pass in a moment, and everything is
- * still waited for that the pupil waits for.
+ * Plays timed games on a page with a fake clock, installed before the page opens. Minutes pass in a moment, but
+ * the test still waits for everything that the pupil waits for.
  */
 export function timedPlayer(page: Page) {
   const screen = shown(page);
   const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
   const button = (name: string) => screen.getByRole('button', { name, exact: true });
-  /** Second by second, as countdowns tick; all the pictures in between are left out. */
+  /** Advances the clock in steps of a second, as countdowns tick. */
   async function pass(seconds: number) {
     for (let second = 0; second < seconds; second++) await page.clock.fastForward(1000);
   }
 
-  /** Lets the clock run until something is there. */
+  /** Advances the clock until an element is visible. */
   async function until(place: Locator) {
     for (let tries = 0; !(await place.isVisible()); tries++) {
       if (tries > 400) throw new Error(`Nothing happens any more: ${await screen.innerText()}`);
@@ -30,7 +30,7 @@ export function timedPlayer(page: Page) {
 
   const game = () => page.evaluate<MatchGame>(() => JSON.parse(localStorage.getItem('ai_gameObject')!));
 
-  /** The word that is asked for. */
+  /** The word of the current question. */
   async function word() {
     const { test_wordlist } = await game();
     return test_wordlist[parseInt(await screen.getByText(/^\d+\/\d+$/).innerText()) - 1]!;
@@ -41,7 +41,7 @@ export function timedPlayer(page: Page) {
     for (const letter of text) await button(letter).dispatchEvent('pointerdown');
   }
 
-  /** Types an answer to the next word, without handing it in. */
+  /** Types an answer to the next word, but does not submit it. */
   async function write(change: (word: string) => string) {
     await until(keyboard.or(button('1')));
     const current = await game();
@@ -73,13 +73,13 @@ export function timedPlayer(page: Page) {
 }
 export type TimedPlayer = ReturnType<typeof timedPlayer>;
 
-/** Leads on from the last box of a game. */
+/** Confirms the last popup of a game. */
 export async function finish({ until, button }: TimedPlayer) {
   await until(button('确定'));
   await button('确定').tap();
 }
 
-/** Plays all games of a stage without a mistake, skips ten words, and reads the sheet. */
+/** Plays all games of a stage without a mistake, skips ten words, and opens the results. */
 export async function playAll(player: TimedPlayer) {
   const { screen, game, answer, until, button, keyboard } = player;
   await screen.getByText('点击进入比赛').tap();

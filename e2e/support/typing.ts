@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { pupil } from './pupil.ts';
 
-/** Brings a pupil into the middle of a practice match, and tells how long each letter takes to show. */
+/** Opens a practice match for a pupil, and returns the milliseconds until each typed letter shows. */
 export async function typeLetters(page: Page, address: string) {
   const { stored, createRoom } = await pupil('13900000001', address);
   const game_mode = '拼词竞技|训练模式';
@@ -24,7 +24,7 @@ export async function typeLetters(page: Page, address: string) {
       const key = document.querySelector(`button[aria-label="${letter}"]`)!;
       const start = performance.now();
       key.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
-      // On a busy machine the time to answer may be over, and the letter never shows.
+      // On a slow machine the time for the answer may be over, and then the letter never shows.
       while (!answer.textContent!.includes(letter) && performance.now() - start < 1000)
         await Promise.resolve();
       times.push(performance.now() - start);
