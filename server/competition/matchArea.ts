@@ -51,7 +51,7 @@ export const matchArea: Area = {
       const room = roomOf(info, group_id);
       if (!hasReached(room.stage, info.id)) throw notPromoted();
       checkOpen(room, info);
-      return null;
+      return changeRoom(info, group_id, (game) => (game.isOpened = true));
     },
     ajax_start({ group_id }, { info }) {
       const room = roomOf(info, group_id);

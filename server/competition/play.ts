@@ -33,6 +33,8 @@ export interface PlayedGame extends GamePaper {
   id: number;
   /** 0 waiting, 1 running, 2 done. */
   status: 0 | 1 | 2;
+  /** The player has opened the game, and reads how it is played before its clock runs. */
+  isOpened?: boolean;
   answers: Answer[];
   startedAt?: number;
   endedAt?: number;

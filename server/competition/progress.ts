@@ -2,7 +2,7 @@ import { dateOf } from '../dates.ts';
 import { isSeries, type Stage } from './contests.ts';
 import type { Entry } from './entries.ts';
 import { stateOf } from './matches.ts';
-import { pointsOf, type PlayedGame } from './play.ts';
+import { hasBegun, pointsOf, type PlayedGame } from './play.ts';
 
 /*
  * What a player may still do in a match, and when he may see the right answers. Rankings and the way to the next stage
@@ -54,9 +54,10 @@ export function progressOn(stage: Stage, entry: Entry | undefined, login: number
   const games = entry ? gamesOn(stage, entry, login) : [];
   if (entry && games.every((game) => game.status === 2)) return 'done';
   if (status !== 2) return status === 1 ? 'open' : 'waiting';
+  const isPlaying = games.some((game) => game.isOpened || hasBegun(game));
+  if (isPlaying && !isCalledIn && !isTooLate(stage, games)) return 'open';
   // Another device may have handed in: this one can still do so, too, or show the points.
-  if (games.every((game) => game.status === 0)) return entry?.handedInAt ? 'done' : 'missed';
-  return isCalledIn || isTooLate(stage, games) ? 'done' : 'open';
+  return entry?.handedInAt || games.some(hasBegun) ? 'done' : 'missed';
 }
 
 /**

@@ -208,8 +208,11 @@ test('a player who has begun before the end plays all games, and one who has not
   await cleo.info();
   await press('matches/start', match);
   await playNext(ben, () => true);
+  const [first] = (await ada.info()).game_list;
+  await call('ajax_join_room', { group_id: first!.group_id! }, ada.token);
   await press('matches/end', match);
 
+  expect((await ada.start(first!.group_id)).code, 'reads how the game is played').toBe(200);
   const { match_info, game_list } = await cleo.info();
   expect([match_info.status, await stageOf(cleo)]).toEqual([2, 2]);
   await cleo.end(game_list[0]!.group_id);
