@@ -42,6 +42,7 @@ const harms = like([
   '(i|we) (\\w+ )?(am|are|was|were|get|got|be|been)( \\w+)? (bull\\w+|threatened|abused|raped|kidnapped)',
   'i (am|was|get|got) (\\w+ )?(beaten|hit|hitted|slapped|kicked)(?= (every|at home|at school|when|because)|$)',
   '(i|we) (\\w+ )?(am|was|are|were) (followed by (a|an|some) (\\w+ )?<person>|locked (in|out))',
+  '(<parent>|teacher|uncle) (hits?|beats?|hurts?)$', // the recogniser loses a last "me"
   '(teacher|coach|headmaster) (\\w+ )?(hits?|beats?|slap\\w*|kick\\w*) (\\w+ )?(students?|pupils?|children|boys?|girls?|classmates?)',
   'i (\\w+ )?bull\\w+ (by|at|in)',
   '(classmates?|boys?|girls?|students?|kids|they) (\\w+ )?(tear|tore|threw|throw|hide|hid|break|broke)s? (away )?my (\\w+ )?(bag|schoolbag|books?|homework|glasses|clothes|shoes|pens?)',
