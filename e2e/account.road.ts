@@ -6,7 +6,7 @@ import { address } from './support/site.ts';
 const phone = '13900000002';
 const centre = `${address}/pages/tabbar/userCenter/index`;
 
-test('a pupil changes his password, logs out, and comes in with the new one only', async () => {
+test('a pupil changes the password, logs out, and can log in only with the new one', async () => {
   const page = await openDevice(await loggedIn(phone, address, { isFirstIn: '1' }));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
@@ -51,7 +51,7 @@ test('a pupil changes his password, logs out, and comes in with the new one only
   await screen.getByRole('dialog').getByText('请登录').waitFor();
 });
 
-test('a pupil keeps an address, and changes it', async () => {
+test('a pupil saves an address and changes it', async () => {
   const page = await openDevice(await loggedIn('13900000003', address));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
@@ -61,7 +61,7 @@ test('a pupil keeps an address, and changes it', async () => {
   await screen.getByPlaceholder('请输入收件人姓名').fill('陈妈妈');
   await screen.getByPlaceholder('请输入手机号码').fill('13800000000');
   await tap(/所在地区/);
-  // One of its districts has a name that is wider than a third of the phone.
+  // Contains a district whose name is wider than a third of the phone's screen.
   for (const place of ['河北省', '石家庄市', '长安区']) await screen.getByText(place, { exact: true }).tap();
   await tap('确认');
   await screen.getByPlaceholder('请输入详细街道地址').fill('向阳路1号');
@@ -72,7 +72,7 @@ test('a pupil keeps an address, and changes it', async () => {
   await screen.getByRole('button', { name: /陈妈妈.*默认/ }).waitFor();
 });
 
-test('with a new district the school of the old one is gone', async () => {
+test('choosing another district removes the school', async () => {
   const page = await openDevice(await loggedIn('13900000004', address));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();

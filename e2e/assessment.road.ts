@@ -5,7 +5,7 @@ import { openDevice, shown } from './support/road.ts';
 import { address } from './support/site.ts';
 import { speaker } from './support/speaker.ts';
 
-test('a pupil finds a task behind the banner, answers it, and finds it finished', async () => {
+test('a pupil opens a task from the banner and answers it, and the list shows it as finished', async () => {
   const { page, screen, tap, speak, open, score } = await speaker('13900000001');
   await open('');
   await tap('活动 8');
@@ -40,7 +40,7 @@ test('a pupil finds a task behind the banner, answers it, and finds it finished'
   await expect.poll(() => tasks.count()).toBe(all);
 });
 
-test('a hub whose list of tests is lost offers those it knows, and gets the list later', async () => {
+test('when the list of tests fails to load, the hub shows the built-in tests and loads the list later', async () => {
   const page = await openDevice(await loggedIn('13900000003', address));
   const screen = shown(page);
   const list = '**/test/ajax_type_list*';

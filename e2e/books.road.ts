@@ -4,8 +4,8 @@ import { pupil } from './support/pupil.ts';
 import { openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
 
-test('a pupil keeps his word books: he removes words, and reviews those that he ticks', async () => {
-  // Words that he tries elsewhere would come into his books too.
+test('a pupil removes words from the word books and reviews the selected ones', async () => {
+  // A server of its own, because words from other roads would appear in the pupil's books too.
   const { address, stop } = await startServer();
   onTestFinished(stop);
   const phone = '13900000006';
@@ -40,7 +40,7 @@ test('a pupil keeps his word books: he removes words, and reviews those that he 
   await tap('复习选中生词');
   expect((await review).postDataJSON()).toEqual({ words: missed.slice(1).join(',') });
 
-  // After a review the book is read anew.
+  // After a review the page loads the book again.
   await screen.getByRole('button', { name: '点击跟读' }).waitFor();
   await ask('delete_user_word', { word: 'dog' });
   await page.goBack();

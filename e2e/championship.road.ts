@@ -6,7 +6,7 @@ import { forgive, openDevice, phone, shown, tablet } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { playAll, timedPlayer } from './support/timed.ts';
 
-/** A server of our own, where a word has time enough to be spelt on a busy machine. */
+/** A server for one test. The game speed must leave enough time to spell a word on a busy machine. */
 async function openServer(gameSpeed: number) {
   const server = await startServer({ gameSpeed });
   onTestFinished(server.stop);
@@ -20,7 +20,7 @@ const wordIn = async (final: string, server: string) => {
 
 const keyboardOf = (page: Page) => shown(page).getByRole('group', { name: '字母键盘', disabled: false });
 
-test('a lone pupil comes from the home page through an event to the list of the promoted', async () => {
+test('a single player goes from the home page through an event to the list of promoted players', async () => {
   const server = await openServer(5);
   const page = await openDevice(await loggedIn('13900000006', server.address));
   await page.clock.install();
@@ -52,7 +52,7 @@ test('a lone pupil comes from the home page through an event to the list of the 
   await screen.getByRole('button', { name: /王者争霸赛.*已结束/ }).waitFor();
 }, 180_000);
 
-test('three pupils spell in turn for a referee, with every kind of trouble', async () => {
+test('three pupils spell in turn for a referee, through reloads and broken connections', async () => {
   const server = await openServer(2);
   const desk = deskOf(server.address);
   const final = '3013-3172';
@@ -79,11 +79,11 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
   await referee.getByText('未连接').first().waitFor({ state: 'detached' });
   await press('开始'); // the match
 
-  /** What is pressed before its moment has come is lost. */
+  /** Waits until the button is the next step, because the page ignores it before. */
   const pressWanted = (name: string) =>
     referee.locator('button.wanted', { hasText: name }).click({ timeout: 30_000 });
 
-  /** The referee gives the next player his word; completes with his page and those of the others. */
+  /** The referee starts the next player's turn. Resolves to the page of this player and those of the others. */
   async function callUp() {
     await pressWanted('开始');
     const speller = await Promise.any(
@@ -109,7 +109,7 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
     );
   const submit = (page: Page) => shown(page).getByRole('button', { name: '提交' }).tap();
 
-  // The first one loads his page anew in the middle of his word.
+  // The first player reloads the page in the middle of a word.
   const first = await callUp();
   await first.speller.keyboard.type(first.word.slice(0, 2));
   await reads(first.others, first.word.slice(0, 2));
@@ -121,7 +121,7 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
   await shown(first.others[0]!).locator('li.right').waitFor();
   await pressWanted('下一个');
 
-  // The second one has no network for ten seconds.
+  // The second player has no network for ten seconds.
   const second = await callUp();
   await second.speller.keyboard.type('wr');
   await reads(second.others, 'wr');
@@ -137,7 +137,7 @@ test('three pupils spell in turn for a referee, with every kind of trouble', asy
   await reads(players, second.word);
   await pressWanted('下一个');
 
-  // While the third one spells, the match server is switched off and on; then his time runs out.
+  // While the third player spells, the match server is switched off and on. Then the player's time runs out.
   const third = await callUp();
   await third.speller.keyboard.type('la');
   await reads(third.others, 'la');

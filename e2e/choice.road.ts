@@ -11,7 +11,7 @@ async function learner(phone: string) {
   const page = await openDevice(await loggedIn(phone, address));
   await page.clock.install();
 
-  /** The first unit of a course, and its words. */
+  /** The first unit of a course, with its words. */
   async function firstUnit(thesaurus_id: Numeric) {
     const [stage] = (await ask('courseTree', { thesaurus_id })).stages;
     const { unit_id } = stage!.units[0]!;
@@ -21,7 +21,7 @@ async function learner(phone: string) {
   return { ask, page, firstUnit };
 }
 
-test('a pupil picks a course, comes back to the word where he stopped, and finds his test in the history', async () => {
+test('a pupil chooses a course, continues at the last word, and finds the test in the history', async () => {
   const { ask, page, firstUnit } = await learner('13900000004');
   const { list } = await ask('thesaurusList', {
     category_code: 'topic',
@@ -35,7 +35,7 @@ test('a pupil picks a course, comes back to the word where he stopped, and finds
 
   await page.goto(address);
   await screen.getByRole('button', { name: '活动 1' }).waitFor();
-  await page.clock.runFor(25_000); // five banners pass by
+  await page.clock.runFor(25_000); // time for five banners
   await tap('活动 6');
   await tap('继续学习');
   await page.getByText('暂无学习记录').waitFor();
@@ -54,13 +54,13 @@ test('a pupil picks a course, comes back to the word where he stopped, and finds
   await solve(await open(() => tap('巩固训练')));
   await card(second!.word);
 
-  // Another day he comes in by the front door.
+  // On another day, the pupil starts from the first page of the courses.
   await page.goto(`${address}/pages/dome2/leaveList`);
   await tap('继续学习');
   await tap(/第一单元/);
   await card(second!.word);
 
-  // The other words need no browser.
+  // The other words are learned without the browser.
   for (const { wordId } of [second!, ...others]) {
     const { session_id, questions } = await ask('startCardTraining', { unit_id, word_id: wordId! });
     for (const { question_id } of questions)
@@ -87,7 +87,7 @@ test('a pupil picks a course, comes back to the word where he stopped, and finds
   await screen.getByText(first!.word, { exact: true }).first().waitFor();
 }, 120_000);
 
-test('the test of a stage opens from its crown, also once it is done', async () => {
+test('the crown of a stage opens its test, also after the test is finished', async () => {
   const { ask, page, firstUnit } = await learner('13900000002');
   const tasks = (await ask('myTasks', { user_id: 0 })).list;
   const { target_id } = tasks.find(({ status }) => status === 'completed')!;

@@ -26,7 +26,7 @@ async function knock(pupil: Player, room: string, password: string) {
   await unlock(pupil, password);
 }
 
-/** Follows the end of a match to the answer card. */
+/** Confirms the popup at the end of a match, and checks the answer card. */
 async function readResults({ screen, tap }: Player, box: string, score: string) {
   await screen.getByRole('dialog', { name: box }).waitFor();
   await tap('确定');
@@ -39,8 +39,8 @@ async function readResults({ screen, tap }: Player, box: string, score: string) 
   await screen.getByPlaceholder('请输入房间号').waitFor();
 }
 
-test('two pupils meet in a room with a password and spell until there is a champion', async () => {
-  // Nobody has read the rules there yet, and a late answer would make the match longer.
+test('two pupils meet in a room with a password and spell until one of them wins', async () => {
+  // On a new server, no pupil has seen the rules, and no earlier answers make the match longer.
   const server = await startServer({ gameSpeed: 10 });
   onTestFinished(server.stop);
   const join = (phone: string) => player(phone, server.address);
@@ -64,7 +64,7 @@ test('two pupils meet in a room with a password and spell until there is a champ
 
   await host.screen.getByText('未准备').waitFor({ state: 'detached' });
   await host.tap('开始');
-  // In the first round nobody is right, so that both have to try again.
+  // In the first round both are wrong, so both have to spell again.
   await Promise.all([spell(host, [wrong, right, right]), spell(guest, [nothing, wrong])]);
   await Promise.all([readResults(host, '优胜', '2 / 3'), readResults(guest, '完成', '0 / 2')]);
 }, 120_000);

@@ -9,10 +9,10 @@ import { address } from './support/site.ts';
 async function openCard(page: Page, query: object) {
   const card = new URLSearchParams(query as Record<string, string>);
   const open = () => page.goto(`${address}/pages/dome2/vocabularyTraining/vocabularyDetail?${card}`);
-  await open().catch(open); // the app can be on its way to the next word
+  await open().catch(open); // the app may be opening the next word
 }
 
-/** A pupil with the task to learn the animals, and the words of the unit that he has come to. */
+/** A pupil with the task to learn words about animals, and the words of the current unit. */
 async function learner(phone: string) {
   const { ask } = await pupil(phone, address);
   const page = await openDevice(await loggedIn(phone, address));
@@ -23,7 +23,7 @@ async function learner(phone: string) {
   return { ask, page, task: task!, unit_id, words: wordCards, ...learnerOf(page, wordCards) };
 }
 
-test('a pupil follows his task word by word, takes the test of the unit and opens the next one', async () => {
+test('a pupil does a task word by word, takes the test of the unit and opens the next one', async () => {
   const { ask, page, task, unit_id, words, screen, tap, open, solve, met } = await learner('13900000002');
   const home = shown(page)
     .getByText(/完成度：/)
@@ -44,7 +44,7 @@ test('a pupil follows his task word by word, takes the test of the unit and open
     await solve(await open(() => tap('巩固训练')));
   }
 
-  // All words are trained: the map leads to the test.
+  // All words are learned, so the map opens the test.
   await tap(/第一单元/);
   await tap('认识');
   const questions = await open(() => tap('单元训练'));
@@ -61,7 +61,7 @@ test('a pupil follows his task word by word, takes the test of the unit and open
   await page.goto(address);
   expect(await figure()).toBeGreaterThan(before);
 
-  // Which kinds of question come up is left to chance: he goes on until he has met all seven.
+  // The kinds of questions are random. The pupil continues until all seven have come.
   const { wordId } = words.find(({ word }) => word === 'animal')!;
   while (met.size < 7) {
     await openCard(page, { unit_id, wordId });
@@ -70,7 +70,7 @@ test('a pupil follows his task word by word, takes the test of the unit and open
   }
 }, 180_000);
 
-test('neither a lost line nor a reload costs a pupil his word', async () => {
+test('a pupil loses no word by a broken connection or a reload', async () => {
   const { page, unit_id, words, screen, tap, open, solve } = await learner('13900000005');
   const [, word, next] = words;
   await openCard(page, { unit_id, wordId: word!.wordId, index: 1 });
@@ -87,7 +87,7 @@ test('neither a lost line nor a reload costs a pupil his word', async () => {
   await tap('提交');
   await tap('重新提交');
   await page.context().setOffline(false);
-  await page.clock.runFor(3000); // what was held back goes by itself
+  await page.clock.runFor(3000); // the pending answer is sent automatically
   await screen.getByText(`2/${questions.length}`, { exact: true }).waitFor();
 
   await solve(await open(() => page.reload()));

@@ -30,7 +30,7 @@ test('a pupil finds an event, signs up with a code, and waits for its first stag
   expect(new URL(page.url()).pathname).toBe('/pages/esports/promotion/integrala_game_list_1');
 });
 
-test('a player of a school series checks in on the device of another pupil, and signs up under his own name', async () => {
+test("a player of a school series checks in on another pupil\'s device and signs up by name", async () => {
   const page = await openDevice(await loggedIn('13900000005', address));
   const screen = shown(page);
   await page.goto(`${address}/pages/esports/integrala_index`);
@@ -47,7 +47,7 @@ test('a player of a school series checks in on the device of another pupil, and 
   expect(await dialog.getByRole('button').allInnerTexts()).not.toContain('修改个人信息');
 });
 
-test('the stage menu leads to pairs of words and pictures, and to the next game of its match', async () => {
+test('the stage menu opens the game with pairs of words and pictures, and then the next game', async () => {
   const page = await openDevice(await loggedIn('13900000005', address));
   await page.clock.install();
   const screen = shown(page);

@@ -8,7 +8,7 @@ import { address } from './support/site.ts';
 const devices = 4;
 const patience = 30_000; // busy machines are slow
 
-/** Goes back as the pupil would, who says yes when he is asked whether he means it. */
+/** Goes back with the browser's back button, and confirms the page's question. */
 async function leave(page: Page, path: string) {
   const open = page.locator(`section[data-path="${path}"]:visible`); // tabs stay in the document
   const yes = open.getByRole('dialog').getByRole('button', { name: /^(是|确定)$/ });
@@ -17,18 +17,18 @@ async function leave(page: Page, path: string) {
     await page.goBack();
     for (let look = 0; look < 40; look++) {
       if ((await open.count()) === 0 && !page.url().includes(path)) {
-        // From a tab he has left the app, and is back where he was before he came.
+        // From a tab, back leaves the app. The browser then shows the page before it.
         await page.locator('section[data-path]:visible').first().waitFor({ timeout: patience });
         return true;
       }
-      if (await yes.isVisible()) await yes.tap({ timeout: 2000 }).catch(() => undefined); // it was on its way out
+      if (await yes.isVisible()) await yes.tap({ timeout: 2000 }).catch(() => undefined); // the dialog may be closing
       await page.waitForTimeout(50);
     }
   }
   return false;
 }
 
-/** What troubles somebody who hears the page, or whose screen is small. */
+/** Looks for problems with screen readers or small screens. */
 async function troubleOn(open: Locator) {
   const main = open.getByRole('main');
   if ((await main.count()) !== 1) return 'does not have one main part';
@@ -37,7 +37,7 @@ async function troubleOn(open: Locator) {
   return undefined;
 }
 
-/** Opens a page as somebody would who has only its address, and tells what is wrong with it. */
+/** Opens a page by its address only, and returns what is wrong with it. */
 async function visit(page: Page, path: string) {
   await page.goto(`${address}/${path}`, { waitUntil: 'commit' });
   const open = page.locator(`section[data-path="${path}"]`);
@@ -59,9 +59,9 @@ async function visit(page: Page, path: string) {
 }
 
 test(
-  'every page opens by its address, shows something, and can be left',
+  'every page opens by its address, shows content, and can be closed',
   async () => {
-    const isLast = (path: string) => path === 'pages/login/login'; // whoever opens it has logged out
+    const isLast = (path: string) => path === 'pages/login/login'; // opening it logs the user out
     const left = [...pagePaths.filter(isLast), ...pagePaths.filter((path) => !isLast(path))];
     const faults: string[] = [];
     const walk = async () => {

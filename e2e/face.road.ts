@@ -8,7 +8,7 @@ const phone = '13900000005';
 const android =
   'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/130.0.0.0 Mobile Safari/537.36';
 
-/** Puts a drawn face before the camera. It sways, as people do, until the photo can be taken. */
+/** Shows the camera a drawn face. It moves from side to side until the photo can be taken. */
 const sitDown = (page: Page, face: 'round' | 'narrow') =>
   page.addInitScript((face) => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 640 });
@@ -36,7 +36,7 @@ const sitDown = (page: Page, face: 'round' | 'narrow') =>
 async function takePhoto(page: Page) {
   const shutter = page.getByRole('button', { name: '拍照', disabled: false });
   await shutter.waitFor({ timeout: 30_000 });
-  // He holds still now, which the camera shows some pictures later.
+  // The face no longer moves, but the video shows this a few frames later.
   await page.locator('video').evaluate(async (video: HTMLVideoElement) => {
     for (let pictures = 0; pictures < 5; pictures++)
       await new Promise((resolve) => video.requestVideoFrameCallback(resolve));
@@ -57,7 +57,7 @@ async function logInByFace(face: 'round' | 'narrow', owner = phone) {
   return page;
 }
 
-test('a pupil stores his face and logs in with it; nobody else does', async () => {
+test('a pupil stores a photo of the face and logs in with it, and another face cannot', async () => {
   await desk.press('accounts/face', { on: 'true' });
   const own = await openDevice(await loggedIn(phone, address));
   await sitDown(own, 'round');
@@ -78,7 +78,7 @@ test('a pupil stores his face and logs in with it; nobody else does', async () =
   expect(await shown(friend).textContent()).toContain('刘欣怡');
 });
 
-test('a teacher stores the face of a pupil, who logs in with it', async () => {
+test('a teacher stores the face of a pupil, and the pupil logs in with it', async () => {
   await desk.press('accounts/face', { on: 'true' });
   const teacher = await openDevice(await loggedIn('13900000009', address));
   const tap = (name: string | RegExp) => shown(teacher).getByRole('button', { name }).first().tap();

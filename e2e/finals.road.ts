@@ -5,7 +5,7 @@ import { loggedIn } from './support/login.ts';
 import { forgive, openDevice, phone, shown, tablet } from './support/road.ts';
 import { startServer } from './support/server.ts';
 
-/** A server of our own, where a word has 15 real seconds: time enough to spell it on a busy machine. */
+/** A server for this file. Players have 15 real seconds for a word, which is enough on a busy machine. */
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
   server = await startServer({ gameSpeed: 3 });
@@ -14,7 +14,7 @@ afterAll(() => server.stop());
 
 const group = '3172';
 
-/** Scans the code that hangs in the hall, and goes in as soon as the match may be entered. */
+/** Scans the code in the hall, and enters the match as soon as this is possible. */
 async function scan(number: string, match: number, viewport = tablet) {
   const page = await openDevice({ ...(await loggedIn(number, server.address)), viewport });
   const code = await deskOf(server.address).read(`codes?kind=final-${match}-${group}`);
@@ -29,7 +29,7 @@ async function type(page: Page, text: string) {
 const submit = (page: Page) => shown(page).getByRole('button', { name: '提交', exact: true }).tap();
 const answer = (page: Page) => shown(page).locator('output.answer');
 
-test('three pupils answer at once, led by a referee', async () => {
+test('three pupils answer at the same time, led by a referee', async () => {
   const desk = deskOf(server.address);
   const referee = await openDevice({ viewport: { width: 1100, height: 800 } });
   await referee.goto(`${server.address}/desk/referee/seat/#3023-${group}`);
@@ -94,7 +94,9 @@ test('three pupils answer at once, led by a referee', async () => {
   forgive(/WebSocket/);
 });
 
-/** Lines to the match server that can die without a sign, on either side. */
+/**
+ * Connects the page to the match server so that the test can make both directions dead without a close event.
+ */
 async function openFrailLines(page: Page) {
   let lines: { isDead: boolean }[] = [];
   await page.routeWebSocket(/type=gameStatus/, (line) => {
@@ -103,7 +105,7 @@ async function openFrailLines(page: Page) {
     const server = line.connectToServer();
     line.onMessage((message) => state.isDead || server.send(message));
     server.onMessage((message) => state.isDead || line.send(message));
-    line.onClose(() => undefined); // the server does not hear of it
+    line.onClose(() => undefined); // the server is not told that the page has closed it
   });
   return () => {
     for (const line of lines) line.isDead = true;
@@ -111,7 +113,7 @@ async function openFrailLines(page: Page) {
   };
 }
 
-test('a lone pupil is called up for every word, and lost requests and lines cost him none', async () => {
+test('a single pupil gets a turn for each word, and loses none by lost requests and broken connections', async () => {
   const desk = `${server.address}/desk/referee`;
   const final = `3063-${group}`;
   const send = (path: string, body: object) =>
@@ -127,7 +129,7 @@ test('a lone pupil is called up for every word, and lost requests and lines cost
   await enter(page);
   for (const round of ['第一轮', '第二轮', '第三轮']) {
     if (round === '第二轮') {
-      // No request comes through from before he is called up until his time runs.
+      // All requests fail from before the pupil's turn until its time is running.
       const group = '**/get_rypc_group_info*';
       await page.route(group, (route) => route.abort());
       await shown(page).getByText('请耐心等待').waitFor();

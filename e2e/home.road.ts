@@ -6,7 +6,7 @@ import { loggedIn, logInByPassword } from './support/login.ts';
 import { openDevice, shown, tablet, wishes } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
-test('a pupil finds his home page alive', async () => {
+test("all parts of a pupil's home page work", async () => {
   const page = await openDevice(await loggedIn('13900000002', address));
   await page.goto(address);
   const home = shown(page);
@@ -17,7 +17,7 @@ test('a pupil finds his home page alive', async () => {
     .getByText(/完成度：[1-9]/)
     .first()
     .waitFor();
-  await page.goBack(); // closes the sheet, and not the app
+  await page.goBack(); // closes the sheet and does not leave the app
   await tasks.waitFor({ state: 'detached' });
 
   const banner = home.getByRole('button', { name: '活动 1' }).locator('img');
@@ -30,7 +30,7 @@ test('a pupil finds his home page alive', async () => {
   expect(Object.keys(games)).toHaveLength(gameAliases.length);
 });
 
-test('the banners fit the page, also when the window changed behind another page', async () => {
+test('the banners fit the page, also after the window has changed while another page covered it', async () => {
   const page = await openDevice();
   let sendBanners!: () => void;
   const banners = new Promise<void>((resolve) => (sendBanners = resolve));
@@ -53,7 +53,7 @@ test('the banners fit the page, also when the window changed behind another page
   await expect.poll(async () => new Set(await widths())).toEqual(new Set([712]));
 });
 
-test('a visitor is asked to log in where it matters and looks around freely elsewhere', async () => {
+test('a visitor is asked to log in only for functions that need it', async () => {
   const page = await openDevice();
   const opened = wishes(page);
   await page.goto(address);
@@ -79,7 +79,7 @@ test('a visitor is asked to log in where it matters and looks around freely else
   await page.locator('[data-path="pages/login/login"]').waitFor();
 });
 
-test('whoever logs in from the home page hears of a newer phone app', async () => {
+test('after a login from the home page, the user is offered a newer phone app', async () => {
   const page = await openDevice();
   await page.addInitScript('globalThis.Capacitor = {}');
   const data = { ios_version: '9.0.0' };
@@ -93,7 +93,7 @@ test('whoever logs in from the home page hears of a newer phone app', async () =
   await shown(page).getByText('发现新版本 9.0.0').waitFor();
 });
 
-test('a pupil who puts off his profile is reminded once and still gets his plan', async () => {
+test('a pupil who does not complete the profile is reminded once, and still sees the study plan', async () => {
   const page = await openDevice(await loggedIn('13900000001', address, { infoCompleted: '0' }));
   await page.goto(address);
   const home = shown(page);
@@ -106,7 +106,7 @@ test('a pupil who puts off his profile is reminded once and still gets his plan'
   expect(await guide.count()).toBe(0);
 });
 
-test('nothing of a pupil is left on the home page when his login has ended', async () => {
+test('the home page shows no data of a pupil whose login has ended', async () => {
   const phone = '13900000006';
   const page = await openDevice(await loggedIn(phone, address));
   await page.goto(address);
@@ -123,7 +123,7 @@ test('nothing of a pupil is left on the home page when his login has ended', asy
   expect(await page.getByText('我的赛事').count()).toBe(0);
 });
 
-test('home greets the pupil who logs in in another tab, and shows nothing of the one before', async () => {
+test('after a login in another tab, the home page shows the new pupil and no data of the old one', async () => {
   const page = await openDevice(await loggedIn('13900000002', address));
   await page.goto(address);
   const home = shown(page);
@@ -138,7 +138,7 @@ test('home greets the pupil who logs in in another tab, and shows nothing of the
   expect(await home.getByRole('button', { name: /动物朋友.*全部单词/ }).count()).toBe(0);
 });
 
-test('the release notice comes and goes with the switch at the desk, and its HTML does no harm', async () => {
+test('the desk switches the release notice on and off, and its HTML is safe', async () => {
   const page = await openDevice();
   await desk.press('home/text', {
     title: '升级公告',
@@ -161,7 +161,7 @@ test('the release notice comes and goes with the switch at the desk, and its HTM
   expect(await notice.count()).toBe(0);
 });
 
-test('a pupil joins the competition point of his event when he opens it', async () => {
+test('a pupil joins the competition point of an event when opening it', async () => {
   const device = await loggedIn('13900000004', address);
   const page = await openDevice(device);
   const opened = wishes(page);
@@ -176,10 +176,10 @@ test('a pupil joins the competition point of his event when he opens it', async 
     await page.goBack();
   }
   expect(new Set(opened)).toEqual(new Set(['/pages/esports/integrala_game_exam_info']));
-  expect(joins, 'joined once, known from then on').toHaveLength(1);
+  expect(joins, 'joined once, and not again').toHaveLength(1);
 });
 
-test('on a slow line the last tap counts', async () => {
+test('on a slow connection the last tap counts', async () => {
   const page = await openDevice(await loggedIn('13900000004', address));
   await page.goto(address);
   const event = shown(page).getByRole('button', { name: '向阳小学拼词巡回赛' });

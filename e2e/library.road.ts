@@ -16,7 +16,7 @@ const search = async (page: Page, text: string) => {
   await reply;
 };
 
-/** Opens the first word of the list that shows, and leafs on to the last. */
+/** Opens the first word of the visible list, and then each next one until the last. */
 async function leafThrough(page: Page) {
   await shown(page).locator('.word').first().tap();
   const word = shown(page).locator('article strong');
@@ -30,7 +30,7 @@ async function leafThrough(page: Page) {
   return seen;
 }
 
-test("a pupil finds a word in the organiser's libraries, leafs on and reports an error", async () => {
+test("a pupil finds a word in the organiser's libraries, opens the next ones and reports an error", async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(hub);
   await tap(page, /^Orlent官方备赛词库/, /^个人赛冠军词库/, /^小学低年级组/);
@@ -55,7 +55,7 @@ test("a pupil finds a word in the organiser's libraries, leafs on and reports an
   await expect.poll(() => words.count()).toBe(2);
 });
 
-test('a pupil finds a word in the libraries of others, with what it means in Chinese', async () => {
+test('a pupil finds a word with its Chinese meaning in other libraries', async () => {
   const page = await openDevice({ ...(await loggedIn('13900000001', address)), viewport: tablet });
   await page.goto(hub);
   await tap(page, /^第三方词库/, /^考试词库/, /^中考词汇/, 'C');
@@ -66,7 +66,7 @@ test('a pupil finds a word in the libraries of others, with what it means in Chi
   await shown(page).locator('article img').waitFor();
 });
 
-test('after a reload a word of a long list stands alone', async () => {
+test('after a reload, the page of a word from a long list shows this word only', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(hub);
   await tap(page, /^Orlent官方备赛词库/, /^个人赛冠军词库/, /^Orlent官方词库/);
@@ -79,7 +79,7 @@ test('after a reload a word of a long list stands alone', async () => {
   await shown(page).locator('.word').first().waitFor();
 });
 
-test('visitors see what there is, and are asked to log in', async () => {
+test('visitors see the libraries and are asked to log in', async () => {
   const page = await openDevice();
   await page.goto(hub);
   await tap(page, /^CET/);

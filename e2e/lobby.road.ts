@@ -4,8 +4,8 @@ import { player, type Player } from './support/player.ts';
 import { startServer } from './support/server.ts';
 
 /**
- * A server of our own: nobody has read the rules yet, and no other road makes rooms. Strangers have some seconds to
- * meet in a hall, on busy machines too.
+ * A server for this file: no pupil has seen the rules, and no other road creates rooms. Players have some
+ * seconds to meet in a hall, also on busy machines.
  */
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
@@ -31,7 +31,7 @@ async function leaveRoom({ tap }: Player) {
 const isInLobby = ({ page }: Player) =>
   page.locator('[data-path="pages/games/pcjj/game_pcjj_find_room"]:visible').waitFor();
 
-test('an invitation leads into its room once, and nowhere when the room is gone', async () => {
+test('an invitation opens its room once, and does nothing when the room is closed', async () => {
   const host = await pupil('13900000004');
   await host.openGame('联机模式');
   const number = await createsRoom(host);
@@ -55,14 +55,14 @@ test('an invitation leads into its room once, and nowhere when the room is gone'
   await friend.screen.getByText('张浩然的房间').waitFor();
 
   await leaveRoom(host);
-  await isInLobby(host); // and not on the page that made the room
+  await isInLobby(host); // and not the page that has created the room
   const late = await pupil('13900000006');
   await follow(late);
   await late.page.getByText('房间已解散').waitFor();
   await isInLobby(late);
 });
 
-test('a pupil tries out his device, and sets up his practice with words that he chooses himself', async () => {
+test('a pupil tests the device, and creates a practice room with own words', async () => {
   const { page, screen, tap, openGame, roomNumber } = await pupil('13900000002');
   await openGame('训练模式');
   await tap('设备测试');
@@ -103,7 +103,7 @@ test('a pupil tries out his device, and sets up his practice with words that he 
 const pathOf = ({ page }: Player) => new URL(page.url()).pathname;
 
 test(
-  'two strangers meet in a hall; whoever is alone there gets a match too',
+  'two players meet in a hall, and a player who is alone there gets a match too',
   async () => {
     const strangers = await Promise.all(['13900000001', '13900000003'].map(pupil));
     const waitForOthers = async (who: Player, game: string) => {
@@ -127,7 +127,7 @@ test(
 );
 
 test(
-  'every game has its creation pages, which lead into a room with the words that were chosen',
+  'the creation pages of every game open a room with the chosen words',
   async () => {
     const left = gameAliases.flatMap((alias) => [
       [alias, 'find_room', '创建房间'] as const,
@@ -136,7 +136,7 @@ test(
     const walk = async (phone: string) => {
       const who = await pupil(phone);
       const { page, screen, tap } = who;
-      // Whoever has played a game is not asked any more to read its rules.
+      // The rules show only before the first match of a game.
       await page.addLocatorHandler(screen.getByRole('button', { name: '关闭' }), (close) => close.tap());
       for (let next = left.pop(); next; next = left.pop()) {
         const [alias, lobby, create] = next;

@@ -9,7 +9,7 @@ const login = '[data-path="pages/login/login"]';
 
 const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }) as Record<string, string>);
 
-/** Opens the login page and fills in its first step. */
+/** Opens the login page and completes its first step. */
 async function startLogin(phone: string) {
   const page = await openDevice();
   await page.goto(`${address}/pages/login/login`);
@@ -28,7 +28,7 @@ test('a new pupil logs in by SMS code, after a typing mistake', async () => {
   await page.keyboard.type(code === '1111' ? '2222' : '1111');
   await page.getByText('验证码错误，请重新输入').waitFor();
   expect(await boxes.inputValue()).toBe('');
-  await page.keyboard.type(code); // the boxes have the focus again; the fourth digit logs in
+  await page.keyboard.type(code); // the boxes have the focus again, and the fourth digit starts the login
 
   await page.locator(home).waitFor();
   const { TOKEN_QM, TOKEN_EN, TOKEN_DV, USER_INFO, infoCompleted } = await stored(page);
@@ -51,7 +51,7 @@ test('a pupil logs in by password, and a wrong one can be typed again', async ()
   expect((await stored(page)).username).toBe('"林小雨"');
 });
 
-test('a visitor looks around without logging in', async () => {
+test('a visitor can use the app without a login', async () => {
   const page = await startLogin('13900000002');
   await page.getByText('稍后登录').tap();
   await page.locator(home).waitFor();
@@ -60,7 +60,7 @@ test('a visitor looks around without logging in', async () => {
   expect(await stored(page)).not.toHaveProperty('TOKEN_QM');
 });
 
-test('a pupil whose login has expired is led back to the login page', async () => {
+test('a pupil whose login has expired returns to the login page', async () => {
   const page = await openDevice();
   await page.goto(`${address}/pages/login/login`);
   await logInByPassword(page, '13900000003');
@@ -71,7 +71,7 @@ test('a pupil whose login has expired is led back to the login page', async () =
   expect(Object.keys(left).filter((key) => /^TOKEN|USER_INFO|username/.test(key))).toEqual([]);
 });
 
-test('nothing is sent without consent and a proper phone number', async () => {
+test('nothing is sent without consent and a valid phone number', async () => {
   const page = await startLogin('12345678901');
   const sent: string[] = [];
   page.on('request', ({ url }) => sent.push(url()));

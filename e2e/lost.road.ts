@@ -3,7 +3,10 @@ import { loggedIn } from './support/login.ts';
 import { forgive, openDevice, shown } from './support/road.ts';
 import { address } from './support/site.ts';
 
-/** Pages, what they must not say before they know, and what they show once they do. */
+/**
+ * Paths of pages, texts that they must not show before their data is loaded, and texts that they show
+ * afterwards.
+ */
 const pages: [path: string, untrue: RegExp, known: string][] = [
   ['pages/tabbar/classroom/trainIndex', /暂无/, '小学单词'],
   ['pages/train/element/elementTrain?stage_id=1-1&stageType=small', /暂无/, '第1关 动物'],
@@ -15,7 +18,7 @@ const pages: [path: string, untrue: RegExp, known: string][] = [
   ['pages/tabbar/home/index', /去创建/, '活动 1'],
 ];
 
-test('a page whose requests were lost says so, and loads when it is asked to or the network is back', async () => {
+test('a page whose requests fail says so, and loads after a tap or when the network is back', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   const screen = shown(page);
   let isCut = true;

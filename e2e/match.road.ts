@@ -4,7 +4,7 @@ import { player, type Player } from './support/player.ts';
 import { forgive } from './support/road.ts';
 import { startServer } from './support/server.ts';
 
-/** A server of our own, where a word has 20 real seconds: time enough to spell it on a busy machine. */
+/** A server for this file. Players have 20 real seconds for a word, which is enough on a busy machine. */
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
   server = await startServer({ gameSpeed: 3 });
@@ -27,7 +27,7 @@ async function startMatch(host: Player, guest: Player) {
   await host.tap('Start');
 }
 
-/** Spells right whatever word comes, until he has won. */
+/** Spells each word correctly until the player has won. */
 async function win({ screen, keyboard, myTurn, type, submit }: Player) {
   const victory = screen.getByRole('dialog', { name: '优胜' });
   for (;;) {
@@ -46,7 +46,7 @@ test('a pupil practises with robots', async () => {
   await pupil.screen.getByText('答题选手').waitFor();
 });
 
-test('whoever lost his line may come back, and is not said to have left', async () => {
+test('a player with a broken connection can return, and the others are not told that the player has left', async () => {
   const [host, guest, other] = [...(await friends()), await join('13900000003')] as const;
   const room = await host.createRoom({ people_num: 3 });
   for (const pupil of [host, guest, other]) await pupil.enter(room);
@@ -62,7 +62,7 @@ test('whoever lost his line may come back, and is not said to have left', async 
   await host.screen.getByText('暂离').waitFor();
 });
 
-test('a host sends a guest away, and later closes the room', async () => {
+test('a host removes a guest, and later closes the room', async () => {
   const [host, guest] = await friends();
   const room = await meet(host, guest);
   await host.tap('未准备');
@@ -84,7 +84,7 @@ test('a host sends a guest away, and later closes the room', async () => {
   );
 });
 
-test('who leaves during play leaves the other one the victory', async () => {
+test('when a player leaves during a match, the other one wins', async () => {
   const [host, guest] = await friends();
   await startMatch(host, guest);
   await host.screen.getByText('答题选手').waitFor();
@@ -97,7 +97,7 @@ test('who leaves during play leaves the other one the victory', async () => {
   await win(host);
 });
 
-test('a word survives the end of the room server', async () => {
+test('a typed word is kept when the room server restarts', async () => {
   const { press } = deskOf(server.address);
   const [host, guest] = await friends();
   await startMatch(host, guest);

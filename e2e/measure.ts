@@ -6,7 +6,7 @@ import { pupil } from './support/pupil.ts';
 import { startServer } from './support/server.ts';
 import { typeLetters } from './support/typing.ts';
 
-/** What the app must keep. The command prints each figure beside its limit and fails when one is over it. */
+/** The limits of the app. The command prints each figure with its limit, and fails if one is exceeded. */
 const limits = {
   'home page: text, style and script over the wire, KB': 200,
   'home page: largest picture on a slow phone, ms': 2500,
@@ -23,11 +23,11 @@ const limits = {
   'the last score when a class of 40 reads at once, ms': 3000,
 };
 
-/** 1.6 Mbit/s down, 150 ms away. */
+/** 1.6 Mbit/s download, and a latency of 150 ms. */
 const slowLine = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 100_000 };
 const slowProcessor = { rate: 4 };
 
-/** What the first visit to a page costs a logged-in pupil on a slow phone. */
+/** Measures the first visit to a page, for a logged-in pupil with a slow phone. */
 async function firstVisit(browser: Browser, server: string, path: string) {
   const context = await browser.newContext({ viewport: { width: 375, height: 667 } });
   const { stored } = await pupil('13900000001', server);
@@ -51,20 +51,23 @@ async function firstVisit(browser: Browser, server: string, path: string) {
   });
   await page.goto(server + path);
   await page.waitForFunction(() => 'largest' in globalThis);
-  await page.waitForTimeout(2000); // something larger may follow
+  await page.waitForTimeout(2000); // a larger element may follow
   const largest = await page.evaluate(() => (globalThis as unknown as { largest: number }).largest);
   await context.close();
   return { size: bytes / 1024, largest };
 }
 
-/** The best of three: other work on this machine makes a visit slower, but never faster. */
+/** The best of three visits, because other work on this machine only makes them slower. */
 async function firstVisits(browser: Browser, server: string, path: string) {
   const visits = [];
   for (let round = 0; round < 3; round++) visits.push(await firstVisit(browser, server, path));
   return [visits[0]!.size, Math.min(...visits.map(({ largest }) => largest))];
 }
 
-/** Opens the login page from the home page's search field and goes back, and tells how long each opening took. */
+/**
+ * Opens the login page from the home page's search field and goes back, several times. Returns the time of each
+ * opening.
+ */
 const openAndClose = (page: Page, times: number) =>
   page.evaluate(async (times) => {
     const frame = () => new Promise((resolve) => requestAnimationFrame(resolve));
@@ -102,7 +105,8 @@ const browser = await chromium.launch({ executablePath: findBrowser() });
 try {
   const rooms = await roomFigures(browser, server.address, slowProcessor);
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
-  await page.addInitScript('globalThis.__name = (value) => value'); // tsx marks the functions that we send over
+  // tsx adds calls of this function to the code that we send to the page
+  await page.addInitScript('globalThis.__name = (value) => value');
   const visits = [
     ...(await firstVisits(browser, server.address, '/')),
     ...(await firstVisits(browser, server.address, '/pages/games/index')),

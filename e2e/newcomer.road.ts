@@ -12,7 +12,7 @@ const picture = {
   ),
 };
 
-test('a newcomer logs in by SMS code, tells who he is, and plays his first game', async () => {
+test('a new pupil logs in by SMS code, completes the profile, and plays a first game', async () => {
   const phone = '15600000007';
   const page = await openDevice();
   const screen = shown(page);
@@ -30,7 +30,7 @@ test('a newcomer logs in by SMS code, tells who he is, and plays his first game'
   await screen.getByLabel('验证码').waitFor();
   await page.keyboard.type(await desk.read(`sms?phone=${phone}`));
 
-  // He puts it off, and is asked again where it matters.
+  // The pupil closes the question about the profile, and is asked again before a function that needs it.
   await screen.getByText('请先完善个人信息').waitFor();
   await tap('关闭');
   await page.goto(`${address}/pages/esports/integrala_game_exam_info?event_id=307`);
@@ -53,7 +53,7 @@ test('a newcomer logs in by SMS code, tells who he is, and plays his first game'
   await page.context().setOffline(false);
   forgive(/ERR_INTERNET_DISCONNECTED/);
 
-  // A new picture is kept at once, and all the rest with it.
+  // A new picture is saved at once, together with the whole profile.
   const album = page.waitForEvent('filechooser');
   await tap('点击上传头像');
   await (await album).setFiles(picture);

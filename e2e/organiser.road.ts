@@ -4,7 +4,7 @@ import { answer } from './support/questions.ts';
 import { openDevice, shown } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
-/** Somebody who has an entry code for the school's tour, and looks at its stages. */
+/** A pupil with an entry code for the school's tour opens the list of its stages. */
 async function player(phone: string, entryCode: string) {
   const page = await openDevice(await loggedIn(phone, address));
   const screen = shown(page);
@@ -20,7 +20,7 @@ async function player(phone: string, entryCode: string) {
   return { page, screen, tap, question };
 }
 
-test('pupils follow what the organiser does with their match, and nobody is led astray', async () => {
+test('the pages of three pupils follow when the organiser starts, restarts and ends their match', async () => {
   await desk.press('matches/choose', { match: '3011' });
   await desk.press('matches/lead', { on: 'true' });
   await desk.press('matches/codes', { count: '3' });

@@ -7,7 +7,7 @@ const login = 'pages/login/login';
 const home = 'pages/tabbar/home/index';
 const agreement = 'pages/tabbar/userCenter/userAgreement';
 
-/** The page shows, and the address bar says so. */
+/** Waits until the page shows and the address bar has its path. */
 async function arrive(page: Page, path: string) {
   await shown(page)
     .and(page.locator(`[data-path="${path}"]`))
@@ -15,11 +15,11 @@ async function arrive(page: Page, path: string) {
   await page.waitForURL(`${address}/${path}`);
 }
 
-test("the address bar, a reload and the browser's back follow the pages", async () => {
+test("the address bar, a reload and the browser's back button follow the pages", async () => {
   const page = await openDevice();
   await page.goto(`${address}/${login}?from=banner`);
   await arrive(page, login);
-  await page.goBack(); // a page that lies alone leads home
+  await page.goBack(); // from a single page, back leads to the home tab
   await arrive(page, home);
   await page.goBack(); // the home tab leaves the app
   await page.waitForURL('about:blank');
@@ -28,7 +28,7 @@ test("the address bar, a reload and the browser's back follow the pages", async 
   await arrive(page, home);
 });
 
-test('a closed page is gone, also for the forward button', async () => {
+test('the forward button does not open a closed page again', async () => {
   const page = await openDevice();
   await page.goto(address);
   await shown(page).getByRole('search').tap();
@@ -40,7 +40,7 @@ test('a closed page is gone, also for the forward button', async () => {
   expect(await page.locator('.page').count()).toBe(1);
 });
 
-test('pages can be left after walks through a web page, which the browser remembers as well', async () => {
+test('back works after links in an embedded web page, which adds its own history entries', async () => {
   const page = await openDevice();
   await page.goto(`${address}/${login}`);
   await page.getByText('《用户注册协议》').tap();
@@ -57,7 +57,7 @@ test('pages can be left after walks through a web page, which the browser rememb
   await arrive(page, home);
 });
 
-test('whoever uses the app while it is built anew gets the new one at the page that he opens, and only once', async () => {
+test('when there is a new build, the running app reloads once, at the page that the user opens', async () => {
   const page = await openDevice();
   let starts = 0;
   page.on('domcontentloaded', () => starts++);
@@ -67,7 +67,7 @@ test('whoever uses the app while it is built anew gets the new one at the page t
   await page.route(`${address}/`, (route) =>
     route.fulfill({ contentType: 'text/html', body: '<script type="module" src="/newer.js"></script>' }),
   );
-  await takeAway('LoginPage', 2); // it is asked for ahead, and then for good
+  await takeAway('LoginPage', 2); // one request preloads it, and the next one opens it
   await shown(page).getByRole('search').tap();
   await arrive(page, login);
   expect(starts).toBe(2);
@@ -80,7 +80,7 @@ test('whoever uses the app while it is built anew gets the new one at the page t
   forgive(/404|could not be loaded/);
 });
 
-test('an app that starts on a bad line goes on where it was once the line is better', async () => {
+test('after a start on a bad connection, the app opens the last page when the connection is better', async () => {
   const page = await openDevice();
   await page.goto(`${address}/${login}`);
   await page.getByText('《用户注册协议》').tap();
@@ -90,7 +90,7 @@ test('an app that starts on a bad line goes on where it was once the line is bet
   let tries = 0;
   page.on('console', (message) => message.text().includes('could not be loaded') && tries++);
   await page.reload();
-  await expect.poll(() => tries).toBeGreaterThan(2); // both pages, and then the upper one alone
+  await expect.poll(() => tries).toBeGreaterThan(2); // the app tries to restore both pages, and then fewer
   await page.unroute(pages);
   await arrive(page, agreement);
   await page.goBack();

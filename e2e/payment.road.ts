@@ -4,7 +4,7 @@ import { loggedIn } from './support/login.ts';
 import { forgive, openDevice, shown } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
-/** Somebody who pays the fee of an event, and looks after his orders. */
+/** A user who pays the fee of an event and looks at the orders. */
 async function parentOf(phone: string) {
   const page: Page = await openDevice(await loggedIn(phone, address));
   const screen = shown(page);
@@ -20,16 +20,16 @@ async function parentOf(phone: string) {
       for (const name of ['确认无误', '确认无误', '缴费解锁']) await tap(name);
       await screen.getByRole('button', { name: '立即支付 ¥98.00' }).waitFor();
     },
-    /** The payment app. */
+    /** Presses a button of the payment app. */
     sheet: (name: string, provider = '微信支付') =>
       page.getByRole('dialog', { name: provider }).getByRole('button', { name, exact: true }).tap(),
-    /** Reads a dialog and closes it. */
+    /** Checks the text of a dialog and closes it. */
     async answer(text: string) {
       const dialog = page.getByRole('dialog').filter({ hasText: text });
       await dialog.getByRole('button', { name: '确定' }).tap();
       await dialog.waitFor({ state: 'detached' });
     },
-    /** The only order, and how it stands. */
+    /** Opens the only order, and checks its state. */
     async openOrder(state: string) {
       await page.goto(`${address}/pages/tabbar/userCenter/orders/orders`);
       await orders.filter({ hasText: state }).waitFor();
@@ -40,7 +40,7 @@ async function parentOf(phone: string) {
   };
 }
 
-test('a fee is paid from the event card, and given back when the desk agrees', async () => {
+test('a fee is paid from the event card, and paid back when the desk agrees', async () => {
   const { page, screen, tap, openCard, openCheckout, sheet, answer, openOrder } =
     await parentOf('13900000002');
   await openCard();
@@ -62,7 +62,7 @@ test('a fee is paid from the event card, and given back when the desk agrees', a
   const askForRefund = async (reason: string) => {
     await screen.getByPlaceholder('点击输入退费原因').fill(reason);
     await tap('申请退款');
-    await screen.getByRole('button', { name: /退款中/ }).waitFor(); // in the list, by itself
+    await screen.getByRole('button', { name: /退款中/ }).waitFor(); // the list updates by itself
   };
   await openOrder('已支付');
   await askForRefund('孩子生病了');
@@ -79,7 +79,7 @@ test('a fee is paid from the event card, and given back when the desk agrees', a
   await screen.getByRole('button', { name: '比赛报名' }).waitFor();
 });
 
-test('money that was taken counts, though the payment app has lost its connection', async () => {
+test('a payment counts even if the payment app has lost its connection', async () => {
   const { page, screen, tap, openCard, openCheckout, sheet } = await parentOf('13900000005');
   await openCard();
   await openCheckout();
@@ -96,7 +96,7 @@ test('money that was taken counts, though the payment app has lost its connectio
   forgive(/ERR_FAILED/);
 });
 
-test('an order that was left open is paid later', async () => {
+test('an unpaid order is paid later', async () => {
   const { page, tap, openCard, openCheckout, sheet, answer, openOrder } = await parentOf('13900000004');
   await openCard();
   await openCheckout();
@@ -116,7 +116,7 @@ test('an order that was left open is paid later', async () => {
   await openOrder('已支付');
 });
 
-test('nothing is paid before the notice has come, and nothing twice', async () => {
+test("an order is paid only after the company's notification, and only once", async () => {
   const { page, screen, tap, openCard, openCheckout, sheet, answer, openOrder } =
     await parentOf('13900000003');
   await desk.press('shop/hold', { on: 'true' });
@@ -129,7 +129,7 @@ test('nothing is paid before the notice has come, and nothing twice', async () =
   await openCheckout(); // the card still asks for the fee
   await tap(/立即支付/);
   await page.getByRole('dialog', { name: '微信支付' }).waitFor();
-  await page.goBack(); // closes the payment app without a word
+  await page.goBack(); // closes the payment app without a result
   await answer('已取消支付');
 
   await openOrder('待付款');

@@ -8,7 +8,7 @@ import { forgive, openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { origin, packagedApp } from './support/shell.ts';
 
-/** How the app works where pupils have it: in a package, and in the network of a school. */
+/** A server for this file, which tests the phone app and a school's network. */
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
   server = await startServer({ gameSpeed: 4 });
@@ -19,7 +19,7 @@ const at = (page: Page, path: string) => page.locator(`[data-path="${path}"]:vis
 const home = 'pages/tabbar/home/index';
 const lobby = 'pages/games/pcjj/game_pcjj_find_room';
 
-/** Two pupils wait in a room. Whoever has the first turn spells his word, then comes the other one's. */
+/** Two pupils start a match in their room. The first one spells a word, and then it is the other one's turn. */
 async function playFirstWord(host: Player, guest: Player) {
   await guest.tap('Prepare');
   await host.screen.getByText('未准备').waitFor({ state: 'detached' });
@@ -30,7 +30,7 @@ async function playFirstWord(host: Player, guest: Player) {
   await (first === host ? guest : host).myTurn();
 }
 
-/** The app has heard somebody say something. */
+/** Records a word, and waits until the app has judged it. */
 async function readAloud(page: Page, site: string) {
   await page.goto(`${site}/pages/reviewTrain/elementTrainLevel?wordArrayList=banana`);
   const tap = (name: string) => shown(page).getByRole('button', { name }).tap();
@@ -42,7 +42,7 @@ async function readAloud(page: Page, site: string) {
     .waitFor();
 }
 
-test('a packaged app scans, follows an invitation into a room and comes home, plays, and listens', async () => {
+test('the phone app scans codes, opens an invitation, plays in a room, and records speech', async () => {
   const { open, shell, say } = await packagedApp(server.address);
   const friend = await player('13900000001', server.address, 'pcjj', open, origin);
   const { page } = friend;
@@ -65,7 +65,7 @@ test('a packaged app scans, follows an invitation into a room and comes home, pl
   await friend.tap('返回');
   await friend.tap('是');
   await friend.tap('确定');
-  await friend.tap('关闭'); // the rules, which he has not read yet
+  await friend.tap('关闭'); // the rules, which show before the first match
   await page.goBack();
   await at(page, home);
   await page.waitForTimeout(1000);
@@ -74,10 +74,10 @@ test('a packaged app scans, follows an invitation into a room and comes home, pl
 
   await say('banana');
   await readAloud(page, origin);
-  forgive(/Mixed Content/); // the shell lets it pass
+  forgive(/Mixed Content/); // the phone app allows it
 }, 120_000);
 
-test('an app behind an https proxy shows pictures, plays in rooms and listens', async () => {
+test('an app behind an https proxy shows pictures, plays in rooms and records speech', async () => {
   const site = await httpsProxy(server.address);
   const { browser, say } = await browserWithMicrophone();
   const join = (phone: string) =>

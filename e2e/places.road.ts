@@ -4,7 +4,7 @@ import { pupil } from './support/pupil.ts';
 import { openDevice, shown } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
-test('a pupil finds a competition point in another city, joins it, and sees who leads in its event', async () => {
+test('a pupil finds a competition point in another city, joins it, and sees the ranking of its event', async () => {
   const page = await openDevice(await loggedIn('13900000006', address));
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
@@ -51,7 +51,8 @@ test('a pupil finds a competition point in another city, joins it, and sees who 
   await screen.getByText('没有更多数据了').waitFor();
   await screen.getByText('赵天佑').last().waitFor();
 
-  // The next stage has no ranking yet. Its reply comes when the pupil has gone back to the first one.
+  // The ranking of the next stage is empty. Its response arrives after the pupil has gone back to the first
+  // stage.
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
   await page.route('**/rank/ajax_rank_search_info', async (route) => {

@@ -5,7 +5,7 @@ import { openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { lookBack } from './support/track.ts';
 
-test('a pupil learns the words of a day, leaves its test and goes on, and sees the day turn green', async () => {
+test('a pupil learns the words of a day, interrupts and finishes its test, and the day turns green', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
   const page = await openDevice(await loggedIn('13900000001', server.address));
@@ -16,7 +16,7 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   await page.goto(server.address);
   await screen.getByRole('button', { name: '每天十个新单词' }).tap();
 
-  // Yesterday was missed, and today comes first.
+  // Yesterday was missed, but today is selected first.
   const today = screen.getByRole('button', { pressed: true });
   await tap('加油！开始学习吧');
   await screen.getByText('检测到您昨日未打卡').waitFor();
@@ -53,7 +53,7 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   await tap('是');
   await number(4).waitFor();
 
-  // He leaves, and finds his three answers again; so does the page when it is loaded anew.
+  // The three answers are kept when the pupil leaves the test, and also after a reload.
   await tap('返回');
   await tap('保留');
   await tap('去打卡');
@@ -77,7 +77,7 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   await page.goBack();
   await today.and(screen.getByRole('button', { name: /已打卡/ })).waitFor();
 
-  // With a card he makes up for yesterday. The list of its words then leads to no further test.
+  // The pupil makes up for yesterday with a card. After this, the list of its words opens no test.
   const now = dateOf(Date.now());
   const [, month, date] = partsOf(addDays(now, -1));
   const isLastMonth = month !== partsOf(now)[1];
@@ -107,7 +107,7 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   if (isLastMonth) await tap('上个月');
   await day('已补卡').waitFor();
 
-  // His track shows what he has written today.
+  // The track shows the answers of today.
   await lookBack(page, 1, 'Zin竞技', 'Zin计划', dateOf(Date.now()));
   const answers = screen.getByRole('button', { name: /^\d+ / });
   await expect.poll(() => answers.count()).toBe(words.length);
@@ -117,7 +117,7 @@ test('a pupil learns the words of a day, leaves its test and goes on, and sees t
   ]);
 }, 120_000);
 
-test('a pupil makes a plan from two ratings of a library, and learns today though his device has another date', async () => {
+test('a pupil makes a plan from two ratings of a library, and learns today on a device with a wrong date', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
   const page = await openDevice(await loggedIn('13900000002', server.address));

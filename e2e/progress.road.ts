@@ -8,7 +8,7 @@ import { address } from './support/site.ts';
 
 const level_id = '1-animals-1';
 
-/** Closes a group without a reading, and with nothing but skipped questions. */
+/** Finishes a group without a reading, and with all questions skipped. */
 async function skipGroup(ask: Awaited<ReturnType<typeof pupil>>['ask'], group_id: Numeric) {
   const { play_id, word_list } = await ask('getGroupDetail', { group_id });
   const { game_list } = await ask('createGameByWords', { play_id, words: '', exec_type: 2, game_keys: '' });
@@ -17,7 +17,7 @@ async function skipGroup(ask: Awaited<ReturnType<typeof pupil>>['ask'], group_id
   return word_list;
 }
 
-test('a pupil leafs through the words of his stage, and looks back at all that he has done', async () => {
+test('a pupil goes through the words of a stage, and looks at all earlier results', async () => {
   const { ask } = await pupil('13900000002', address);
   const group_id = `${level_id}-1`;
   const word_list = await skipGroup(ask, group_id);
@@ -27,7 +27,8 @@ test('a pupil leafs through the words of his stage, and looks back at all that h
     const { play_record_card } = await ask('get_play_record_detail', first);
     return play_record_card.follow_list!.filter(({ follow_read }) => follow_read).length;
   };
-  await expect.poll(readings, { timeout: 60_000 }).toBe(word_list.length); // the demo pupil begins with the server
+  // the demo pupil's readings start with the server
+  await expect.poll(readings, { timeout: 60_000 }).toBe(word_list.length);
 
   const page = await openDevice(await loggedIn('13900000002', address));
   const here = shown(page);
@@ -68,7 +69,7 @@ test('a pupil leafs through the words of his stage, and looks back at all that h
   await here.getByText('Final Test').waitFor();
 }, 120_000);
 
-test('another pupil sees none of it, and lights his own next star', async () => {
+test('another pupil sees none of these results, and earns the next star alone', async () => {
   const phone = '13900000006';
   const page = await openDevice(await loggedIn(phone, address));
   const here = shown(page);
@@ -97,7 +98,7 @@ test('another pupil sees none of it, and lights his own next star', async () => 
   await here.getByText('Learning Report').waitFor();
   await here.getByText('0分').waitFor();
   await tap('答题卡');
-  await page.locator('[data-path$=answerSheet]').waitFor(); // the page before has such a button too
+  await page.locator('[data-path$=answerSheet]').waitFor(); // the page before has the same button
   await tap('最终测验');
   await here.getByText('未作答').nth(7).waitFor();
   for (const path of ['answerSheet', 'elementTrainSettlement', 'elementTrainLevel']) {

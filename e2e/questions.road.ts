@@ -8,7 +8,7 @@ import { startServer } from './support/server.ts';
 
 const mode = 'roda|训练模式';
 
-test('a pupil asks aloud what a hidden word is, and hears the right answer', async () => {
+test('a pupil asks a spoken question about a hidden word, and hears the right answer', async () => {
   const question = 'is it an animal';
   const { browser, say } = await browserWithMicrophone();
   await say(question, 'rms');

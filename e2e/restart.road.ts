@@ -15,7 +15,7 @@ afterAll(() => rmSync(data, { recursive: true, force: true }));
 
 const practice = { ...roomRequest, game_mode: '拼词竞技|训练模式' } as const;
 
-/** Starts a match and lets it run to its end without a word. */
+/** Starts a match and waits until it ends. The player gives no answer. */
 const watch = (host: string, token: string, { id }: GroupInfo) =>
   new Promise<void>((resolve, reject) => {
     const socket = new WebSocket(`ws://${host}:${roomServerPort}?token=${token}&group_id=${id}`);
@@ -29,12 +29,12 @@ const watch = (host: string, token: string, { id }: GroupInfo) =>
     socket.on('error', reject);
   });
 
-test('nothing that was confirmed is lost when the server is killed', async () => {
+test('confirmed data is not lost when the server is killed', async () => {
   const server = await startServer({ data, gameSpeed: 400 });
   const desk = deskOf(server.address);
   const kept: { phone: string; id: number; token: string; skin?: string; match?: number }[] = [];
 
-  /** Signs up one pupil after the other, until the server is gone. */
+  /** Signs up one pupil after the other, until the server is killed. */
   async function keepSigningUp(line: number) {
     for (let count = 0; ; count++) {
       const phone = `158${String(line * 10_000 + count).padStart(8, '0')}`;
@@ -69,7 +69,7 @@ test('nothing that was confirmed is lost when the server is killed', async () =>
   }
 });
 
-test('whoever waits goes on waiting, and whoever played is told and finds the way back', async () => {
+test('after a restart, waiting players stay in their room, and others are told that their match is lost', async () => {
   const server = await startServer({ data });
   const [waiting, playing] = [
     await player('13900000001', server.address),
@@ -92,5 +92,5 @@ test('whoever waits goes on waiting, and whoever played is told and finds the wa
   await playing.screen.getByText('创建训练').waitFor();
   await waiting.tap('Start');
   await waiting.screen.getByText('答题选手').waitFor();
-  forgive(/net::ERR_/); // a killed server breaks lines in several ways
+  forgive(/net::ERR_/); // connections to a killed server fail with different errors
 });

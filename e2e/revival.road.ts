@@ -7,7 +7,7 @@ import { openDevice } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { timedPlayer } from './support/timed.ts';
 
-test('a player who is out comes back through both phases of the revival', async () => {
+test('an eliminated player returns through both phases of the revival', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
   const desk = deskOf(server.address);

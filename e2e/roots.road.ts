@@ -10,7 +10,7 @@ async function tap(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names) await button(page, name).tap();
 }
 
-/** Gives these answers, one a question; nothing for a question that the pupil passes over. */
+/** Gives one answer to each question. Without a text, the pupil skips the question. */
 async function answer(page: Page, ...answers: (string | RegExp)[]) {
   for (const [index, text] of answers.entries()) {
     await shown(page)
@@ -25,7 +25,7 @@ async function answer(page: Page, ...answers: (string | RegExp)[]) {
   }
 }
 
-test('whoever masters all words of a level opens the next one, for himself alone', async () => {
+test('a pupil who has mastered all words of a level opens the next one, and not for other pupils', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(`${address}/pages/dome2/l8_dome`);
   await tap(page, /数字词根/, /第 1 关/, /^mono- 单一/);
@@ -56,7 +56,7 @@ test('whoever masters all words of a level opens the next one, for himself alone
   await expect.poll(() => button(other, /Level2/).innerText()).toContain('🔒 完成Level1解锁');
 });
 
-test('roots and their meanings are joined by lines', async () => {
+test('a pupil connects word roots with their meanings', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(`${address}/pages/dome2/unitTest`);
   await answer(page, /单一/, 'uni+form');
@@ -83,7 +83,7 @@ test('the tile game can be lost and won', async () => {
   const slots = shown(page).locator('li:has(*)');
   const message = shown(page).getByRole('dialog');
 
-  /** Takes one free card after the other, wherever they lie. */
+  /** Takes free cards, one after the other, until the game ends. */
   async function play(prepare: () => Promise<unknown>) {
     while (!(await message.isVisible())) {
       await prepare();

@@ -7,24 +7,24 @@ import { player, type Player } from './support/player.ts';
 import { startServer } from './support/server.ts';
 import { lookBack } from './support/track.ts';
 
-/** How a game in rounds is played; each game that has a page adds its row. */
+/** The differences between games in rounds. Each game that has a page has a row. */
 interface Game {
   alias: GameAlias;
   mode: GameMode;
-  /** Answers when it is this player's turn. */
+  /** Answers the question in this player's turn. */
   answer: (player: Player, isRight: boolean) => Promise<void>;
-  /** What the other player reads when somebody has buzzed, and does nothing. */
+  /** The text that the other player sees while a player who has buzzed gives no answer. */
   silence?: string;
 }
 
-/** Spells the word letter by letter, or gives a wrong first one. */
+/** Spells the word, or types a wrong first letter. */
 async function spell({ page, keyboard, table }: Player, isRight: boolean) {
   await keyboard.waitFor();
   const { _word: word = '' } = table();
   await page.keyboard.type(isRight ? word : [...'xyz'].find((letter) => !word.includes(letter))!);
 }
 
-/** Picks tiles, and hands them in. */
+/** Chooses tiles and submits them. */
 async function pickTiles({ screen, table, tap }: Player, isRight: boolean) {
   const submit = screen.getByRole('button', { name: '提交' });
   await submit.waitFor();
@@ -112,7 +112,7 @@ test.each(games)(
   3 * 60_000,
 );
 
-/** Here both spell at the same time. */
+/** Games in which both players spell at the same time. */
 test.each<[GameMode, GameAlias, result: (word: string) => string]>([
   ['极速拼词|联机模式', 'jspc', () => '正确单词：1个'],
   ['词源挑战|联机模式', 'cytz', (word) => word],
@@ -136,7 +136,7 @@ test.each<[GameMode, GameAlias, result: (word: string) => string]>([
   await row(word);
 });
 
-test('two pupils make words of nine letters, until one of them needs them all', async () => {
+test('two pupils make words of nine letters, until one of them uses all nine', async () => {
   const players = await startMatch('jggpc', 'rodez|联机模式');
   const [host, guest] = players;
   const [{ word, item_4: centre = '' }] = await vi.waitUntil(
@@ -161,7 +161,7 @@ test('two pupils make words of nine letters, until one of them needs them all', 
   await host.screen.getByRole('row', { name: `2 ${word} 正确`, exact: true }).waitFor();
 });
 
-test('two pupils chain letters: one errs, and the other spells the whole word', async () => {
+test('two pupils spell a word in turn: one makes a mistake, and the other spells the whole word', async () => {
   const players = await startMatch('zmjl', '字母接龙|联机模式');
   const first = await Promise.any(players.map((player) => player.keyboard.waitFor().then(() => player)));
   const second = players.find((player) => player !== first)!;

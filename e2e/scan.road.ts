@@ -8,7 +8,7 @@ import { loggedIn } from './support/login.ts';
 import { forgive, openDevice, shown, wishes } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
-test('a free invitation signs a pupil up, and his home page shows the event', async () => {
+test('a free invitation signs a pupil up, and the home page shows the event', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   const opened = wishes(page);
   await page.goto(address);
@@ -18,7 +18,7 @@ test('a free invitation signs a pupil up, and his home page shows the event', as
   await shown(page).getByRole('button', { name: '小小拼词家邀请赛' }).waitFor();
 });
 
-test('a pupil holds his camera to the code of a reading pen and lets the pen log in', async () => {
+test('a pupil scans the code of a reading pen with the camera, and lets the pen log in', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'camera-'));
   const film = join(folder, 'code.mjpeg');
   await writeFile(film, await photoOf(address, 'Reading pen', 'jpeg'));
@@ -43,12 +43,12 @@ test('a pupil holds his camera to the code of a reading pen and lets the pen log
   expect(await desk.read('codes')).toContain('Reading pen PEN20260718: 张浩然');
 });
 
-test('the code for a final logs its pupil in once and not twice', async () => {
+test('the code for a final logs its pupil in only once', async () => {
   const photo = await photoOf(address, 'Log in for a final');
 
   async function use(phone: string) {
     const page = await openDevice(await loggedIn(phone, address));
-    // The app of these roads is built without the password that the server asks for.
+    // The app was built without the password that the server expects, so the test adds it.
     await page.route('**/ajax_qrcode_login', (route) =>
       route.continue({ postData: { ...(route.request().postDataJSON() as object), password: 'honey' } }),
     );
@@ -67,7 +67,7 @@ test('the code for a final logs its pupil in once and not twice', async () => {
   await second.page.getByText('Hello, 张浩然').waitFor();
 });
 
-test('an invitation link leads a friend to the room list of the game, also when he must log in first', async () => {
+test('an invitation link opens the room list of the game, also after a login', async () => {
   const page = await openDevice();
   await page.goto(`${address}/h5/#/share?key=pcjj&roomNum=5012&gameId=1`);
   await page.getByText('朋友邀请你一起玩拼词竞技').waitFor();
@@ -81,7 +81,7 @@ test('an invitation link leads a friend to the room list of the game, also when 
   await page.locator('[data-path="pages/games/pcjj/game_pcjj_find_room"]').waitFor();
 });
 
-test('a scanner that cannot read codes says so', async () => {
+test('the scanner shows a message if its decoder cannot be loaded', async () => {
   const page = await openDevice(await loggedIn('13900000001', address, { notFirstInScan: '1' }));
   await page.route('**/*.wasm', (route) => route.abort());
   await page.goto(address);

@@ -9,9 +9,9 @@ import { address, desk } from './support/site.ts';
 const androidPhone =
   'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/126.0 Mobile Safari/537.36';
 
-/** A phone whose time can be driven on: nobody waits for applause or for a clock to run out. */
+/** A phone with a fake clock, so that the test need not wait for pictures and countdowns. */
 async function device(phone: string, userAgent?: string) {
-  const isMobile = userAgent !== undefined; // else the screen would count as one that lies on its side
+  const isMobile = userAgent !== undefined; // a phone must be mobile, or its screen would count as landscape
   const page = await openDevice({ ...(await loggedIn(phone, address)), userAgent, isMobile });
   await page.clock.install();
   const screen = shown(page);
@@ -32,7 +32,7 @@ async function answerFrom(page: Page, first: number, last: number, isRight = tru
   }
 }
 
-test('a set of questions survives a dead network, a reload and a busy server, and leaves nothing behind', async () => {
+test('a set of questions survives a lost network, a reload and a busy server, and leaves no data', async () => {
   const { ask } = await pupil('13900000001', address);
   await ask('unlockCodeProduct', { ticket_no: await desk.read('events?code=301'), invite_no: 'YQ301' });
   const { page, screen, tap, open, question } = await device('13900000001', androidPhone);
@@ -84,7 +84,7 @@ test('a set of questions survives a dead network, a reload and a busy server, an
   forgive(/ERR_INTERNET_DISCONNECTED/);
 });
 
-test('a picture that was lost on its way is requested again', async () => {
+test('a picture that could not be loaded is requested again', async () => {
   const { page, tap, screen, open } = await device('13900000002');
   await desk.press('matches/start', { match: '3411' });
   const { ask } = await pupil('13900000002', address);
@@ -107,7 +107,7 @@ test('a picture that was lost on its way is requested again', async () => {
   forgive(/ERR_FAILED/);
 });
 
-test('two players of a series share a device, until the organiser calls in what they have', async () => {
+test('two players of a series share a device until the organiser collects their answers', async () => {
   const { ask } = await pupil('13900000002', address);
   const { page, screen, tap, open, question } = await device('13900000002');
   const checkIn = async (phone: string) => {
@@ -129,7 +129,7 @@ test('two players of a series share a device, until the organiser calls in what 
   await begin('13900000003');
   await answer(page);
   await begin('13900000004');
-  await page.clock.runFor(21_000); // the first question runs out of time
+  await page.clock.runFor(21_000); // the time for the first question runs out
   await answerFrom(page, 2, 13, false);
   await question('14/16');
   await answer(page);

@@ -4,7 +4,7 @@ import { pupil } from './support/pupil.ts';
 import { openDevice } from './support/road.ts';
 import { address } from './support/site.ts';
 
-test('the costume that a pupil chooses is his on every device, and changes nothing else', async () => {
+test("a pupil's costume shows on all devices, and saving it changes no other field", async () => {
   const phone = '13900000006';
   const page = await openDevice(await loggedIn(phone, address));
   await page.goto(`${address}/pages/tabbar/userCenter/dressUp/dressUp`);
@@ -14,7 +14,7 @@ test('the costume that a pupil chooses is his on every device, and changes nothi
   await page.getByRole('button', { name: '绿巨人' }).tap();
   await page.getByRole('heading', { name: '绿巨人' }).waitFor();
   const { ask, user } = await pupil(phone, address);
-  await ask('saveUserInfo', { ...user, en_name: 'Tina' }); // on another device, meanwhile
+  await ask('saveUserInfo', { ...user, en_name: 'Tina' }); // at the same time, on another device
   await page.getByText('确定换肤').tap();
   await inUse.filter({ hasText: '绿巨人' }).waitFor();
 

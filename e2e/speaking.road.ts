@@ -7,7 +7,7 @@ import { speaker } from './support/speaker.ts';
 
 type Speaker = Awaited<ReturnType<typeof speaker>>;
 
-/** Hands in what has been said, and looks at the report. */
+/** Submits the answers and opens the report. */
 async function handIn({ screen, tap, page }: Speaker, button: string) {
   await tap(button);
   await screen.getByText('总评分').waitFor();
@@ -17,7 +17,7 @@ async function handIn({ screen, tap, page }: Speaker, button: string) {
   return parseInt(await screen.locator('.total strong').innerText());
 }
 
-test('a pupil describes a picture, and his report shows what his voice has earned', async () => {
+test('a pupil describes a picture, and the report shows the score', async () => {
   const pupil = await speaker('13900000001', { hoursAhead: 24 });
   const { page, screen, tap, speak, open, score } = pupil;
   const task = '/pages/zinmaster/oralAssessment_socket?questionId=1';
@@ -25,7 +25,7 @@ test('a pupil describes a picture, and his report shows what his voice has earne
 
   await speak('');
   expect(await score()).toBe(0);
-  // "Answer Again" begins at once.
+  // "Answer Again" starts a new recording at once.
   await tap('Answer Again');
   await page.waitForTimeout(1500);
   await tap('停止录音');
@@ -45,7 +45,7 @@ test('a pupil describes a picture, and his report shows what his voice has earne
   await screen.getByText('总评分').waitFor();
 });
 
-test('a reading item is judged in the same way', async () => {
+test('a reading task is judged in the same way', async () => {
   const pupil = await speaker('13900000003', { hoursAhead: -365 * 24 });
   await pupil.open('/pages/zinread/item?questionId=5');
   await pupil.speak(scenes[4]!.answer);
@@ -54,13 +54,13 @@ test('a reading item is judged in the same way', async () => {
   expect(await handIn(pupil, '结束')).toBe(right);
 });
 
-test('a pupil speaks about a topic, and reads what was understood', async () => {
+test('a pupil speaks about a topic, and sees the recognised text', async () => {
   const pupil = await speaker('13900000001');
   const { screen, speak, open, score } = pupil;
   await open('/pages/zinmaster/oralAssessment_htsk?questionId=1');
   await speak(lectures[8]!.answer);
   const other = await score();
-  await speak(lectures[0]!.answer); // the record button stays beside a score
+  await speak(lectures[0]!.answer); // the record button is still there beside a score
   await expect.poll(score, { timeout: 15_000 }).toBeGreaterThan(other + 25);
   const right = await score();
   expect(await handIn(pupil, '提交结果')).toBe(right);
@@ -70,7 +70,7 @@ test('a pupil speaks about a topic, and reads what was understood', async () => 
     .waitFor();
 });
 
-test('a pupil takes a part in a scene, question by question', async () => {
+test('a pupil plays a part in a scene, question by question', async () => {
   const pupil = await speaker('13900000001');
   const { screen, tap, speak, open, score } = pupil;
   await open('/pages/zinmaster/oralAssessment_cjpy?questionId=2');

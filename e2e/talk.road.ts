@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { speaker } from './support/speaker.ts';
 
-test('a pupil talks with the bee, who answers what he has said', { timeout: 120_000 }, async () => {
+test('a pupil talks with the bee, which answers', { timeout: 120_000 }, async () => {
   const { page, screen, tap, speak, open } = await speaker('13900000001', { hoursAhead: -1 / 6 });
   await open('/pages/zintalk/index');
   await tap('确认');
@@ -19,7 +19,7 @@ test('a pupil talks with the bee, who answers what he has said', { timeout: 120_
   expect(await say('how do you spell it')).toContain('R-A-B-B-I-T');
   expect(await say('my favorite animal is the panda')).toContain('panda!');
 
-  // What he does not want any more is not answered.
+  // A recording that the pupil cancels gets no answer.
   await speak('tell me a joke');
   await tap('取消');
   await screen.getByRole('button', { name: '开始录音' }).waitFor();

@@ -18,7 +18,7 @@ async function open(phone: string, place: string, server = address) {
   return timedPlayer(page);
 }
 
-/** Sets a game up as a pupil does, with as few words as possible. */
+/** Starts a game as a pupil does, with the smallest number of words. */
 async function setUp(alias: TimedAlias, phone = '13900000004') {
   const { ask } = await pupil(phone, address);
   const hub = await ask('getAjaxZinNaojingGameList', undefined);
@@ -37,7 +37,7 @@ async function setUp(alias: TimedAlias, phone = '13900000004') {
 
 const wrong = (word: string) => 'q'.repeat(word.length);
 
-/** What the sheet of a game says of one answer; without one, nothing was answered. */
+/** The text for an answer on the results page of a game. Without an answer, the question was not answered. */
 function lineOf(alias: TimedAlias, { word, item, line_2 = [] }: StageWord, answer?: string, worth = 1) {
   const points = answer === word.toLowerCase() ? worth : 0;
   if (alias === 'hysc') return `选手作答：${answer ? `${item}&${answer}` : ''}`;
@@ -45,7 +45,7 @@ function lineOf(alias: TimedAlias, { word, item, line_2 = [] }: StageWord, answe
   return [alias === 'xspc' ? line_2.join(' ') : word, answer ?? '未作答', word, points].join('\t');
 }
 
-test('whoever plays alone reads on the sheet what he answered, and in his track', async () => {
+test('after a game played alone, the results page and the track show the answers', async () => {
   const play = async (alias: TimedAlias) => {
     const player = await setUp(alias);
     const { answer, until, keyboard, button, type, word, screen } = player;
@@ -56,10 +56,11 @@ test('whoever plays alone reads on the sheet what he answered, and in his track'
       [first, first.word.toLowerCase()],
       [second, given + wrong(second.word.slice(given.length))],
     ];
-    // The last one runs out of time; speed spelling leaves out what nobody got to.
+    // The time for the last word runs out. In speed spelling, the results omit words that the player has not
+    // seen.
     if (alias === 'jspc') await until(keyboard);
     if (alias === 'jspc') await button('PASS').tap();
-    if (alias === 'xspc') await type('q'); // nobody has to hear all clues first
+    if (alias === 'xspc') await type('q'); // the player need not listen to all clues first
     if (['cytz', 'xspc', 'hysc'].includes(alias)) {
       await until(screen.getByText('3/3'));
       asked.push([await word()]);
@@ -79,7 +80,7 @@ test('whoever plays alone reads on the sheet what he answered, and in his track'
   expect((await ask('getLevelData', undefined)).my_level.current, 'points for one right answer each').toBe(9);
 }, 180_000);
 
-test('a word that was misspelt in a game comes back in reviews until it is mastered', async () => {
+test('a word misspelt in a game returns in reviews until it is mastered', async () => {
   const phone = '13900000005';
   const player = await setUp('jspc', phone);
   const { word: missed } = await player.answer(wrong);
@@ -111,7 +112,7 @@ test('a word that was misspelt in a game comes back in reviews until it is maste
 
 const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
 
-test('three pupils wait for a stage: one plays all of it, and one has every kind of trouble', async () => {
+test('three pupils wait for a stage: one plays all of it, and one through network failures and reloads', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
   const desk = deskOf(server.address);
@@ -133,7 +134,7 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   const choose = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap();
   await screen.getByText('点击进入比赛').tap();
 
-  // The network goes while he answers.
+  // The network fails during an answer.
   const first = await write(wrong);
   await page.context().setOffline(true);
   const before = await left();
@@ -146,7 +147,7 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   await until(screen.getByText(/^2\/\d+$/));
   expect(await left()).toBeGreaterThan(before - 40);
 
-  // Too many want something at once.
+  // The server is busy.
   await turn('busy', true);
   const second = await write(right);
   await button('提交').tap();
@@ -155,7 +156,8 @@ test('three pupils wait for a stage: one plays all of it, and one has every kind
   await choose('重试');
   await until(screen.getByText(/^3\/\d+$/));
 
-  // He loads the page anew in the middle of a word, and the organiser calls in all answers when he cannot hear it.
+  // The player reloads the page in the middle of a word. Then the organiser collects all answers while the
+  // player is offline.
   await write(wrong);
   await page.reload();
   await screen.getByText(/^3\/\d+$/).waitFor();

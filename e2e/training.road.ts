@@ -9,14 +9,14 @@ import { address } from './support/site.ts';
 
 type Ask = Awaited<ReturnType<typeof pupil>>['ask'];
 
-/** The groups of the very first level. */
+/** The groups of the first level. */
 const groupsOf = (ask: Ask) =>
   Promise.all([
     ask('getGroupDetail', { group_id: '1-animals-1-1' }),
     ask('getGroupDetail', { group_id: '1-animals-1-2' }),
   ]);
 
-/** A pupil with a microphone, who knows all answers. */
+/** A pupil with a microphone who knows all answers. */
 async function reader(phone: string, words: TrainingWord[]) {
   const { browser, say } = await browserWithMicrophone();
   const page = await openDevice(await loggedIn(phone, address), browser);
@@ -28,7 +28,7 @@ async function reader(phone: string, words: TrainingWord[]) {
   async function read(text: string, voice?: string) {
     await say(text, voice);
     await tap('点击跟读');
-    await page.waitForTimeout(2000); // as long as it takes to say it
+    await page.waitForTimeout(2000); // time to say the word
     await tap('停止跟读');
     const isRight = (await verdict.innerText()) === 'Perfect!';
     await page.clock.fastForward(2100);
@@ -39,7 +39,7 @@ async function reader(phone: string, words: TrainingWord[]) {
     page,
     card: (word: string) => screen.getByRole('strong').filter({ hasText: word }),
     read,
-    /** Not every voice says every word well enough. */
+    /** Tries several voices, because some of them say some words too badly. */
     async readWell(text: string) {
       for (const voice of ['slt', 'awb', 'rms', 'slt', 'awb', 'rms']) if (await read(text, voice)) return;
       throw new Error(`Nobody could say "${text}".`);
@@ -47,7 +47,7 @@ async function reader(phone: string, words: TrainingWord[]) {
   };
 }
 
-test('a pupil reads, drills and tests his way to the next star', async () => {
+test('a pupil earns the next star by reading, drills and a test', async () => {
   const phone = '13900000005';
   const { ask } = await pupil(phone, address);
   const [first, second] = await groupsOf(ask);
@@ -71,7 +71,7 @@ test('a pupil reads, drills and tests his way to the next star', async () => {
   await tap('进行强化');
   await drill('开始答题');
 
-  // The second group needs no browser.
+  // The second group is done without the browser.
   await card(second.word_list[0]!.word).waitFor();
   const { play_id } = second;
   const { game_list } = await ask('createGameByWords', { play_id, words: '', exec_type: 2, game_keys: '' });
@@ -89,7 +89,7 @@ test('a pupil reads, drills and tests his way to the next star', async () => {
   expect(await star(page, 2).getByAltText('已点亮').count()).toBe(1);
 }, 120_000);
 
-test('a review ends with its answer sheet, and not where it began', async () => {
+test('after a review, its results page opens, and not the page before it', async () => {
   const phone = '13900000004';
   const { ask } = await pupil(phone, address);
   const { word_list } = await ask('create_words_review', { words: 'banana' });
@@ -106,7 +106,7 @@ test('a review ends with its answer sheet, and not where it began', async () => 
   await page.locator('[data-path="pages/tabbar/home/index"]').waitFor();
 }, 60_000);
 
-test('a refused microphone leads nowhere else, and a drill survives a lost network and a reload', async () => {
+test('a pupil without a microphone stays on the page, and a drill survives a lost network and a reload', async () => {
   const phone = '13900000004';
   const { ask } = await pupil(phone, address);
   const [{ play_id, word_list }] = await groupsOf(ask);

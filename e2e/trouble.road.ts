@@ -6,7 +6,7 @@ import { desk } from './support/site.ts';
 import { speaker } from './support/speaker.ts';
 
 test(
-  'whatever goes wrong around a take, the pupil learns of it and gets his score',
+  'after each failure of a recording, the pupil sees a message and can still get a score',
   { timeout: 240_000 },
   async () => {
     const { page, screen, tap, say, speak, open, score } = await speaker('13900000001');
@@ -17,7 +17,7 @@ test(
     });
     await open('/pages/zinmaster/oralAssessment_socket?questionId=3');
 
-    // The connection is cut while he speaks, and the network is gone when he has finished.
+    // The connection breaks during the recording, and there is no network when it ends.
     await say(scenes[2]!.answer);
     await tap('开始录音');
     await screen.getByRole('button', { name: '停止录音' }).waitFor();

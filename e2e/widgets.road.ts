@@ -5,7 +5,7 @@ import { address, desk } from './support/site.ts';
 
 const gallery = `${address}/pages/index/index`;
 
-test('a player checks in to a school event with his phone number and confirms who he is', async () => {
+test('a player checks in to a school event by phone number and confirms the personal data', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(gallery);
   await page.getByRole('button', { name: '签到手机' }).tap();
@@ -20,7 +20,7 @@ test('a player checks in to a school event with his phone number and confirms wh
   await expect.poll(() => desk.read('')).toMatch(/校园拼词挑战赛: \d+ joined, [1-9]\d* checked in/);
 });
 
-test('what a pupil changes in the sound settings holds from then on', async () => {
+test('changes in the sound settings are kept', async () => {
   const page = await openDevice(await loggedIn('13900000002', address, { yinyue_volume_status: true }));
   await page.goto(gallery);
   const music = page.getByRole('switch', { name: '音乐' });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { speaker } from './support/speaker.ts';
 
-test('somebody spells a word aloud on the page that tries the live recogniser', async () => {
+test('the test page of the live recogniser judges a spelt word and shows spoken sentences', async () => {
   const { page, screen, tap, say, open } = await speaker('13900000001');
   await open('/pages/index/txvoice');
   await tap('识别判断');
@@ -9,7 +9,7 @@ test('somebody spells a word aloud on the page that tries the live recogniser', 
   await page.getByText('请处理答对逻辑').waitFor();
   await page.getByText('请处理答对逻辑').waitFor({ state: 'detached' });
 
-  await page.reload(); // what was right once stays right
+  await page.reload(); // a right answer ends the judging until the page is reloaded
   await say('what is the definition');
   await tap('开始识别');
   await screen.getByText('what is the definition.').first().waitFor();
@@ -23,7 +23,7 @@ test('somebody spells a word aloud on the page that tries the live recogniser', 
   expect(await screen.locator('p').innerText()).toBe('pardon.');
 });
 
-test('a recording goes the way of the voice commands, step by step', async () => {
+test('the test page of the voice commands shows each step of a recording', async () => {
   const { page, screen, tap, say, open } = await speaker('13900000001');
   await say('definition please');
   const confirm = (text: string) =>
@@ -52,7 +52,7 @@ test('a recording goes the way of the voice commands, step by step', async () =>
   await screen.getByText(/^一句话识别结果：.*definition/).waitFor();
 });
 
-test('a real keyboard is heard whichever field has the focus, and the guide comes at every visit', async () => {
+test('a hardware keyboard works whichever field has the focus, and the guide shows at each visit', async () => {
   const { page, screen, tap, open } = await speaker('13900000001');
   await open('/pages/keybpardTest');
   const [first, second] = [screen.getByLabel('输入框 1'), screen.getByLabel('输入框 2')];
