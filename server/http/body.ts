@@ -20,8 +20,8 @@ export const numeric = pipe(text, transform(Number), number());
 type Shape = Parameters<typeof object>[0];
 
 /**
- * Reads the members of a record that came in a POST, and refuses it when one of them is something else. The record may
- * have others too.
+ * Reads the members of a record from a POST request, and refuses the request if one of them is invalid. Other members
+ * are ignored.
  *
  *     const { phone, ids } = read(sent, { phone: text, ids: array(numeric) });
  */
