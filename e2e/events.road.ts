@@ -30,7 +30,7 @@ test('a pupil finds an event, signs up with a code, and waits for its first stag
   expect(new URL(page.url()).pathname).toBe('/pages/esports/promotion/integrala_game_list_1');
 });
 
-test("a player of a school series checks in on another pupil\'s device and signs up by name", async () => {
+test('a player of a school series checks in on the device of another pupil and signs up by name', async () => {
   const page = await openDevice(await loggedIn('13900000005', address));
   const screen = shown(page);
   await page.goto(`${address}/pages/esports/integrala_index`);
