@@ -51,7 +51,7 @@ export function useHome() {
   watch(
     login,
     () => {
-      userGameData.value = plans.data = undefined;
+      userGameData.value = plans.data = event.data = undefined;
       taskList.value = [];
     },
     { flush: 'sync' },
@@ -79,5 +79,14 @@ export function useHome() {
     for (const { load } of [event, tasks, plans, news, games, banners]) void load();
   }
 
-  return { bannerData, bannerLoad: banners, notice, userGameData, taskList, plans, refresh };
+  return {
+    bannerData,
+    bannerLoad: banners,
+    notice,
+    userGameData,
+    eventLoad: event,
+    taskList,
+    plans,
+    refresh,
+  };
 }

@@ -58,3 +58,16 @@ test('no row is skipped after a row was removed', async () => {
   while (!list.finished) await more();
   expect(list.rows).toEqual([{ id: 2 }, { id: 3 }, { id: 4 }, { id: 5 }]);
 });
+
+test('a page that got no response is asked for once more by itself, and then only when the pupil wants it', async () => {
+  vi.useFakeTimers();
+  const load = vi.fn<() => Promise<ListPage<{ id: number }>>>().mockRejectedValue(new Error('out of reach'));
+  const { list, start, more } = await inPage(() => usePagedList(load));
+  await start();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([load.mock.calls.length, list.failed]).toEqual([2, true]);
+  load.mockResolvedValue(page(true, 1));
+  await more();
+  expect(list).toMatchObject({ failed: false, rows: [{ id: 1 }] });
+  vi.useRealTimers();
+});

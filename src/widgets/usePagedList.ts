@@ -1,4 +1,8 @@
 import { reactive } from 'vue';
+import { quietly } from '@/core/http.ts';
+import { usePage } from '@/platform/pages/index.ts';
+import { useTimers } from '@/platform/timers.ts';
+import { pause } from './loading/useLoad.ts';
 import { useSecondChance } from './loading/useSecondChance.ts';
 
 /** A page of a list as the server has sent it. `isLast`: there are no more pages. */
@@ -21,8 +25,8 @@ interface Options<Row, Query> {
 
 /**
  * A list that is loaded page by page, counted from 1. `load` requests one page, and returns undefined if this fails. The
- * same page is requested again when the pupil asks for it, when the network is back, or when the page shows again.
- * Responses that arrive after a new start are ignored.
+ * same page is requested again when the pupil asks for it, when the network is back, or when the page shows again. As in
+ * `useLoad`, a request without a response is repeated once. Responses that arrive after a new start are ignored.
  *
  *     const { list, start, more } = usePagedList(async (pageNum) => {
  *       const reply = await $http.getInvitedList({ pageNum, pageSize });
@@ -36,6 +40,10 @@ export function usePagedList<Row extends object, Query = undefined>(
   load: (page: number, query: Query) => Promise<ListPage<Row> | undefined>,
   { query = () => undefined as Query, keyOf, again }: Options<Row, Query> = {},
 ) {
+  const { after } = useTimers();
+  const { visible } = usePage();
+  /** The number of requests without a response since the last response. */
+  let losses = 0;
   const list = reactive({ rows: [] as Row[], loading: false, failed: false, finished: false });
   /** `isOther`: the visible rows belong to another query, and are removed if this one fails. */
   let current = { page: 0, query: undefined as Query, isAsking: false, isShifted: false, isOther: false };
@@ -54,9 +62,12 @@ export function usePagedList<Row extends object, Query = undefined>(
     list.failed = false;
     if (own.isShifted) own.page--;
     own.isShifted = false;
-    const found = await load(own.page + 1, own.query).catch(() => undefined); // the user has already seen a message
+    let isLost = false;
+    const found = await load(own.page + 1, own.query).catch(() => void (isLost = true)); // the user has already seen a message
     own.isAsking = false;
     if (own !== current) return false;
+    losses = isLost ? losses + 1 : 0;
+    if (losses === 1) after(pause, () => void (visible.value && list.failed && quietly(again ?? more)));
     list.loading = false;
     list.failed = !found;
     if (!found) {

@@ -46,6 +46,16 @@ test('rooms that were just made for another pupil are found', async () => {
   expect(list.rows).toHaveLength(2);
 });
 
+test('a lobby is not called empty when its rooms could not be created', async () => {
+  const { list, search, more } = await openLobby();
+  getRoomList.mockResolvedValueOnce(reply()).mockResolvedValueOnce(reply()).mockResolvedValue(reply(1, 2));
+  getInitSystemRoom.mockRejectedValueOnce({}).mockRejectedValueOnce({});
+  await search();
+  expect(list).toMatchObject({ failed: true, finished: false });
+  await more();
+  expect(list).toMatchObject({ failed: false, rows: { length: 2 } });
+});
+
 test('the last search counts, even if an earlier response arrives later', async () => {
   const { keyword, list, search } = await openLobby();
   let answerFirst!: (answer: never) => void;

@@ -43,9 +43,12 @@ export function useRoomList(game_mode: string, isChain = false) {
     const own = ++searches;
     const made = { game_mode, keyword: keyword.value, test: 1 } as const;
     if (!(await start()) || isChain) return;
-    const reply = await $http.getInitSystemRoom(made).catch(() => undefined);
-    const news = reply?.code === 200 && (reply.count || !list.rows.length);
-    if (news && own === searches) await start();
+    const ask = () => $http.getInitSystemRoom(made).catch(() => undefined);
+    const reply = (await ask()) ?? (await ask());
+    if (own !== searches) return;
+    const isEmpty = !list.rows.length;
+    if (reply?.code === 200 && (reply.count || isEmpty)) await start();
+    if (!reply && isEmpty) Object.assign(list, { failed: true, finished: false }); // there may be rooms
   }
 
   return { keyword, list, search, more: again };

@@ -34,7 +34,7 @@ export interface Loading<Data> {
 const blink = 600;
 
 /** Milliseconds after which a request that got no response is sent once more: the loss of one request is often chance. */
-const pause = 3000;
+export const pause = 3000;
 
 /**
  * Loads what a page shows. A request that got no response is repeated once, without a mask or a message. Later it is
