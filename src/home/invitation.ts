@@ -32,13 +32,15 @@ export const isInvited = () => readInvitation(leftInTab()) !== undefined;
 
 /**
  * The invitation that waits for this device, once. On the web the page for invited friends also leaves it in the
- * browser's tab, since browsers rarely let us read the clipboard.
+ * browser's tab, since browsers rarely let us read the clipboard. Reading may take long, when the user is asked whether he
+ * allows it: an invitation that can no longer be followed then is left where it is.
  */
-export async function takeInvitation() {
+export async function takeInvitation(canFollow: () => boolean) {
   const left = leftInTab();
   const text = left ?? (await readClipboard()) ?? '';
   const invitation = readInvitation(text);
   if (!invitation || (!left && text === stored.get('followed_invitation'))) return undefined;
+  if (!canFollow()) return undefined;
   if (left) sessionStorage.removeItem(tabKey);
   if (!(await copyText(''))) stored.set('followed_invitation', text);
   return invitation;

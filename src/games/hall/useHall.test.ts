@@ -10,7 +10,10 @@ import { useHall } from './useHall.ts';
 
 const page = { redirect: vi.fn(), back: vi.fn() };
 vi.mock('@/platform/pages/index.ts', () => ({ usePage: () => page, onBackPress: () => undefined }));
-vi.mock('@/core/http.ts', () => ({ $http: { getPipeiInfo: vi.fn(), checkBeforeEnterRoom: vi.fn() } }));
+vi.mock('@/core/http.ts', () => ({
+  $http: { getPipeiInfo: vi.fn(), checkBeforeEnterRoom: vi.fn() },
+  quietly: (work: () => unknown) => work(),
+}));
 
 /** The page's side of the connection. The test plays the server. */
 let profile: LinkProfile;
@@ -44,7 +47,8 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('matched players are led into their room', async () => {
+test('matched players are led into their room, even if one request is lost', async () => {
+  vi.mocked($http.checkBeforeEnterRoom).mockRejectedValueOnce({ errMsg: 'request:fail' });
   const { state } = await enterHall();
   expect(commands()).toEqual(['#进入候车大厅#-57-4001']);
   receive('#进入候车大厅#-57');

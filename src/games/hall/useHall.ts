@@ -2,7 +2,7 @@ import { reactive } from 'vue';
 import type { MatchingHallInfo } from '@contract/records/room.ts';
 import type { UserInfo } from '@contract/records/user.ts';
 import { noSeatCode, originsHall, type GroupInfo, type RoomFrame, type RoomTag } from '@contract/rooms.ts';
-import { $http } from '@/core/http.ts';
+import { $http, quietly } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { useLink } from '@/platform/link.ts';
 import { onBackPress, usePage } from '@/platform/pages/index.ts';
@@ -82,7 +82,8 @@ export function useHall({ game, game_info, game_mode, handOn }: OpenedGame, leve
 
   async function enter(room?: GroupInfo) {
     if (!room?.id) return fail();
-    const reply = await $http.checkBeforeEnterRoom({ group_id: room.id }).catch(() => undefined);
+    const ask = () => quietly(() => $http.checkBeforeEnterRoom({ group_id: room.id })).catch(() => undefined);
+    const reply = (await ask()) ?? (await ask()); // the others are in the room already
     if (reply?.code !== 200) return fail();
     if (!isLeaving) void redirect(gameAddress(game.alias), { group_info: room, ...handOn });
   }

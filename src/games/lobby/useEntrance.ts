@@ -18,27 +18,29 @@ export function useEntrance({ game, handOn }: OpenedGame, refresh: () => void) {
 
   async function ask(group_id: Numeric, pwd?: string) {
     const reply = await $http.checkBeforeEnterRoom({ group_id, pwd }).catch(() => undefined);
-    if (!reply) return; // `$http` has already shown a message
+    if (!reply) return false; // `$http` has already shown a message
     if (reply.code === passwordWantedCode) {
       if (pwd) toast(reply.msg);
       locked.value = group_id; // invitations do not say that the room has a password
-      return;
+      return true;
     }
     forget('h5'); // otherwise the app would follow the invitation again at every start
-    if (reply.code === 200) {
-      await open(gameAddress(game.alias), { group_info: reply.data, ...handOn });
-    } else {
-      toast(reply.msg);
-      after(1000, refresh);
-    }
+    if (reply.code === 200) return open(gameAddress(game.alias), { group_info: reply.data, ...handOn });
+    toast(reply.msg);
+    after(1000, refresh);
+    return true;
   }
 
-  /** Enters one room at a time, even if the card is tapped several times. */
+  /**
+   * Enters one room at a time, even if the card is tapped several times. Completes with false if no response came, or if
+   * another page covered this one by then.
+   */
   async function enter(group_id: Numeric, pwd?: string) {
-    if (entering.value) return;
+    if (entering.value) return false;
     entering.value = group_id;
-    await ask(group_id, pwd);
+    const isSettled = await ask(group_id, pwd);
     entering.value = undefined;
+    return isSettled;
   }
 
   function knock(room: RoomEntry) {

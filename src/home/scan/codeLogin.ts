@@ -57,8 +57,7 @@ export async function enterRevival(params: RevivalScanParams) {
   const page = topPage.value;
   const point = await $http.addPointUser({ code: data.point_id });
   if (point.code !== 200) toast(point.msg);
-  else if (topPage.value === page)
-    await openPage('/pages/esports/integrala_game_exam_info', { event_id: point.data.event_id });
+  else await openPage('/pages/esports/integrala_game_exam_info', { event_id: point.data.event_id }, page);
 }
 
 /** Logs the competitor of a revival code in and goes on in his name. */
