@@ -70,6 +70,15 @@ test("when the server refuses the user's record, the page and the tokens stay", 
   expect(topPage.value?.path).toBe('pages/login/login');
 });
 
+test('a lost request for the record is repeated, because a login code is valid only once', async () => {
+  vi.useFakeTimers();
+  answer(record(7)).mockRejectedValueOnce({ errMsg: 'request:fail' });
+  const login = finishLogin({ token: 'a' });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([await login, topPage.value?.path]).toEqual([true, 'pages/tabbar/home/index']);
+  vi.useRealTimers();
+});
+
 test('a record that arrives after its user has logged out is dropped', async () => {
   answer(record(7));
   stored.set('TOKEN_QM', 'old');

@@ -1,7 +1,8 @@
+import { promiseTimeout } from '@vueuse/core';
 import type { LoginReply, UserInfo } from '@contract/records/user.ts';
-import { switchTab } from '@/platform/pages/index.ts';
+import { switchTab, topPage } from '@/platform/pages/index.ts';
 import { pageEvents } from './events.ts';
-import { $http } from './http.ts';
+import { $http, quietly } from './http.ts';
 import { useUserStore } from './store.ts';
 import { stored, type Stored } from './stored.ts';
 
@@ -54,11 +55,24 @@ export const $loginSucc = {
   },
 };
 
-/** Completes every kind of login. True after the new user's record is stored and the home tab shows. */
+/** Milliseconds until a lost request for the new user's record is repeated. */
+const pause = 2000;
+
+/**
+ * Completes every kind of login. True after the new user's record is stored and the home tab shows. A login code is valid only
+ * once, so the user could not simply log in again after a lost request: the request is repeated.
+ */
 export async function finishLogin(reply: LoginReply) {
   for (const [key, value] of Object.entries(soundDefaults)) stored.set(key as keyof Stored, value);
   $loginSucc.setToken(reply);
-  return $loginSucc.getUserInfo().catch(() => false); // the user has already seen a message
+  const token = stored.get('TOKEN_QM');
+  const page = topPage.value;
+  const isDone = await $loginSucc.getUserInfo().catch(() => undefined); // the user has already seen a message
+  if (isDone !== undefined) return isDone;
+  await promiseTimeout(pause);
+  if (token !== stored.get('TOKEN_QM')) return false;
+  const hasLeft = topPage.value !== page;
+  return quietly(() => $loginSucc.getUserInfo({ silent: hasLeft })).catch(() => false);
 }
 
 /** Deletes the user's values on this device, but not the unfinished work. */
