@@ -83,7 +83,7 @@ export function useHall({ game, game_info, game_mode, handOn }: OpenedGame, leve
   async function enter(room?: GroupInfo) {
     if (!room?.id) return fail();
     const ask = () => quietly(() => $http.checkBeforeEnterRoom({ group_id: room.id })).catch(() => undefined);
-    const reply = (await ask()) ?? (await ask()); // the others are in the room already
+    const reply = (await ask()) ?? (await ask()); // the other players are already in the room
     if (reply?.code !== 200) return fail();
     if (!isLeaving) void redirect(gameAddress(game.alias), { group_info: room, ...handOn });
   }
