@@ -66,7 +66,7 @@ function showPlayers(table, players, { hasVerdict, phase }) {
     const row = rows.get(login) ?? newRow(login, hasVerdict && login >= 0); // robots are below 0
     rows.delete(login);
     if (table.rows[index] !== row) table.insertBefore(row, table.rows[index] ?? null);
-    row.className = `${state} ${isHere || !hasVerdict ? '' : 'away'}`;
+    row.className = hasVerdict ? `${state} ${isHere ? '' : 'away'}` : ''; // in a result nobody is called up
     const [who, score, answer, verdict] = row.cells;
     const rank = place ? `第${place}名 ` : '';
     const away = isHere || !hasVerdict ? '' : '（未连接 away）';
