@@ -18,7 +18,10 @@ const mostPerSecond = 20;
 /** Bytes. If more are waiting to be sent, the client no longer reads them. */
 const mostWaiting = 1024 * 1024;
 
-/** A socket connection. It is closed when it is dead, or when its client floods the server or stops reading. */
+/**
+ * A socket connection. It is closed when it is dead, when its client floods the server or stops reading, or when one of
+ * its messages cannot be handled.
+ */
 export interface Line {
   send: (frame: object) => void;
   /**
@@ -93,12 +96,21 @@ function lineOn(socket: WebSocket, origin: string): Line {
     if (socket.bufferedAmount > mostWaiting) socket.terminate();
     else socket.send(withHost(JSON.stringify(frame), origin));
   }
-  socket.on('message', (data, isBinary) => {
-    if (isFlood()) return socket.terminate();
+  function receive(data: unknown, isBinary: boolean) {
     if (isBinary) return heardBytes.forEach((act) => act(data as Buffer));
     const message = read(data);
     if (message?.type !== 'heartbeat') heard.forEach((act) => act(message));
     else if (echoes) send({ type: 'heartbeat', start_time: Number(message.start_time) || undefined });
+  }
+  socket.on('message', (data, isBinary) => {
+    if (isFlood()) return socket.terminate();
+    try {
+      receive(data, isBinary);
+    } catch (problem) {
+      // Without this, one odd message would end the server with all its matches.
+      console.error('A message could not be handled:', problem);
+      socket.terminate();
+    }
   });
 
   return {

@@ -118,5 +118,8 @@ export function evaluate(line: Line) {
     if (!judge || size > largestTake) return refuse('There is no take that this sound belongs to.');
     return next(async () => (await judge!).add(mp3));
   });
-  line.onEnd(() => void last.then(async () => (await judge)?.close()));
+  line.onEnd(() => {
+    const close = async () => (await judge)?.close();
+    last.then(close).catch(() => undefined); // a judge that failed to open was reported when it failed
+  });
 }
