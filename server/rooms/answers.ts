@@ -4,6 +4,9 @@ import type { Seat } from './seat.ts';
 /** Whether a text can be the answer of a player. */
 export const isAnswer = (text: string) => /^[a-z]{1,50}$/i.test(text);
 
+/** Whether a text can be a letter that a player types. All players see it, so no other text may pass. */
+export const isLetter = (text: string) => /^[a-z]$/.test(text);
+
 /** Ignores the difference between capital and small letters. */
 export const spells = (text: string | undefined, word: string) => text?.toLowerCase() === word;
 

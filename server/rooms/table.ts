@@ -1,6 +1,6 @@
 import type { LetterChainCell, RoomRankEntry } from '../../contract/records/room.ts';
-import type { RoomFrame, RoomTag, RoomTags, RoundItem, SeatInfo } from '../../contract/rooms.ts';
-import { cardsOf } from './answers.ts';
+import type { RoomFrame, RoomTag, RoomTags, RoomVerb, RoundItem, SeatInfo } from '../../contract/rooms.ts';
+import { cardsOf, isLetter } from './answers.ts';
 import type { Match } from './match.ts';
 import { rank, type Outcome } from './outcome.ts';
 import type { Period, Stretch } from './period.ts';
@@ -34,6 +34,9 @@ export interface RoundGame {
    */
   restsAfterMiss?: true;
 }
+
+/** The commands for typed letters. */
+export type LetterVerb = Extract<RoomVerb, `点击字母按键${string}`>;
 
 /** The time of a round. It is ended early when no player knows the answer. */
 type RoundTime = Stretch & { end: () => void };
@@ -295,6 +298,11 @@ export class Table {
       }
       return play(turn);
     });
+  }
+
+  /** Listens to the letters that a player types for the current word. */
+  hearLetters(turn: Stretch, seat: Seat, verb: LetterVerb, act: (letter: string) => unknown) {
+    turn.hear(verb, ([, about, letter = '']) => about === this.word && isLetter(letter) && act(letter), seat);
   }
 
   /**

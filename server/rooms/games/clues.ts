@@ -51,12 +51,8 @@ export async function spellByLetters(
     const wanted = word[typed.length]!;
     const given = await hearLetter(typed, (turn) => {
       // A slow connection or a long touch easily sends a letter twice. That is no mistake.
-      const isMeant = (key = '') => /^[a-z]$/.test(key) && (key === wanted || key !== typed.at(-1));
-      turn.hear(
-        '点击字母按键并判断',
-        ([, about, key]) => about === word && isMeant(key) && turn.end(key),
-        seat,
-      );
+      const isMeant = (key: string) => key === wanted || key !== typed.at(-1);
+      table.hearLetters(turn, seat, '点击字母按键并判断', (key) => isMeant(key) && turn.end(key));
       const next = robotText[typed.length];
       if (next) turn.robotSends(seat, typed ? 0.4 + Math.random() : 1.5, '点击字母按键并判断', 0, word, next);
     });

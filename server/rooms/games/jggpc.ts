@@ -4,6 +4,7 @@ import { dealer, oneOf, shuffled } from '../../random.ts';
 import { familiarWords } from '../../words/dictionary.ts';
 import { canLay, grids, isInGrid, type Grid } from '../../words/grids.ts';
 import { gridItem } from '../../words/puzzles.ts';
+import { isLetter } from '../answers.ts';
 import type { Match } from '../match.ts';
 import type { Period, Stretch } from '../period.ts';
 import { typeAsRobot } from '../robots.ts';
@@ -55,7 +56,7 @@ async function typeWord(table: Table, time: Stretch, seat: Seat, grid: Grid, rob
       turn.hear(
         '点击字母按键',
         ([, , letter = '']) => {
-          if (/^[a-z]$/.test(letter) && canLay(grid, typed + letter))
+          if (isLetter(letter) && canLay(grid, typed + letter))
             table.show('', { _inputting_content: (typed += letter) });
         },
         seat,

@@ -1,5 +1,5 @@
 import type { RoomTag } from '../../../contract/rooms.ts';
-import { isAnswer } from '../answers.ts';
+import { isAnswer, isLetter } from '../answers.ts';
 import { prepareClips } from '../scenes.ts';
 import { seatInfo } from '../seat.ts';
 import { closeTurn, hearSpeller, outcomeOf, playContest, sayWord, type Lead } from './contest.ts';
@@ -20,7 +20,7 @@ const inRooms: Lead = {
       hearSpeller(period, turn, {
         relay: tellOthers,
         type(letter) {
-          if (!/^[a-z]$/.test(letter) || !isAnswer(turn.typed + letter)) return;
+          if (!isLetter(letter) || !isAnswer(turn.typed + letter)) return;
           turn.typed += letter;
           tellOthers(`keydown_${letter}`);
         },

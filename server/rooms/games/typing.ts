@@ -1,11 +1,8 @@
-import type { RoomVerb } from '../../../contract/rooms.ts';
 import { isAnswer } from '../answers.ts';
 import type { Stretch } from '../period.ts';
 import { typeAsRobot } from '../robots.ts';
 import type { Seat } from '../seat.ts';
-import type { Table } from '../table.ts';
-
-type LetterVerb = Extract<RoomVerb, `点击字母按键${string}`>;
+import type { LetterVerb, Table } from '../table.ts';
 
 const longest = 50;
 
@@ -20,8 +17,7 @@ export const typeWord = (table: Table, time: Stretch, seat: Seat, verb: LetterVe
     typeAsRobot(typing, seat, word, robotText, verb);
     for (let typed = ''; ; table.show('', { _inputting_content: typed })) {
       const letter = await table.act<string>(typing, seat, table.secondsToAct, (turn) => {
-        const mayFollow = (key = '') => /^[a-z]$/.test(key) && typed.length < longest;
-        turn.hear(verb, ([, about, key]) => about === word && mayFollow(key) && turn.end(key), seat);
+        table.hearLetters(turn, seat, verb, (key) => typed.length < longest && turn.end(key));
         turn.hear(
           '提交答案',
           ([, about, text = '']) => {

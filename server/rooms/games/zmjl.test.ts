@@ -96,6 +96,16 @@ test('the player who begins may hear more of the word before the clock runs, and
   await other.next('#比赛结束#');
 });
 
+test('a text that is no letter is ignored, and the other player never sees it', async () => {
+  const { hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'zmjl' });
+  const { _user_id, _word, _answer } = await hostLine.next('#比赛进行中#');
+  const [own, other] = _user_id === anna.id ? [hostLine, guestLine] : [guestLine, hostLine];
+  for (const text of ['you lose', 'ab', '']) own.send('点击字母按键并判断', `60:${_word}:${text}`);
+  own.send('点击字母按键并判断', `60:${_word}:${_answer}`);
+  const { content, _inputting_content } = await other.next('#字母单拼结果#');
+  expect([content.includes(`-${_answer}-1-`), _inputting_content]).toEqual([true, _answer]);
+});
+
 test('a robot plays along to the end', async () => {
   const room = await anna.create({ matchType: 'zmjl' });
   const line = await anna.enter(room);

@@ -39,7 +39,7 @@ async function spellInTurns(table: Table, time: Stretch, first: Seat, robotText:
     const wanted = word[typed.length]!;
     table.show('#比赛进行中#', { ...table.turnOf(seat), _inputting_content: typed, _answer: wanted });
     const given = await table.act<string>(time, seat, table.secondsToAct, (turn) => {
-      turn.hear('点击字母按键并判断', ([, about, letter]) => about === word && turn.end(letter), seat);
+      table.hearLetters(turn, seat, '点击字母按键并判断', (letter) => turn.end(letter));
       const next = robotText[typed.length] ?? robotText.at(-1)!;
       turn.robotSends(seat, 0.8 + Math.random() * 1.4, '点击字母按键并判断', 0, word, next);
     });
