@@ -5,11 +5,11 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 import { optionOf } from '@/widgets/popup/columns.ts';
 
-/** The provinces with their cities and districts, to be chosen from on wheels. */
+/** The provinces with their cities and districts, as options for the wheel picker. */
 export function useAreas(trouble: string) {
   const cityData = useLoad(() => $http.getCityData(), { trouble });
 
-  /** Completes with whether they are there. Whoever taps before they have come waits for them. */
+  /** Waits until the areas have loaded. Resolves to false, after a message, when loading fails. */
   async function areThere() {
     if (!cityData.data) await loadingWhile(cityData.load(), '地区数据加载中...');
     if (!cityData.data) toast(cityData.reason);

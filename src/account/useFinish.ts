@@ -2,7 +2,7 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { useTimers } from '@/platform/timers.ts';
 
-/** How a page ends that has done its work: it says so, and goes back once that has been read. */
+/** Shows a success message and closes the page when the user has had time to read it. */
 export function useFinish() {
   const { back } = usePage();
   const { after } = useTimers();

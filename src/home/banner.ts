@@ -3,7 +3,7 @@ import type { Address } from '@/platform/pages/index.ts';
 
 export const gamesHub = '/pages/games/index';
 
-/** Where a banner leads: the servers write games hub, app pages and web pages into the same field. */
+/** The target of a banner. Servers use the same field for the games hub, pages of the app and web pages. */
 export function bannerTarget({ url }: BannerItem) {
   if (url === gamesHub) return { kind: 'games' } as const;
   if (/^https?:\/\//i.test(url)) return { kind: 'web', url } as const;

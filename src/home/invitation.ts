@@ -6,7 +6,7 @@ import { readJson } from '@/platform/pages/index.ts';
 
 const roomLists = gameAliases.map((alias) => gamePath(alias, 'find_room'));
 
-/** Reads what the web page for invited friends left on the clipboard; any other text is none of our business. */
+/** Reads an invitation that the web page for invited friends has put on the clipboard. Ignores any other text. */
 export function readInvitation(text = '') {
   if (!text.includes('gameMode')) return undefined;
   const invitation = readJson<Partial<InviteClipboardData>>(text);
@@ -18,7 +18,7 @@ export function readInvitation(text = '') {
 
 const tabKey = 'invitation';
 
-/** Browsers that may keep no site data throw at the first look. */
+/** `sessionStorage` throws in browsers that block site data. */
 function leftInTab() {
   try {
     return sessionStorage.getItem(tabKey) ?? undefined;
@@ -27,13 +27,13 @@ function leftInTab() {
   }
 }
 
-/** A friend has followed an invitation on the web, and has to log in before he can enter the room. */
+/** A friend has opened an invitation on the web, and has to log in before entering the room. */
 export const isInvited = () => readInvitation(leftInTab()) !== undefined;
 
 /**
- * The invitation that waits for this device, once. On the web the page for invited friends also leaves it in the
- * browser's tab, since browsers rarely let us read the clipboard. Reading may take long, when the user is asked whether he
- * allows it: an invitation that can no longer be followed then is left where it is.
+ * The invitation for this device, returned once. On the web, the page for invited friends also stores it in
+ * `sessionStorage`, because browsers rarely allow an app to read the clipboard. Reading may take long, because the
+ * browser may ask the user for permission. If `canFollow` returns false by then, the invitation is kept for later.
  */
 export async function takeInvitation(canFollow: () => boolean) {
   const left = leftInTab();

@@ -26,7 +26,7 @@ const groups: { group: Group; page: Address; words: string[] }[] = [
   },
 ];
 
-/** The areas of the app that have words with the typed text; every area for an empty one. */
+/** The areas of the app with a keyword that contains the typed text. An empty text finds every area. */
 export const findKeywords = (text: string): SearchResult[] =>
   groups.flatMap(({ group, page, words }) => {
     const found = words.filter((word) => word.toLowerCase().includes(text.toLowerCase()));

@@ -1,6 +1,6 @@
 import DOMPurify from 'dompurify';
 
-/** Formatting and pictures; nothing that runs, leads away or changes the look of the page around it. */
+/** Only formatting and pictures: no scripts, no links, no styles that could change the page around the notice. */
 const allowed = {
   ALLOWED_TAGS: [
     'b',
@@ -24,6 +24,6 @@ const allowed = {
   ALLOWED_ATTR: ['src', 'alt'],
 };
 
-/** Line breaks arrive as such or as the two characters "\n". */
+/** Servers send line breaks as real ones or as the two characters "\n". */
 export const noticeHtml = (content: string | null | undefined) =>
   DOMPurify.sanitize((content ?? '').replaceAll('\\n', '<br/>').replace(/\r\n|\r|\n/g, '<br/>'), allowed);

@@ -4,7 +4,7 @@ import { isOnline } from '@/platform/network.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { bannerTarget, gamesHub } from './banner.ts';
 
-/** Opens what a banner is about. `checkInfo` keeps visitors from what needs a user. */
+/** Opens a banner's target. `checkInfo` stops visitors where a logged-in user is needed. */
 export function useBannerEntry(checkInfo: () => boolean) {
   const { open } = usePage();
   return (banner: BannerItem) => {

@@ -8,19 +8,19 @@ import { stored } from '@/core/stored.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
-/** The servers' news and the user's own affairs, as the home page shows them. */
+/** The data of the home page: news for everybody, and the user's own games, tasks and plans. */
 export function useHome() {
   const bannerData = ref<BannerItem[]>([]);
   const notice = ref<ReleaseNotice>();
   const userGameData = ref<EventInfo>();
   const taskList = ref<LearningTask[]>([]);
-  /** Both tokens that the calls below need. When another tab logs in, they arrive here one after the other. */
+  /** Both tokens that the requests below need. After a login in another tab they arrive one after the other. */
   const login = computed(() => {
     const tokens = [stored.get('TOKEN_QM'), stored.get('TOKEN_EN')];
     return tokens.every(Boolean) ? tokens.join(' ') : undefined;
   });
 
-  /** Something of the user's own: visitors have none, and what comes after another one has logged in is not his. */
+  /** Data of the logged-in user. Visitors get `none`. A response that arrives after a change of user is ignored. */
   const own = <Data>(
     call: () => Promise<ApiResponse<Data>> | undefined,
     none: Data,
@@ -56,7 +56,8 @@ export function useHome() {
     },
     { flush: 'sync' },
   );
-  // A scanned code or another tab can change the user while this page is open; a login elsewhere ends with showing it.
+  // A scanned code or another tab can change the user while this page is open. After a login on the login page, the
+  // page is shown again and refreshes then.
   const { visible } = usePage();
   watch(login, () => visible.value && refresh());
 

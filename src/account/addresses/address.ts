@@ -15,7 +15,7 @@ export const newAddress = (): AddressRecord => ({
   isDefault: 0,
 });
 
-/** The first thing that keeps an address from being saved. */
+/** A message about the first missing or wrong field; undefined when the address can be saved. */
 export function missingIn({ receiptName, receiptPhone, province, receiptAddress }: AddressRecord) {
   if (!receiptName) return '请输入收件人姓名';
   if (!receiptPhone) return '请输入联系电话';

@@ -3,7 +3,7 @@ import { gradeLabel } from '@/core/util/index.ts';
 
 type Schooling = Partial<Pick<UserInfo, 'tavr_teacher' | 'grade' | 'school_name'>>;
 
-/** What somebody is at his school: "向阳小学/三年级". Who has told no grade has no tag. */
+/** A user's school and grade, such as "向阳小学/三年级"; empty for a pupil without a grade. */
 export function tagOf({ tavr_teacher, grade, school_name }: Schooling) {
   const parts = { 0: grade && [school_name, gradeLabel(grade)], 1: [school_name, '老师'] }[
     Number(tavr_teacher)

@@ -6,10 +6,10 @@ import { isOutOfReach, onlyOverHttps, permissions } from '@/platform/bridges/per
 import { platform } from '@/platform/device.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 
-/** What somebody does whose photo is to be kept. */
+/** Movements that prove a live person is in front of the camera. They are required when a photo is stored. */
 export const livelyActions: FaceAction[] = ['Eye', 'Mouth', 'HeadLeft', 'HeadRight'];
 
-/** Keeps a photo as somebody's face for logging in. */
+/** Stores a photo of a user's face for later logins. */
 export async function storeFace(user_id: number, base64: string) {
   const photo = `data:image/jpg;base64,${base64}`;
   const reply = await $http.saveAvatarInfo({ base64: photo, user_id }).catch(() => undefined);
@@ -19,14 +19,14 @@ export async function storeFace(user_id: number, base64: string) {
 
 export const hasFace = (avatar: string | undefined) => Boolean(avatar) && avatar !== '无';
 
-/** What to show after a photo that did not come about. */
+/** Messages by the camera's error code. */
 const failures: Record<number, string> = {
   [-2]: '检测超时，请重试',
   [-3]: '未检测到面容，请重试',
   [-4]: '已取消面容采集',
 };
 
-/** Takes a photo of a face once the user has agreed to it. `use` gets the JPEG as Base64 text. */
+/** Takes a photo of a face after the user has agreed. `use` gets the JPEG as Base64 text. */
 export function useFace(liveArray: FaceAction[], use: (base64: string) => unknown) {
   const isAsking = ref(false);
   const result = ref('');
@@ -52,7 +52,10 @@ export function useFace(liveArray: FaceAction[], use: (base64: string) => unknow
     if (isWilling) await (never ? permissions.openSettings() : capture());
   }
 
-  /** On the first visit the app asks; later the system does, which on iOS it does only once. */
+  /**
+   * Before the first photo the app asks for consent. iOS shows its own question only once, so there the app asks again
+   * until the camera is allowed.
+   */
   async function start() {
     const isAgreed = stored.get('notFirstFace') === '1';
     if (isAgreed && (!platform.isIOS || (await permissions.state('camera')) === 'granted')) await capture();

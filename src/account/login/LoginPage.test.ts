@@ -46,7 +46,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('the next code waits for a minute, in every step', async () => {
+test('the next SMS code can be requested after a minute, in every step', async () => {
   await openLogin();
   await sendCode();
   const label = () => app.get('.resend').text();
@@ -73,7 +73,7 @@ test('the next code waits for a minute, in every step', async () => {
   expect(document.activeElement?.getAttribute('aria-label'), 'typing goes on').toBe('验证码');
 });
 
-test('the fourth digit logs in, with what the boxes hold a moment later, and once', async () => {
+test('the fourth digit starts one login, with the digits that are in the boxes a moment later', async () => {
   await openLogin();
   await sendCode();
   const boxes = app.get('[aria-label=验证码]');
@@ -91,7 +91,7 @@ test('the fourth digit logs in, with what the boxes hold a moment later, and onc
   expect(sent()).toHaveLength(2);
 });
 
-test('whoever gets no answer to his code can ask for the next one at once', async () => {
+test('after a login request without a response the user can request a new code at once', async () => {
   await openLogin();
   await sendCode();
   vi.mocked($http.appLogin).mockRejectedValueOnce({ errMsg: 'request:fail' });

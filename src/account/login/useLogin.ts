@@ -9,7 +9,7 @@ import { usePage } from '@/platform/pages/index.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
 import { useResend } from './useResend.ts';
 
-/** The steps of logging in. `onType` runs whenever a code or password is to be typed, perhaps once more. */
+/** The steps of logging in. `onType` runs each time the user has to type a code or a password. */
 export function useLogin(onType: () => void) {
   const { open } = usePage();
   const timers = useTimers();
@@ -45,9 +45,10 @@ export function useLogin(onType: () => void) {
 
   const logIn = (request: LoginRequest, typed: typeof password) =>
     alone(async () => {
-      const reply = await $http.appLogin(request).catch(() => undefined); // the user has been told
+      const reply = await $http.appLogin(request).catch(() => undefined); // the request has shown its error
       if (reply?.code === 200) return void (await finishLogin(reply.data));
-      if (!reply && request.login_type === 'code') release(); // the code may be spent, though no answer has come
+      // The server may have used up the code, even without a response.
+      if (!reply && request.login_type === 'code') release();
       typed.value = '';
       onType();
     });

@@ -3,7 +3,7 @@ import { useHold } from '@/widgets/useHold.ts';
 
 const wait = 60;
 
-/** Holds back the next SMS code for a minute, and says so on the label of the action that sends it. */
+/** Blocks the next SMS code for a minute and shows the remaining seconds on the button's label. */
 export function useResend() {
   const { left, start: hold, release } = useHold(wait + 1);
   const label = ref('获取验证码');

@@ -15,7 +15,7 @@ test.each([
   expect([stateName(order), buttonOf(order)]).toEqual([name, button]);
 });
 
-test('a refund tells its sum once the money has gone back', () => {
+test('a refund shows its amount once the money has been returned', () => {
   const refund = {
     refund_no: 'T1',
     refund_desc: '',

@@ -3,7 +3,7 @@ import type { DetailRow } from '@/widgets/DetailList.vue';
 
 const { unpaid, paid, shipped, completed, refunding, rejected } = orderStates;
 
-/** The states in which a parent looks for an order. */
+/** The tabs above the list of orders, each with the state that it filters by. */
 export const tabs = [
   { id: 'all', name: '全部' },
   { id: 'unpaid', name: '待付款', state: unpaid },
@@ -22,7 +22,7 @@ const stateNames: Record<number, string> = {
   [rejected]: '已驳回',
 };
 
-/** States come as numbers or as text. */
+/** Servers send the state as a number or as text. */
 export const stateOf = ({ order_status }: OrderRecord) => Number(order_status);
 export const stateName = (order: OrderRecord) => stateNames[stateOf(order)] ?? '未知状态';
 

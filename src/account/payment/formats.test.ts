@@ -13,7 +13,7 @@ const exam = (more: Partial<ExamInfo>) =>
     ...more,
   }) as ExamInfo;
 
-test('prices, days and addresses read well, also when something is missing', () => {
+test('prices, days and addresses are readable, also with missing values', () => {
   expect([12.5, '98', 0, '', undefined].map(formatPrice)).toEqual(['12.50', '98.00', '0.00', '0.00', '0.00']);
   expect(formatTimeRange(exam({ start_time: '2024-05-01' }))).toBe('2024-05-01 - 待确认');
   expect(formatTimeRange(exam({ start_time: '2024-05-01 09:00', end_time: '2024-05-02' }))).toBe(

@@ -7,7 +7,7 @@ const formatDay = (day: string) => (/^[\d-]+$/.test(day) ? day : '待确认');
 export const formatTimeRange = ({ start_time, end_time }: ExamInfo) =>
   `${formatDay(start_time)} - ${formatDay(end_time)}`;
 
-/** Province and city go without what they are; a street keeps its name. */
+/** Removes 省 and 市 from the province and the city. The street may contain them in its name, so it stays as it is. */
 export function formatAddress({
   province = '',
   city = '',

@@ -6,7 +6,7 @@ import { usePayment } from './usePayment.ts';
 
 const { pending, paid, failed, cancelled } = paymentStates;
 
-/** The server answers with these states one after the other, and goes on with the last; nothing: it is out of reach. */
+/** The server responds with these states in turn and repeats the last one. `undefined` is a failed request. */
 async function poll(...states: (PaymentState | undefined)[]) {
   const ask = vi.spyOn($http, 'tavrPaymentStatus').mockImplementation(async () => {
     const status = states.length > 1 ? states.shift() : states[0];
@@ -42,10 +42,10 @@ test.each([
   expect(counts.length).toBeLessThanOrEqual(15);
 });
 
-test('it ends with the page', async () => {
+test('polling ends when the page closes', async () => {
   const { ask, done } = await poll(pending);
   await vi.advanceTimersByTimeAsync(2000);
-  await inPage(() => undefined); // the next one takes its place
+  await inPage(() => undefined); // opens another page in its place
   await vi.advanceTimersByTimeAsync(60_000);
   expect([ask.mock.calls.length, done.mock.calls]).toEqual([2, []]);
 });

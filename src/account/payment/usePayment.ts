@@ -6,17 +6,20 @@ import { useTimers } from '@/platform/timers.ts';
 export const mostQueries = 15;
 const pause = 2000;
 
-/** How a payment stands. Only the server knows: what payment apps say counts for nothing. */
+/** Reads the state of a payment from the server. Results that payment apps report are not reliable. */
 export function usePayment() {
   const { after } = useTimers();
   let isOver = false;
   onScopeDispose(() => (isOver = true));
 
-  /** Waits for a reply, which may be missing. Once the page has closed nothing follows: no payment app may open then. */
+  /**
+   * Resolves to the response, or to undefined after an error. It stays pending once the page has closed, so that no
+   * payment app opens then.
+   */
   const replyOf = <Reply>(request: Promise<Reply>) =>
     new Promise<Reply | undefined>((resolve) => {
       const go = (reply?: Reply) => void (isOver || resolve(reply));
-      request.then(go, () => go()); // the user has been told
+      request.then(go, () => go()); // the request has shown its error
     });
 
   async function stateOf(payment_no: string): Promise<PaymentState | undefined> {
@@ -24,7 +27,7 @@ export function usePayment() {
     return reply?.code === 200 ? reply.data?.status : undefined;
   }
 
-  /** Asks until it is settled, fifteen times at most. */
+  /** Polls until the payment has succeeded or failed, but at most `mostQueries` times. */
   const pollPayment = (payment_no: string, onAsk?: (count: number) => void) =>
     new Promise<'paid' | 'failed' | 'unknown'>((resolve) => {
       async function ask(count: number) {

@@ -46,7 +46,7 @@ async function openProfile() {
   return profile;
 }
 
-test('only what the server has taken is kept on the device, and lets the pupil in', async () => {
+test('the device keeps the profile, and opens the app to the pupil, only after the server has saved it', async () => {
   const told = vi.fn();
   pageEvents.on('userInfoChange', told);
   const save = vi.spyOn($http, 'saveUserInfo').mockResolvedValueOnce(reply(null, 400));
@@ -55,7 +55,7 @@ test('only what the server has taken is kept on the device, and lets the pupil i
   await profile.save();
   expect([stored.get('USER_INFO'), stored.get('infoCompleted')]).toEqual([record, '0']);
 
-  stored.set('USER_INFO', { ...record, skin: 'll5' }); // he has changed his costume since
+  stored.set('USER_INFO', { ...record, skin: 'll5' }); // the pupil has changed the costume on another page
   save.mockResolvedValueOnce(reply(null));
   await profile.save();
   const kept = { username: '安安', user_name: '安安', info_completed: 1, skin: 'll5' };
@@ -65,7 +65,7 @@ test('only what the server has taken is kept on the device, and lets the pupil i
   expect(told).toHaveBeenCalledOnce();
 });
 
-test('nothing is saved as long as the record is not known', async () => {
+test('nothing is saved before the record has been loaded', async () => {
   vi.mocked($http.getUserInfo).mockRejectedValue(new Error('gone'));
   const save = vi.spyOn($http, 'saveUserInfo');
   const profile = await openProfile();

@@ -11,10 +11,10 @@ import { loadingWhile } from '@/platform/overlays/loading.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
-/** The addresses that the organisers take: without hyphens, and with at least three signs in front. */
+/** The email addresses that the organisers accept: no hyphens, and at least three characters at the start. */
 const email = /^\w{3,}(\.\w+)*@[\dA-z]+(\.[A-z]{2,5}){1,2}$/;
 
-/** The first thing that keeps a record from being saved. */
+/** A message about the first missing or wrong field; undefined when the record can be saved. */
 export function missingIn({ id, username, phone, grade, email: address }: Partial<UserInfo>) {
   if (!id) return '数据异常，请稍后再试';
   if (!username) return '请填写姓名';
@@ -23,7 +23,7 @@ export function missingIn({ id, username, phone, grade, email: address }: Partia
   return address && !email.test(address) ? '邮箱格式不正确' : undefined;
 }
 
-/** The user's record as he edits it, and what he chooses from. */
+/** The user's record while it is edited, and the schools and organisations to choose from. */
 export function useProfile() {
   const userInfo = ref<Partial<UserInfo>>({});
   const schoolList = shallowRef<School[]>([]);
@@ -31,7 +31,7 @@ export function useProfile() {
 
   async function getSchoolList() {
     const { province_code = '', city_code = '', area_code = '' } = userInfo.value;
-    schoolList.value = []; // those of another district are no choice
+    schoolList.value = []; // the old list belongs to another district
     const sent = { provinceCode: province_code, cityCode: city_code, areaCode: area_code };
     const reply = await $http.getSchoolList(sent).catch(() => undefined);
     if (reply?.code === 200) schoolList.value = reply.data;
@@ -48,7 +48,7 @@ export function useProfile() {
   }
 
   const levelData = useLoad(() => $http.getLevelData(), {
-    when: 'shown', // he may come back from a game
+    when: 'shown', // the pupil may return from a game with more points
     trouble: '网络错误，获取等级数据失败',
   });
   const record = useLoad(() => $http.getUserInfo(), {
@@ -67,7 +67,7 @@ export function useProfile() {
       Object.assign(userInfo.value, { user_name: name, username: name });
       const missing = missingIn(userInfo.value);
       if (missing) return toast(missing);
-      const { skin } = stored.get('USER_INFO') ?? userInfo.value; // pages above this one may have changed it
+      const { skin } = stored.get('USER_INFO') ?? userInfo.value; // the costume page may have changed it
       const record = { ...userInfo.value, skin, info_completed: 1 } as UserInfo;
       const reply = await loadingWhile($http.saveUserInfo(record), '保存中...').catch(() => undefined);
       if (reply?.code !== 200) return undefined;

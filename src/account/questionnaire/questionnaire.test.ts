@@ -8,7 +8,7 @@ afterEach(() => vi.restoreAllMocks());
 
 const reply = <Data>(data: Data) => ({ code: 200, msg: '', data });
 
-test('each question is answered before the next one comes, and all are sent at the end', async () => {
+test('each question needs an answer before the next one, and all answers are sent at the end', async () => {
   const list = [{ id: 7, title: '小学' }];
   const types = { education_list: list, school_type_list: list, certificate_list: list };
   vi.spyOn($http, 'getbaseTypeInfo').mockResolvedValue(reply(types));
@@ -25,7 +25,7 @@ test('each question is answered before the next one comes, and all are sent at t
   value.value = 2;
   for (let question = 3; question <= 5; question++) {
     await next();
-    await next(); // waits for an answer
+    await next(); // without an answer this has no effect
     expect(options.value).toEqual([{ text: '小学', value: 7 }]);
     value.value = 7;
   }

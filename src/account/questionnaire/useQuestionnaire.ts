@@ -8,10 +8,10 @@ import { usePage } from '@/platform/pages/index.ts';
 import { useLoad } from '@/widgets/loading/useLoad.ts';
 
 interface Step {
-  /** What the answer is sent as. */
+  /** The field of the answer in the request. */
   name: keyof QuestionnaireAnswers;
   title: string;
-  /** Where the server has the options. */
+  /** The field of the server's response that lists the options. */
   list?: keyof BaseTypes;
 }
 
@@ -28,7 +28,7 @@ const ages: PickerOption[] = Array.from({ length: 14 }, (_, index) => ({
   value: index + 6,
 }));
 
-/** Five questions, one after the other. What was answered is sent at the end. */
+/** Asks five questions, one at a time, and sends all answers at the end. */
 export function useQuestionnaire() {
   const { switchTab } = usePage();
   const leave = () => switchTab('/pages/tabbar/home/index');

@@ -1,2 +1,2 @@
-/** No school has more classes, and no class more pupils. */
+/** A page size above any real number of classes or pupils, so that one request returns them all. */
 export const everybody = { pageNum: 1, pageSize: 99999 };

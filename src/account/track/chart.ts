@@ -3,11 +3,11 @@ import type { EventTrackSummary } from '@contract/records/track.ts';
 type Values = Pick<EventTrackSummary['event_detail_data'], 'total_point' | 'total_use_time' | 'accuracy'>;
 type Place = readonly [x: number, y: number];
 
-/** The furthest that each axis shows: points, seconds, per cent. */
+/** The value at the end of each axis: points, seconds, per cent. */
 const most = [100, 60, 100] as const;
 const share = (value: number, all: number) => Math.min(1, Math.max(0.1, value / all));
 
-/** Score, speed and accuracy as a triangle: the points of its lines on a page of a width, in its pixels. */
+/** The score, the speed and the accuracy as a triangle, with coordinates in pixels for this page width. */
 export function chartOf({ total_point, total_use_time, accuracy }: Values, pageWidth: number) {
   const width = 0.45 * pageWidth;
   const height = 0.9 * width;
@@ -28,7 +28,7 @@ export function chartOf({ total_point, total_use_time, accuracy }: Values, pageW
     height,
     backdrop: { x: 0.2 * width, y: 0.2 * height - 12, width: 0.6 * width, height: 0.6 * height },
     axes: corners([1, 1, 1]),
-    // Next to hardly any time, a little accuracy would look like a slip of the pen.
+    // With both values close to 0, a small difference would look like a drawing error, so both get the same length.
     values: corners([share(total_point, most[0]), speed, speed === 0.1 && right < 0.2 ? 0.1 : right]),
   };
 }

@@ -7,15 +7,15 @@ import { changed, listOf } from '@/core/reply.ts';
 import { stored } from '@/core/stored.ts';
 import type { Query } from '@/platform/pages/index.ts';
 
-/** What a pupil did in one match, game or study day. Which parts there are depends on what it was. */
+/** The pupil's result in a match, a game or a study day. Each kind fills different fields. */
 export interface Result {
   player?: { name: string; grade: string };
-  /** Of all questions, in per cent. */
+  /** Per cent of all questions. */
   rate?: { right: number; wrong: number };
   figures?: { name: string; value: string | number }[];
   promotion?: '已晋级' | '未晋级' | '查询中';
   sections?: ResultSection[];
-  /** What a right answer earns that does not say it itself. */
+  /** Points for a right answer that has none of its own. */
   perPoint?: number;
   words?: PlanAnswer[];
 }
@@ -25,7 +25,7 @@ function rateOf(right: number, total: number) {
   return { right: percent(right), wrong: percent(total - right) };
 }
 
-/** Servers may leave out what they do not know. */
+/** Servers may leave out any of these fields. */
 export const ofMatch = ({
   user_info: player,
   user_match_info: match,
@@ -64,14 +64,16 @@ export function ofDay({ record }: { record?: string }): Result {
   return { rate: rateOf(words.filter(({ isCorrect }) => !isCorrect).length, words.length), words };
 }
 
-/** Read once: the next visit begins with another tap in the track. */
+/** The tapped entry is removed once it is read, because the next visit stores its own. */
 function takeTapped() {
   const tapped = stored.get('training_result_data');
   stored.remove('training_result_data');
   return tapped;
 }
 
-/** What each page asks its server for; nothing where it was not told what to show. */
+/**
+ * For each kind of page, the function that loads the result; undefined if the page does not know which result to load.
+ */
 export const results = {
   match: ({ id }: Query) =>
     id ? () => changed($http.ajax_event_tour_detail({ user_match_id: id }), ofMatch) : undefined,
@@ -87,7 +89,7 @@ export const results = {
   },
 } satisfies Record<string, (query: Query) => (() => Promise<ApiResponse<Result>>) | undefined>;
 
-/** Right answers say what they earn. Else it is what the whole game says, or the usual. */
+/** A right answer's own points come first, then the game's points per answer, then the default of the game. */
 export const earnedWith =
   (perPoint = 0) =>
   ({ point }: AnswerRow, alias: ResultSection['game_alias']) =>

@@ -29,13 +29,13 @@ test.each([
   expect(chart.backdrop).toEqual({ x: 33.75, y: 18.375, width: 101.25, height: 91.125 });
 });
 
-test('shares are rounded each by itself, and a day without words has none', () => {
+test('percentages are rounded separately, and a day without words has 0', () => {
   const words = Array.from({ length: 8 }, (_, place) => ({ wordId: place, isCorrect: place === 3 ? 0 : 1 }));
   expect(ofDay({ record: JSON.stringify(words) })).toEqual({ rate: { right: 13, wrong: 88 }, words });
   expect(ofDay({})).toEqual({ rate: { right: 0, wrong: 0 }, words: [] });
 });
 
-test('a result shows what a server tells of it, in whichever form', () => {
+test('a result reads every form in which servers send it', () => {
   const rows = [{ word: 'bee' }];
   const game = (user_answer: unknown) => ({ game_alias: 'jspc', game_short_name: 'A', user_answer });
   const user_game_list = [game(rows), null, game(JSON.stringify(rows)), game('{"a":1}'), game('[')] as never;

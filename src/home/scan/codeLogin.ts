@@ -9,12 +9,12 @@ import { toast } from '@/platform/overlays/toast.ts';
 import { openPage, topPage, type Address } from '@/platform/pages/index.ts';
 import type { FinalLogin } from './readCode.ts';
 
-// A change of user closes the page that scanned the code, so what follows belongs to no page.
+// These functions use no page's scope: a change of user closes the page that has scanned the code.
 
-/** Whoever logs in, the device's owner need not be asked again for what he has agreed to. */
+/** Consents belong to the device and not to the user, so they survive a change of user. */
 const consents = ['notFirstInScan', 'notFirstFace'] as const;
 
-/** True once the user of the code is logged in. Nothing of the previous one may be left beside his tokens. */
+/** Logs the code's user in and removes all data of the previous user. Resolves to true on success. */
 async function changeUser(request: CodeLoginRequest) {
   const { code, data } = await $http.qrcodeLogin(request);
   if (code !== 200) return false;
@@ -35,7 +35,7 @@ export async function logInForFinal({ phone, ticket, final, isSeries }: FinalLog
     await openPage(finalEntry(isSeries), { ...final, match_type: 'wzzbs' });
 }
 
-/** Signs the scanned competitor up for a phase of the revival event, as long as it is he who is logged in. */
+/** Registers the scanned competitor for a phase of the revival event, if that competitor is logged in. */
 export async function enterRevival(params: RevivalScanParams) {
   const { phone, userName, level, reviveRound } = params;
   const send = {
@@ -60,7 +60,7 @@ export async function enterRevival(params: RevivalScanParams) {
   else await openPage('/pages/esports/integrala_game_exam_info', { event_id: point.data.event_id }, page);
 }
 
-/** Logs the competitor of a revival code in and goes on in his name. */
+/** Logs in the competitor of a revival code and continues as that user. */
 export async function switchAccount(params: RevivalScanParams) {
   const { phone, userName, level, ticket } = params;
   const request: CodeLoginRequest = {

@@ -1,13 +1,13 @@
 export interface ScanProfile {
-  /** Somebody is logged in, or is asked to be before he scans. */
+  /** The scanner needs a logged-in user, and asks visitors to log in first. */
   forUsers: boolean;
-  /** Texts without any of these belong to somebody else; all of ours without a list. */
+  /** Only codes that contain one of these marks are accepted. Without a list, all codes of the app are. */
   marks?: string[];
   foreign: string;
   incomplete: string;
 }
 
-/** Where the scanner stands: at the top of the home and search pages, or among the ways to log in. */
+/** The scanner's settings by place: on the home and search pages, or on the login page. */
 export const profiles = {
   home: { forUsers: true, foreign: '识别失败，请重试', incomplete: '识别失败，请重试' },
   login: {

@@ -2,14 +2,14 @@ import type { RevivalScanParams } from '@contract/records/codes.ts';
 import { readAddress, readJson, type Params } from '@/platform/pages/index.ts';
 
 export interface Invitation {
-  /** A free one also signs the pupil up and checks him in. */
+  /** `free` also registers the pupil for the event and checks the pupil in. */
   kind: 'signIn' | 'free';
   inviteNo: string;
   pointCode: string;
   channelKey: string;
 }
 
-/** Lets a pupil log in on this device and takes him straight to his final. */
+/** Logs a pupil in on this device and opens the pupil's final. */
 export interface FinalLogin {
   kind: 'login';
   phone: string;
@@ -25,13 +25,13 @@ export type ScannedCode =
   | { kind: 'referee'; isSeries: boolean; final: Params }
   | FinalLogin
   | { kind: 'organisation'; token: string }
-  /** An invitation that lacks a number. */
+  /** An invitation without its number. */
   | { kind: 'incomplete' }
-  /** One of ours, but there is nothing to do for it. */
+  /** A code of the app that needs no action. */
   | { kind: 'idle' }
   | { kind: 'foreign' };
 
-/** What our codes contain; any other text belongs to somebody else. */
+/** Each code of the app contains one of these marks. All other texts are foreign. */
 const ourMarks = [
   'qrcode',
   'inviteNo',
@@ -65,7 +65,7 @@ const readSignIn: Reader = (text) => {
   return { kind: 'signIn', inviteNo, pointCode, channelKey: '' };
 };
 
-/** Hands on what the entry page of a final knows, and nothing else that a link may carry. */
+/** Passes on only the parameters that the entry page of a final knows. A scanned link may contain others. */
 const readReferee =
   (isSeries: boolean): Reader =>
   (text) => {
@@ -75,7 +75,7 @@ const readReferee =
     return { kind: 'referee', isSeries, final: isSeries ? { ...final, session_token } : final };
   };
 
-/** For codes that are JSON records; broken ones are let pass. */
+/** Reads codes that are JSON records. A broken record needs no action. */
 const record =
   (read: (field: (key: string) => string) => ScannedCode): Reader =>
   (text) => {
@@ -83,7 +83,7 @@ const record =
     return fields ? read((key) => String(fields[key] ?? '')) : idle;
   };
 
-/** The first that fits wins. */
+/** The first reader whose mark is in the text reads it. */
 const readers: [mark: string, read: Reader][] = [
   ['qrcode?loginCodeStr=', (text) => ({ kind: 'pen', serial: after(text, /\?loginCodeStr=([^?&#\s]*)/) })],
   ['registration?arg=code', readSignIn],
@@ -116,7 +116,7 @@ const readers: [mark: string, read: Reader][] = [
   ],
 ];
 
-/** Tells what a scanned text asks for. */
+/** Finds the action that a scanned text asks for. */
 export function readCode(text: string, marks = ourMarks): ScannedCode {
   if (text.includes('#EN#')) return readRevival(text);
   if (!marks.some((mark) => text.includes(mark))) return { kind: 'foreign' };

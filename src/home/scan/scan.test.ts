@@ -44,7 +44,7 @@ let calls: string[] = [];
 
 const http = $http as unknown as Record<string, () => Promise<unknown>>;
 
-/** Each operation answers with its replies in turn, the last of them for ever. */
+/** Each operation returns its responses in turn and repeats the last one. */
 function answer(replies: Partial<Record<OperationName, [code: number, data?: unknown][]>>) {
   for (const [name, list] of Object.entries(replies)) {
     vi.spyOn(http, name).mockImplementation(async () => {
@@ -93,7 +93,7 @@ const invitation = 'registration?arg=code&inviteNo=YQ302&pointCode=XY2302';
 const freeInvitation = '{"inviteNo":"YQ302","pointCode":"XY2302","channelKey":"k"}';
 const found = { event_info: { id: 302 } };
 
-test('why the camera is needed is told once, and again when it has been refused', async () => {
+test('the app explains once why it needs the camera, and again after a refusal', async () => {
   stored.remove('notFirstInScan');
   await scan();
   expect(scanner.scan).not.toHaveBeenCalled();
@@ -111,7 +111,7 @@ test('why the camera is needed is told once, and again when it has been refused'
   expect(scanner.scan).toHaveBeenCalledTimes(2);
 });
 
-test('on the login page the first tap only explains, and other codes are turned away', async () => {
+test('on the login page the first tap only shows the explanation, and unsupported codes are rejected', async () => {
   await relaunch('/pages/login/login');
   await settle();
   stored.remove('notFirstInScan');
@@ -163,7 +163,7 @@ test('the event card stays closed when the server refuses', async () => {
   expect(topPage.value?.path).toBe('pages/tabbar/home/index');
 });
 
-test('a busy server gets a rest before a free invitation starts again', async () => {
+test('after a "busy" response the user has to wait before starting a free invitation again', async () => {
   answer({
     ajax_event_and_product_info: [[200, found]],
     checkPointUser: [[200, { event_id: 1 }]],
@@ -180,7 +180,7 @@ test('a busy server gets a rest before a free invitation starts again', async ()
   expect(place()).toEqual([eventCard, { event_id: '302' }]);
 });
 
-test('a school final does not send the next ordinary one to the school page', async () => {
+test('a school final does not send the next ordinary final to the school page', async () => {
   answer({
     qrcodeLogin: [[200, { token: 'b' }]],
     getUserInfo: [[200, { id: 2, username: '小雨', info_completed: 1 } as UserInfo]],
@@ -195,7 +195,7 @@ test('a school final does not send the next ordinary one to the school page', as
   expect(place()).toEqual([`${finals}beforeEnter`, query]);
 });
 
-test("a revival code of another pupil goes on when the new user's record has arrived", async () => {
+test("a revival code of another pupil continues after the new user's record has loaded", async () => {
   stored.set('USER_INFO', { id: 1 } as UserInfo);
   stored.set('isFirstIn', '1');
   answer({

@@ -11,12 +11,12 @@ function isRefused({ code, msg }: ApiResponse) {
   return code !== 200;
 }
 
-/** Takes a pupil to the event that he is invited to; a free invitation signs him up and checks him in as well. */
+/** Opens the event of an invitation. A free invitation also registers the pupil and checks the pupil in. */
 export function useInvitation(forUsers: boolean) {
   const { open } = usePage();
   const showEvent = (event_id: number) => void open('/pages/esports/integrala_game_exam_info', { event_id });
 
-  /** What a server that has too much to do says; `retry` starts again. */
+  /** The message of an overloaded server; `retry` sends the invitation again. */
   const busy = ref('');
   let last: Invitation;
 
