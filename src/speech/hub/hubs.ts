@@ -1,14 +1,14 @@
 import type { TestTypeInfo } from '@contract/records/assessment.ts';
 import { gradeData } from '@/core/util/index.ts';
 
-/** What tells one hub from another. */
+/** The differences between the hubs. */
 interface Hub {
   title: string;
-  /** The titles of the tests on each page: one above two. */
+  /** The titles of the tests, three for each page: one above two. */
   tiles: string[][];
-  /** The test whose tile says how far it has been tried out. */
+  /** The test whose tile shows whether it is in closed or open beta. */
   tagged: string;
-  /** On iPhones and iPads it explains the keys of real keyboards. */
+  /** On iPhones and iPads the hub explains how to use a hardware keyboard. */
   hasKeyboardHelp?: boolean;
 }
 
@@ -34,7 +34,7 @@ export const hubs = {
   reading: { title: 'Zin阅读', ...reading },
 } satisfies Record<string, Hub>;
 
-/** What the page of a test has to know, unless the school year is none. */
+/** The query for the page of a test; undefined for an unknown school year. */
 export function detailQuery({ id, title, alias, content }: TestTypeInfo, grade: string) {
   const year = gradeData().find(({ dictLabel }) => dictLabel === grade);
   if (!year) return undefined;

@@ -11,7 +11,7 @@ import yyxz from './art/yyxz.svg';
 
 const pictures: Record<AssessmentKind, string> = { cjpy, htsk, scfy, stxs, wzyd, yyxz };
 
-/** The servers may know more kinds than this app; those have no picture. */
+/** Servers may list kinds that this app does not know. Those have no picture. */
 export const kindPicture = (kind = '') => (pictures as Record<string, string | undefined>)[kind];
 
 type List = (asked: TaskListQuery) => Promise<ApiResponse<{ list: TaskSummary[] }>>;
@@ -23,7 +23,7 @@ const lists: Record<SpokenKind, List> = {
   htsk: (asked) => $http.getTavrLecture(asked),
 };
 
-/** The tasks of a spoken test, and where each of them leads before and after it is finished. */
+/** The list of tasks of a spoken test, with the pages of the test and its report. */
 export function taskKind(kind = '') {
   const known = spokenKinds.find((one) => one === kind);
   return known && { list: lists[known], ...paths[known] };

@@ -13,7 +13,7 @@ const answer = (overall: number, pron = overall): MissionAnswer => ({
   missionInfo: '{}',
 });
 
-test('a report rounds its means down, and leaves out what cannot be read', () => {
+test('a report rounds averages down and ignores unreadable answers', () => {
   const { total, marks, answers } = summarise([
     answer(80),
     answer(79, 60),

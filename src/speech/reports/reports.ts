@@ -15,15 +15,15 @@ export const dimensions = [
   { flag: 'flu', title: '流利度', enTitle: 'Fluency' },
 ] as const;
 
-/** What a report says of one answer. */
+/** The parts of a report about one answer. */
 export interface Told {
-  /** What was asked, line by line. */
+  /** The task, one entry per line. */
   asked: string[];
   picture?: string;
-  /** What would have been a good answer, and the words that belong into it. */
+  /** A good example answer, and the key words that it should contain. */
   reference?: string;
   keyWords?: string;
-  /** Only this word was to be read: the report has its sounds, and lets it be heard. */
+  /** The word to read aloud. Reports on single words show its sounds and can play it. */
   word?: string;
 }
 
@@ -37,7 +37,7 @@ export interface Report<Task extends AnyTask = AnyTask> {
   tell: (task: Task, answer: MissionAnswer) => Told;
 }
 
-/** JSON text that somebody has kept; nothing where it cannot be read. */
+/** Parses stored JSON text; undefined when it is missing or broken. */
 export function parse<Value>(text: string | undefined): Value | undefined {
   try {
     return (JSON.parse(text ?? '') as Value | null) ?? undefined;
@@ -92,11 +92,11 @@ export const reports: Record<SpokenKind, Report> = {
   ),
 };
 
-/** The mean, rounded down; nothing where there is nothing to be averaged. */
+/** The average, rounded down; undefined for an empty list. */
 const mean = (values: number[]) =>
   values.length > 0 ? Math.floor(values.reduce((sum, value) => sum + value, 0) / values.length) : undefined;
 
-/** All answers that can be read, and what they come to. */
+/** The readable answers and their average scores. */
 export function summarise(answers: MissionAnswer[]) {
   const read = answers.flatMap((answer) => {
     const { result, userAnswer = '' } = parse<EvaluationResult>(answer.evaluating) ?? {};

@@ -30,7 +30,7 @@ async function speak(seconds: number) {
   await vi.advanceTimersByTimeAsync(0);
 }
 
-test('what was said is handed over; a take ends by itself after a minute', async () => {
+test('the recognised text is passed on, and a take ends by itself after a minute', async () => {
   await speak(2);
   expect(onText).toHaveBeenCalledWith('Hello.', expect.any(Function));
   press();
@@ -51,7 +51,7 @@ test.each([
   expect(state.step).toBe('rest');
 });
 
-test('a take that finds no line is sent again', async () => {
+test('a take is sent again after a connection error', async () => {
   understand.mockRejectedValueOnce({ errMsg: 'request:fail' });
   await speak(2);
   expect([state.step, toastMessage.value?.text]).toEqual(['waiting', '网络断开了，恢复后自动上传录音']);
@@ -59,7 +59,7 @@ test('a take that finds no line is sent again', async () => {
   expect(onText).toHaveBeenCalledWith('Hello.', expect.any(Function));
 });
 
-test('a recorder that does not start leaves nobody speaking to it', async () => {
+test('a recorder that does not start shows an error, and the pupil can try again', async () => {
   record.mockResolvedValueOnce('failed');
   press();
   await vi.advanceTimersByTimeAsync(0);
@@ -70,7 +70,7 @@ test('a recorder that does not start leaves nobody speaking to it', async () => 
   expect(state).toMatchObject({ step: 'rest', isRefused: true });
 });
 
-test('what comes after a cancel belongs to nobody, also while the next take is spoken', async () => {
+test('a response that arrives after a cancel is ignored, also during the next take', async () => {
   let answer: (text: string) => void;
   understand.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
   await speak(2);

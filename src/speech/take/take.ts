@@ -14,63 +14,63 @@ import { useLink } from '@/platform/link.ts';
 import { serverTime } from '@/platform/request.ts';
 import { useTimers } from '@/platform/timers.ts';
 
-/** A take ends by itself after so many seconds. */
+/** Seconds after which a take ends by itself. */
 export const longestTake = 60;
-/** Whoever taps the button twice has said nothing. */
+/** Milliseconds. A shorter take is an accidental double tap. */
 const shortestTake = 1000;
-/** Sound goes out in runs of more bytes than these. */
+/** Sound is sent in messages of more than this many bytes. */
 const run = 2400;
-/** How long a verdict may take, once somebody has finished. */
+/** Milliseconds to wait for a score after the end of a take. */
 const patience = 10_000;
-/** How long a recording waits for a broken connection. */
+/** Milliseconds that a recording waits for a broken connection. */
 export const longestBreak = 30_000;
-/** How often to reconnect. */
+/** Milliseconds between attempts to reconnect. */
 export const retryAfter = 2000;
 export const brokenLine = '网络断开了，恢复后自动上传录音';
 
-/** What went wrong, as far as nobody has told the pupil yet. */
+/** Failures that the pupil has not been told about yet. */
 export type Trouble = 'refused' | 'missing' | 'record' | 'connect' | 'sign' | 'request' | 'stop' | 'judge';
 
 export interface TakeEvents {
   /** The microphone is on. */
   onStart: () => void;
   onSecond: (left: number) => void;
-  /** He has finished: the verdict is awaited. */
+  /** The pupil has finished, and the score is awaited. */
   onStop: () => void;
   onVerdict: (verdict: EvaluationResult) => void;
-  /** The connection is broken, and the recording waits on the device until it is back. */
+  /** The connection is broken. The recording stays on the device until the connection is back. */
   onBreak: () => void;
   onMend: () => void;
   /** The take is stored at this address. */
   onStored: (address: string) => void;
-  /** There will be no verdict. */
+  /** The take has ended without a score. */
   onFail: (trouble?: Trouble, message?: string) => void;
 }
 
 interface Rules {
-  /** The verdict may come before the take is stored. */
+  /** The service may score the take before it is stored. */
   storesLater?: boolean;
-  /** Nobody waits for a verdict longer than ten seconds. */
+  /** The take fails if no score has arrived after ten seconds. */
   givesUp: boolean;
 }
 
 /**
- * One recording of one answer, judged while it is still being spoken. It is its pieces, its connection and its clock,
- * and `end` closes them all: nothing is heard of it afterwards. Where the line breaks, a new one gets all of it again.
+ * One recording of one answer, scored while the pupil is still speaking. `end` stops the recorder, the connection and
+ * all timers, and no event follows. After a reconnect, the new connection gets the whole recording from the start.
  */
 export function startTake(request: EvaluationRequest, { storesLater, givesUp }: Rules, events: TakeEvents) {
   const scope = effectScope(true);
   const whole: Uint8Array[] = [];
   let waiting: Uint8Array[] = [];
   let startedAt = 0;
-  /** The service knows what it will hear. Until then sound is held back. */
+  /** The service has the login and the expected text. Until then, sound is held back. */
   let isIntroduced = false;
   let isSpoken = false;
-  /** All pieces are here. */
+  /** The recorder has delivered all pieces. */
   let isWhole = false;
   let isJudged = false;
   let isStored = false;
-  /** The service knows that this was all. */
+  /** The service has been told that the recording is complete. */
   let isFinished = false;
   let isBroken = false;
 
@@ -96,7 +96,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
       timestamp,
       userId: evaluation.user,
     } as const;
-    const lose = (trouble: Trouble) => isBroken || fail(trouble); // a line that breaks once more is tried again, too
+    const lose = (trouble: Trouble) => isBroken || fail(trouble); // after another break, a new attempt follows
     if (!link.send({ app } satisfies EvaluationAuthMessage)) return lose('sign');
     const audio = { sampleBytes: 2, channel: 1, sampleRate: '16000', audioType: 'mp3' } as const;
     const start: EvaluationStartMessage = { tokenId: evaluation.token, request, audio };
@@ -108,7 +108,10 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
     return send();
   }
 
-  /** Nobody waits for ever. A take that cannot even be stored in time lacks a line, and not a judge. */
+  /**
+   * Limits the wait for a score. If the take is not even stored by then, the connection is at fault, and the take waits
+   * for it.
+   */
   function watch() {
     stopPatience?.();
     if (!isWhole || !(isBroken || givesUp)) return;
@@ -129,7 +132,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
     events.onMend();
   }
 
-  /** Whatever may go out by now does, in order. */
+  /** Sends the waiting pieces once they are large enough, and the end of the recording once the service may have it. */
   function send() {
     if (!isIntroduced) return undefined;
     const size = waiting.reduce((sum, piece) => sum + piece.length, 0);
@@ -192,7 +195,6 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
     return events.onStart();
   }
 
-  /** He has finished. */
   async function stop() {
     if (!startedAt || isSpoken) return;
     isSpoken = true;
@@ -213,7 +215,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
     const request = quietly(() => $http.ajax_save_mp3({ base64 }));
     const saved = await request.catch((failure) => {
       if (!scope.active || !isOutOfReach(failure)) return undefined;
-      // The connection may not know yet that it is dead.
+      // The socket may not have noticed yet that the connection is broken.
       if (!isJudged) renew();
       wait();
       after(retryAfter, () => void store());

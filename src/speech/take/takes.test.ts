@@ -7,10 +7,10 @@ import { hideAllLoading, loadingTitle } from '@/platform/overlays/loading.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { useTakes, type TakeRules } from './useTakes.ts';
 
-// What browsers do in their own time would not wait for ours.
+// These functions use browser APIs that the fake timers do not control.
 vi.mock('@/core/recognition.ts', () => ({ digest: async () => 'digest', takeToBase64: async () => 'take' }));
 
-/** The evaluation service, as far as a browser sees it. */
+/** A WebSocket that plays the evaluation service. */
 class Service extends EventTarget {
   static readonly CONNECTING = 0;
   static readonly OPEN = 1;
@@ -35,7 +35,7 @@ class Service extends EventTarget {
   close() {
     this.readyState = 3;
   }
-  /** The line breaks. */
+  /** The connection breaks. */
   break() {
     this.close();
     this.dispatchEvent(new CloseEvent('close', { code: 1006 }));
@@ -55,14 +55,14 @@ const saved = vi.spyOn($http, 'ajax_save_mp3');
 const page = (rules: TakeRules) => scope.run(() => useTakes({ rules, request: () => request }))!;
 const told: TakeRules = { wait: 'told' };
 
-/** A take that has begun, with its connection. */
+/** Starts a take and returns it with its connection. */
 async function begin(rules: TakeRules = told) {
   const takes = page(rules);
   takes.press();
   await wait(0);
   return { ...takes, service: Service.all.at(-1)! };
 }
-/** … and its end after some seconds. */
+/** Opens the connection and ends the take after some seconds. */
 async function finish({ press, service }: Awaited<ReturnType<typeof begin>>, seconds = 3) {
   service.open();
   await wait(seconds);
@@ -92,7 +92,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('sound goes out in order and in large pieces, the early one too, and the end when the take is stored', async () => {
+test('all sound is sent in order and in large messages, and the end follows once the take is stored', async () => {
   const take = await begin();
   for (let pieces = 0; pieces < 4; pieces++) speak(1000);
   take.service.open();
@@ -117,7 +117,7 @@ test('a take ends by itself after a minute', async () => {
   expect([state.step, service.sent.at(-1)]).toEqual(['waiting', 'cmd']);
 });
 
-test('two taps in a row leave nothing behind', async () => {
+test('a double tap leaves no take behind', async () => {
   const take = await begin();
   await finish(take, 0.9);
   expect([take.state.step, take.service.readyState, saved.mock.calls.length]).toEqual(['rest', 3, 0]);
@@ -176,7 +176,7 @@ test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof 
   expect(take.state.step).toBe('recording');
 });
 
-test('a line that breaks and comes back costs nobody his take', async () => {
+test('a take survives a broken connection', async () => {
   const { service, state, press } = await begin({ wait: 'covered' });
   service.open();
   speak(3000);
@@ -200,7 +200,7 @@ test('a line that breaks and comes back costs nobody his take', async () => {
   expect(state).toMatchObject({ step: 'rest', address: '/take.mp3', verdict });
 });
 
-test('nobody speaks into a microphone that is off', async () => {
+test('without a working microphone no take starts', async () => {
   microphone = 'failed';
   expect((await begin()).state.step).toBe('rest');
   expect(toastMessage.value?.text).toBe('录音失败，请重试！');
@@ -209,7 +209,7 @@ test('nobody speaks into a microphone that is off', async () => {
   expect(Service.all).toEqual([]);
 });
 
-test('a press while a score is awaited begins anew only where that is allowed, and the old score is lost', async () => {
+test('during the wait for a score, a tap starts a new take only where allowed, and the old score is ignored', async () => {
   const patient = await begin();
   await finish(patient);
   patient.press();
@@ -224,7 +224,7 @@ test('a press while a score is awaited begins anew only where that is allowed, a
   expect(free.state.verdict).toBeUndefined();
 });
 
-test('a score that comes before its take is stored waits for the address', async () => {
+test('a score that arrives before its take is stored waits for the address', async () => {
   let store!: (reply: typeof stored) => void;
   saved.mockImplementation(() => new Promise((resolve) => (store = resolve)));
   const take = await begin({ wait: 'free' });

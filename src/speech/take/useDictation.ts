@@ -6,23 +6,26 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 import { brokenLine, longestBreak, longestTake, retryAfter } from './take.ts';
 
 interface Options {
-  /** Milliseconds: whoever taps the button twice has said nothing. */
+  /** Milliseconds. A shorter take is an accidental double tap. */
   shortest: number;
-  /** All sounds of the page: they would be understood as the pupil's voice. */
+  /** Stops all sounds of the page, which the microphone would record. */
   hush?: () => void;
-  /** What else is to be done with a take, be it ever so short. */
+  /** Gets every take, also one that is too short to be recognised. */
   onTake?: (take: Uint8Array[]) => void;
-  /** What was said. The pupil waits until this is done, or until he does not want it any more. */
+  /**
+   * Gets the recognised text. The pupil waits until the returned promise resolves, or cancels; then `isWanted` returns
+   * false.
+   */
   onText: (text: string, isWanted: () => boolean) => unknown;
 }
 
-/** What a pupil says aloud, as text: one take after the other. Nothing is heard of a take that he has cancelled. */
+/** Turns the pupil's speech into text, one take at a time. After a cancel, no callback follows for that take. */
 export function useDictation({ shortest, hush, onTake, onText }: Options) {
   const { after, every } = useTimers();
   const state = reactive({
     step: 'rest' as 'rest' | 'opening' | 'recording' | 'waiting',
     secondsLeft: longestTake,
-    /** The pupil keeps the microphone to himself. */
+    /** The user has refused access to the microphone. */
     isRefused: false,
   });
   let take: { pieces: Uint8Array[]; startedAt: number } | undefined;
@@ -74,7 +77,7 @@ export function useDictation({ shortest, hush, onTake, onText }: Options) {
     if (take === own) cancel();
   }
 
-  /** What was said. While the line is down it is asked for again and again: nobody has to speak twice for that. */
+  /** Recognises a take. While the connection is broken it retries, so that the pupil does not have to speak again. */
   async function understand(own: NonNullable<typeof take>, until = 0): Promise<string | undefined> {
     try {
       return (await recognise(own.pieces, '16k_zh-PY'))?.trim();
@@ -88,7 +91,7 @@ export function useDictation({ shortest, hush, onTake, onText }: Options) {
 
   return {
     state,
-    /** The record button, or the space bar. */
+    /** For a tap on the record button or the space bar. */
     press: () => void (state.step === 'recording' ? stop() : state.step === 'rest' && start()),
     cancel,
   };

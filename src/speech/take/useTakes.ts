@@ -5,21 +5,21 @@ import { noMicrophone } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { brokenLine, longestTake, startTake, type Trouble } from './take.ts';
 
-/** How the tests differ in what happens around a take. */
+/** The differences between the tests in how they handle a take. */
 export interface TakeRules {
-  /** What a pupil sees while his score is awaited: nothing else, a line of text, or only the record button. */
+  /** What the page shows while a score is awaited: a loading mask, a line of text, or only the record button. */
   wait: 'covered' | 'told' | 'free';
-  /** The pupil reads what was heard as his answer. */
+  /** The page shows the recognised text as the pupil's answer. */
   showsText?: boolean;
-  /** Each failure has words of its own. */
+  /** Each kind of failure has its own message. */
   tellsAll?: boolean;
 }
 
 interface Options {
   rules: TakeRules;
-  /** What the answer is compared with; nothing while there is no question. */
+  /** The expected answer; undefined while there is no question. */
   request: () => EvaluationRequest | undefined;
-  /** All sounds of the page: they would be judged as the pupil's voice. */
+  /** Stops all sounds of the page, which the microphone would record. */
   hush?: () => void;
   onVerdict?: (verdict: EvaluationResult) => void;
 }
@@ -33,24 +33,24 @@ const texts: Partial<Record<Trouble, string>> = {
   stop: '上传失败，请重试',
 };
 
-/** The spoken answers of a page, one take after the other. */
+/** The spoken answers of a page, one take at a time. */
 export function useTakes({ rules, request, hush, onVerdict }: Options) {
   const state = reactive({
     step: 'rest' as 'rest' | 'opening' | 'recording' | 'waiting',
     secondsLeft: longestTake,
-    /** Of the last take that was judged; it stays in sight while another one is spoken. */
+    /** The score of the last scored take. It stays visible during the next recording. */
     verdict: undefined as EvaluationResult | undefined,
-    /** Where that take is stored. It may come a moment after the verdict. */
+    /** The address of that take's recording. It may arrive shortly after the score. */
     address: '',
     /** The recording waits for a broken connection. */
     isBroken: false,
-    /** The pupil keeps the microphone to himself. */
+    /** The user has refused access to the microphone. */
     isRefused: false,
   });
   let take: ReturnType<typeof startTake> | undefined;
   let uncover: (() => void) | undefined;
 
-  /** While the connection is broken no mask lies over the page: the pupil may not want to wait. */
+  /** Shows or hides the loading mask. It stays hidden while the connection is broken, so that the pupil can leave. */
   function cover() {
     uncover?.();
     uncover = undefined;
@@ -112,14 +112,14 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
         },
         onFail(trouble, message) {
           rest();
-          if (isJudged) forget(); // the take could not be stored, and cannot be handed in
+          if (isJudged) forget(); // a score without a stored take cannot be submitted
           tell(trouble, message);
         },
       },
     );
   }
 
-  /** Whatever runs is over, and nothing more is heard of it. */
+  /** Ends the current take. No event of that take follows. */
   function end() {
     take?.end();
     take = undefined;
@@ -127,7 +127,6 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
   }
   onScopeDispose(end);
 
-  /** The shown verdict goes. */
   function forget() {
     Object.assign(state, { verdict: undefined, address: '' });
   }
@@ -136,12 +135,12 @@ export function useTakes({ rules, request, hush, onVerdict }: Options) {
     state,
     waitingText,
     brokenLine,
-    /** The record button, or the space bar. */
+    /** For a tap on the record button or the space bar. */
     press() {
       if (state.step === 'recording') return void take?.stop();
       if (state.step === 'rest' || (state.step === 'waiting' && rules.wait === 'free')) begin();
     },
-    /** Back to the question as if nothing had been said. */
+    /** Returns to the question as if the pupil had not answered. */
     reset() {
       end();
       forget();

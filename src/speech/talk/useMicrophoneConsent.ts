@@ -2,7 +2,10 @@ import { ref } from 'vue';
 import { stored } from '@/core/stored.ts';
 import { permissions } from '@/platform/bridges/permissions.ts';
 
-/** Who talks for the first time is asked before the system asks him. Later he only reads of it where he has said no. */
+/**
+ * On the first visit the app explains why it needs the microphone before the system asks. Later it shows the
+ * explanation only after a refusal.
+ */
 export function useMicrophoneConsent() {
   const isAsking = ref(false);
   let isFirst = !stored.get('notFirstInTalk');

@@ -16,19 +16,19 @@ import { $http } from '@/core/http.ts';
 import { $config } from '@/core/settings.ts';
 import type { TakeRules } from '../take/useTakes.ts';
 
-/** One thing to be said, and what the pupil sees of it. */
+/** One question of a test. */
 export interface Question {
   id: Numeric;
   picture?: string;
-  /** What he is asked to do, line by line. */
+  /** The instructions, one entry per line. */
   card?: string[];
-  /** What he speaks about, and what that is. */
+  /** A heading for `text`. */
   label?: string;
   text: string;
   request: EvaluationRequest;
 }
 
-/** What was said, as far as an answer sheet needs it. */
+/** A scored answer to a question. */
 interface Said {
   question: Question;
   verdict: EvaluationResult;
@@ -39,29 +39,29 @@ interface AnyTask {
   tavrMissionAnswers?: MissionAnswer[];
 }
 
-/** What tells one test from another. */
+/** The differences between the tests. */
 export interface SpokenTest<Task extends AnyTask = AnyTask> {
   title: string;
   load: (id: string) => Promise<ApiResponse<Task>>;
   questions: (task: Task) => Question[];
-  /** Who has answered only sees his result. */
+  /** A finished test cannot be repeated: the page only offers its report. */
   isFinal?: boolean;
   takes: TakeRules;
-  /** "Answer Again" turns the microphone on at once. */
+  /** "Answer Again" starts a new recording at once. */
   againAtOnce?: boolean;
-  /** The record button stays beside a score. */
+  /** The record button stays visible beside a score. */
   keepsRecordButton?: boolean;
-  /** The next question follows a score at once, and the mascot says nothing to it. */
+  /** The next question follows at once after a score, without a reaction of the mascot. */
   goesOn?: boolean;
-  /** The pupil can hear himself before he goes on. */
+  /** The pupil can play the recording before the next question. */
   replays?: boolean;
-  /** The picture fills its place, whatever is cut off. */
+  /** The picture fills its frame, and its edges are cut off. */
   isCropped?: boolean;
   answer: (said: Said) => SentAnswer;
-  /** Stands on the answer sheet. */
+  /** A note that is sent with the answers. */
   note?: string;
   submit: (sheet: AnswerSheet) => Promise<ApiResponse<null>>;
-  /** On the button after the last question. */
+  /** The label of the button after the last question. */
   last: '提交结果' | '结束';
 }
 
@@ -82,7 +82,7 @@ const scored = ({ verdict, address }: Said): SentAnswer => ({
   totalScore: verdict.result!.overall,
 });
 
-/** Each row knows its own kind of task; the page needs not. */
+/** Each test has its own type of task. The page uses them all in the same way, so the type is dropped here. */
 const row = <Task extends AnyTask>(test: SpokenTest<Task>) => test as unknown as SpokenTest;
 
 const narration: SpokenTest<NarrationTask> = {
@@ -188,7 +188,7 @@ const dubbing: SpokenTest<DubbingTask> = {
   last: '结束',
 };
 
-/** `reading` asks the questions of `stxs` on a page of its own. */
+/** `reading` has the same questions as `stxs`, on a page of its own. */
 export type TestKind = SpokenKind | 'reading';
 
 export const tests: Record<TestKind, SpokenTest> = {
@@ -199,7 +199,7 @@ export const tests: Record<TestKind, SpokenTest> = {
   cjpy: row(dubbing),
 };
 
-/** How the mascot takes a score; it has no opinion on others. */
+/** The mascot's reaction to a score; undefined for a score outside 0 to 100. */
 export function moodOf(score: number) {
   const moods = ['ku', 'fanu', 'keai', 'bixin', 'jubei'];
   return score > -1 && score < 101

@@ -2,7 +2,7 @@ import { permissions } from '@/platform/bridges/permissions.ts';
 import { platform } from '@/platform/device.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 
-/** Asks for the microphone. Who has refused it is led to where he can change his mind. */
+/** Asks for the microphone. After a refusal it explains the problem and opens the system's settings. */
 export async function authForApp() {
   const state = await permissions.ask('microphone');
   if (state === 'granted') return true;

@@ -4,7 +4,7 @@ import { liveAddress } from './liveAddress.ts';
 
 afterEach(() => void vi.useRealTimers());
 
-test('an address names everything in order, and is signed for the second before', async () => {
+test('an address lists its parameters in alphabetical order, and its timestamp is one second old', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1767225600_500 });
   Object.assign($config.speech, { live: 'wss://speech.example/asr/v2/', secretId: 'id', secretKey: 'key' });
   const params = { hotword_list: 'apple|10,part|10', hotword_id: 'a b', customization_id: '' };

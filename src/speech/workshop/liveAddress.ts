@@ -4,7 +4,7 @@ import { serverTime } from '@/platform/request.ts';
 
 export type LiveParams = Record<string, string | number>;
 
-/** The address at which the service writes along while somebody speaks, signed for an hour. */
+/** The address of the live recogniser, with a signature that is valid for an hour. */
 export async function liveAddress(params: LiveParams) {
   const { live, appId, secretId, secretKey } = $config.speech;
   const timestamp = Math.floor(serverTime() / 1000) - 1;

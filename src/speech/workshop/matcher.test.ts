@@ -8,7 +8,7 @@ import {
   type AnswerRow,
 } from './matcher.ts';
 
-/** Newest first. */
+/** Log entries, newest first. */
 const rows = (...contents: string[]): AnswerRow[] =>
   contents.map((content, id) => ({ id, content, voice_id: '1', isAnswer: true }));
 
@@ -25,7 +25,7 @@ test.each([
   ['A P P L E 2', 'APPLE'],
 ])('"%s" spells "%s"', (said, letters) => expect(getContentStr(rows(said))).toBe(letters));
 
-test('letters of several answers belong together, unless each stands alone', () => {
+test('letters of several answers are joined, unless each answer is a single letter', () => {
   expect(getContentStr(rows('P L E', 'A P'))).toBe('APPLE');
   expect(getContentStr(rows('P', 'A'))).toBe('');
   expect(getContentStr([...rows('P L E'), { id: 'a', content: 'A P', voice_id: '1' }])).toBe('PLE');
@@ -69,7 +69,7 @@ test.each([
   expect(log).toHaveLength(1 + said.filter((text) => text.trim()).length);
 });
 
-test('a running sentence is only noted once it is right', () => {
+test('an unfinished sentence is logged only when it completes the word', () => {
   const log = rows('A P');
   const { fnCheckResultSimple } = createMatcher('apple', log);
   expect(['', 'A P P L E', 'P X', 'P L E'].map((text) => fnCheckResultSimple(text, '7'))).toEqual(
@@ -82,7 +82,7 @@ test('a running sentence is only noted once it is right', () => {
   ]);
 });
 
-test('hints are asked for in whole words', () => {
+test('a hint needs a whole word', () => {
   expect(checkIsNeedTips('swords please')).toBe(false);
   expect(hasStrByType('swords please', 'word')).toBe(true);
   expect(checkIsNeedTips('The word is again')).toBe(false);

@@ -1,13 +1,13 @@
-/** What was said, newest first. */
+/** An entry of the log of recognised texts. The log is sorted from new to old. */
 export interface AnswerRow {
   id: number | string;
   content: string;
   voice_id: string;
-  /** It may hold letters of the word; else it asked for something. */
+  /** The text may contain letters of the word. Other texts asked for a hint. */
   isAnswer?: boolean;
 }
 
-/** Ways of asking for a hint, and what recognisers make of them. */
+/** Words that ask for a hint, with the usual mistakes of recognisers. */
 const tipWords = {
   word: ['pardon', 'repeat', 'again', 'pronunciation', 'word', 'world'],
   part_of_speech: ['part of speech', 'part', 'part speech', 'part of', 'of speech', 'speech'],
@@ -19,7 +19,10 @@ const tips = Object.keys(tipWords) as Tip[];
 
 export type Verdict = 'success' | 'error' | Tip;
 
-/** The letters that were spelled: "my word is A P P L E okay" has APPLE. A lone letter may be any other word. */
+/**
+ * The spelled letters: "my word is A P P L E okay" contains APPLE. A single letter is ignored, because it may be an
+ * ordinary word.
+ */
 export function getContentStr(rows: AnswerRow[]) {
   const said = rows
     .filter(({ isAnswer }) => isAnswer)
@@ -38,14 +41,14 @@ export function getContentStr(rows: AnswerRow[]) {
 }
 
 /**
- * Whether letters spell a word: 1 if they do, 0 as long as they may, -1 if they don't. The speller may begin anew at any
- * time, by saying the first letter.
+ * Compares spelled letters with a word: 1 when they spell it, 0 while they still can, -1 when they cannot. The speller
+ * may start again at any time with the first letter.
  */
 export function getSpellStatus(answer: string, spoken: string) {
   const word = answer.trim().toLowerCase();
   const letters = spoken.trim().toLowerCase();
   if (!word) return -1;
-  /** The place in the word that comes next. */
+  /** The index of the next expected letter. */
   let place = 0;
   for (let at = 0; at < letters.length;) {
     const isLast = at === letters.length - 1;
@@ -60,7 +63,7 @@ export function getSpellStatus(answer: string, spoken: string) {
       place = 0;
     } else if (word.length > 1 && letters.slice(at - 1, at + 1) === word.slice(0, 2)) {
       if (word.length === 2) return 1;
-      place = 2; // the letter before was the beginning of another attempt, too
+      place = 2; // the previous letter was also the first letter of a new attempt
       at++;
     } else {
       return -1;
@@ -69,7 +72,7 @@ export function getSpellStatus(answer: string, spoken: string) {
   return 0;
 }
 
-/** Whether somebody asks for a hint, in whole words. Who says "my word is" answers. */
+/** Whether a text asks for a hint, which needs a whole word. A text with "my word is" is an answer. */
 export function checkIsNeedTips(text: string) {
   const lower = text.toLowerCase();
   if (lower.includes('my word is') || lower.includes('the word is')) return false;
@@ -82,7 +85,7 @@ export function checkIsNeedTips(text: string) {
 export const hasStrByType = (text: string, kind: Tip) =>
   tipWords[kind].some((tip) => text.toLowerCase().includes(tip.toLowerCase()));
 
-/** Letters alone are no sentence: more of them may follow. */
+/** Separate letters do not make a sentence, because more letters may follow. */
 export function isEnglishSentence(text: string) {
   const words = text
     .toLowerCase()
@@ -93,7 +96,7 @@ export function isEnglishSentence(text: string) {
   return ends.some(({ length }) => length > 1) && ends.some((word) => /^[a-z]+$/.test(word));
 }
 
-/** Judges what a speller says, by all that he has said so far. */
+/** Checks the spelled letters, together with all earlier ones in the log. */
 export function createMatcher(word: string, log: AnswerRow[]) {
   const statusOf = (rows: AnswerRow[]) => getSpellStatus(word, getContentStr(rows));
   const rowOf = (voice_id: string, content: string, isAnswer: boolean): AnswerRow => ({
@@ -104,14 +107,14 @@ export function createMatcher(word: string, log: AnswerRow[]) {
   });
 
   return {
-    /** While a sentence is still being said, it can only be right. */
+    /** Checks an unfinished sentence. It can be right but not wrong yet. */
     fnCheckResultSimple(text: string, voiceId: string): Verdict | undefined {
       const row = rowOf(voiceId, text, true);
       if (!text.trim() || statusOf([row, ...log]) !== 1 || !isEnglishSentence(text)) return undefined;
       log.unshift(row);
       return 'success';
     },
-    /** A finished sentence. */
+    /** Checks a finished sentence. */
     fnCheckResult(text: string, voiceId: string): Verdict | undefined {
       if (!text.trim()) return undefined;
       const isAsking = checkIsNeedTips(text);

@@ -1,6 +1,6 @@
 import type { Route } from '@/platform/pages/index.ts';
 
-/** Pages on which we try, one by one, what the games hear and read. Nothing leads here but their addresses. */
+/** Test pages for speech recognition and keyboard input. No page links to them. */
 export const workshopRoutes: Route[] = [
   {
     path: 'pages/index/txvoice',

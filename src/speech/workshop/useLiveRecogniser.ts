@@ -8,7 +8,7 @@ import { useTimers, type Stop } from '@/platform/timers.ts';
 import { liveAddress, type LiveParams } from './liveAddress.ts';
 
 interface Options {
-  /** What the service should know besides our account. */
+  /** Parameters for the service besides the account. */
   params: LiveParams;
   /** Milliseconds after which a recording ends by itself. */
   duration: number;
@@ -17,7 +17,7 @@ interface Options {
 
 const troubles = { refused: '未获取录音权限', missing: noMicrophone, failed: '录音失败，请重试！' };
 
-/** The microphone, written along by the service while somebody speaks. */
+/** Sends the microphone's sound to the service, which returns the text while the user is speaking. */
 export function useLiveRecogniser({ params, duration, onFrame }: Options) {
   const { after } = useTimers();
   const isRunning = ref(false);
@@ -43,10 +43,11 @@ export function useLiveRecogniser({ params, duration, onFrame }: Options) {
     return toast(troubles[begun]);
   }
 
-  /** Does nothing while there is a connection already. */
+  /** Has no effect while a recording is running. */
   async function open() {
     if (isRunning.value) return;
-    if (!window.isSecureContext) return toast(noMicrophone); // nor can anything be signed there
+    // Browsers allow neither the microphone nor signatures there.
+    if (!window.isSecureContext) return toast(noMicrophone);
     isRunning.value = true;
     address = await liveAddress(params);
     if (isRunning.value) link.connect();

@@ -3,7 +3,7 @@ import { noMicrophone, recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { onHide } from '@/platform/pages/index.ts';
 
-/** The recorder between two buttons; `onTake` gets what was said between them. */
+/** Records between `start` and `stop`; `onTake` gets the recording. */
 export function useRecording(onTake: (take: Uint8Array[]) => void) {
   let take: Uint8Array[] | undefined;
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { dictate, totalOf, type Dictated } from './composing.ts';
 
-test('a take replaces only what nobody has touched since the last one', () => {
+test('a take replaces the previous one, unless the pupil has changed the text since', () => {
   let last: Dictated | undefined;
   let content = '';
   const say = (text: string) => {
@@ -18,7 +18,7 @@ test('a take replaces only what nobody has touched since the last one', () => {
   expect(content).toBe('I have two hats. One is blue.');
 });
 
-test('halves are rounded up, and nothing has no mean', () => {
+test('halves are rounded up, and an empty list has no average', () => {
   expect(totalOf([{ score: 85 }, { score: 60 }])).toBe(73);
   expect(totalOf([])).toBeUndefined();
 });
