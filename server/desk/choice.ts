@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 
-/** What a person at the desk has chosen, by id. */
+/** The match and the account that a person at the desk has chosen, by id. */
 interface Choice {
   match?: number;
   account?: number;
@@ -9,12 +9,12 @@ interface Choice {
 const kinds = ['match', 'account'] as const;
 const choices = new AsyncLocalStorage<Choice>();
 
-/** What whoever asks at this moment has chosen. */
+/** The choice that belongs to the current request. */
 export const ownChoice = (): Choice => choices.getStore() ?? {};
 
 /**
- * Several people use the desk at once. Each browser keeps its own choice, so that nobody changes what the buttons of
- * somebody else do; a restart of the server does not, either.
+ * Several people use the desk, the server's admin page, at the same time. Each browser keeps its own choice in cookies.
+ * So one person's choice does not change another person's buttons, and it survives a restart of the server.
  */
 export const withOwnChoice = <Result>(
   { headers }: FastifyRequest,

@@ -43,14 +43,14 @@ function desk(access = local) {
   return { bell, call, send };
 }
 
-test('switches, buttons and forms do their work, from the page and from tests', async () => {
+test('switches, buttons and forms work from the page and from tests', async () => {
   const { bell, call, send } = desk();
   expect((await send('/desk/bell/power', { on: 'true' })).headers.location).toBe('/desk#bell');
   expect(bell.on).toBe(true);
   await call('POST', '/desk/bell/power', {}, { on: 'false' });
   await call('POST', '/desk/bell/ring');
   await send('/desk/bell/tune', { tone: '<high>' });
-  await send('/desk/bell/tune', {}); // keeps the tone that the form shows
+  await send('/desk/bell/tune', {}); // an empty form keeps the current tone
   expect(bell).toEqual({ on: false, tone: '<high>', rings: 1 });
   expect((await call('GET', '/desk/bell')).body).toBe('rings 1\ntone <high>');
   expect((await call('GET', '/desk/bell?of=tone')).body).toBe('<high>');
@@ -63,7 +63,7 @@ test('switches, buttons and forms do their work, from the page and from tests', 
   expect(page).toContain('value="&lt;high&gt;"');
 });
 
-test('two people at the desk choose each for himself', async () => {
+test('two people at the desk have separate choices', async () => {
   const rung: unknown[] = [];
   const panel: Panel = {
     name: 'bells',
@@ -145,7 +145,7 @@ test.each([
   expect(bell.rings).toBe(status === 303 ? 1 : 0);
 });
 
-test('after twenty wrong passwords only a browser that has been here before comes in', async () => {
+test('after twenty wrong passwords only a browser that already knows the password gets in', async () => {
   const { call } = desk(guarded);
   const look = (headers: object, address = '10.0.0.1') =>
     call('GET', '/desk/bell', headers, undefined, address);
@@ -157,7 +157,7 @@ test('after twenty wrong passwords only a browser that has been here before come
   const right = password('se:cret');
   const [cookie] = String((await look(right)).headers['set-cookie']).split(';');
 
-  // A page that stays open goes on sending the password that the desk had before.
+  // An open page keeps sending the old password after the password has changed.
   expect(new Set(await codesOf(Array.from({ length: 30 }, () => password('earlier'))))).toEqual(
     new Set([401]),
   );
@@ -171,7 +171,7 @@ test('after twenty wrong passwords only a browser that has been here before come
   expect([known.statusCode, known.headers['set-cookie']]).toEqual([200, undefined]);
   expect((await look({ cookie })).statusCode, 'the cookie alone').toBe(401);
   expect((await look({ ...right, cookie: `${cookie}x` })).statusCode, 'a forged cookie').toBe(429);
-  // Who takes the cookie from the browser of a teacher has no more tries than anybody.
+  // A stolen cookie gives no more attempts than a new address.
   const stolen = Array.from({ length: 22 }, (_, index) => ({ ...password(`other ${index}`), cookie }));
   expect((await codesOf(stolen)).at(-1)).toBe(429);
 });

@@ -19,10 +19,16 @@ function press(control: Control, input: Input) {
   );
 }
 
-/** Where phones find the app: by the name that has led to the desk, unless only this machine knows it. */
+/**
+ * The origin at which phones find the app. It is the host name in the request, unless that name works only on this
+ * machine.
+ */
 const originFor = ({ headers }: FastifyRequest) => (isLocalRequest(headers) ? address : originOf(headers));
 
-/** One page with a panel of each area, at `/desk`; every value and button also has an address of its own. */
+/**
+ * The desk, the server's admin page at `/desk`, has one panel for each area. Each panel and each button also has its
+ * own address, for tests.
+ */
 export function openDesk(
   app: FastifyInstance,
   panels: Panel[],
@@ -54,7 +60,7 @@ export function openDesk(
         async (_request: unknown, body: string) => Object.fromEntries(new URLSearchParams(body)),
       );
 
-      // Some panels lay out records when they are looked at. The page must show though the disk is full.
+      // Some panels write records when they are read. `apart` lets the page load even if the disk is full.
       desk.get('/', async (request, reply) => {
         const page = await withOwnChoice(request, reply, () =>
           apart(() => deskPage(panels, originFor(request))),

@@ -3,7 +3,7 @@ import { isLocalRequest } from '../http/hosts.ts';
 import { refusalOfPassword } from './password.ts';
 
 export interface DeskSettings {
-  /** The server can be reached from this machine only. */
+  /** The server accepts connections from this machine only. */
   onLoopback: boolean;
   password: string;
 }
@@ -17,9 +17,10 @@ function hostOf(origin: string) {
 }
 
 /**
- * Why a request may not reach the desk, if it may not. Without a password only users of this machine may. A loopback
- * address alone does not prove that: a proxy passes on the requests of strangers, and a web page can point its own host
- * name at this server. Pages of other sites may press no button, even if the browser remembers the password.
+ * Returns why a request may not use the desk, or undefined if it may. Without a password only users of this machine
+ * may. A loopback address alone does not prove that: a proxy passes on requests from other machines, and a web page can
+ * point its own host name at this server. Requests from pages of other sites are refused, even if the browser remembers
+ * the password.
  */
 export function refusalAtDesk(
   headers: IncomingHttpHeaders,
@@ -28,9 +29,9 @@ export function refusalAtDesk(
 ): { code: 401 | 403 | 429; reason: string } | undefined {
   const { host = '', origin } = headers;
   if (origin !== undefined && hostOf(origin) !== host)
-    return { code: 403, reason: 'The desk takes no orders from other sites.' };
+    return { code: 403, reason: 'Requests from other sites are not allowed.' };
   if (password) return refusalOfPassword(headers, password, sender);
   return onLoopback && isLocalRequest(headers)
     ? undefined
-    : { code: 403, reason: 'Set DESK_PASSWORD to open the desk to other machines.' };
+    : { code: 403, reason: 'Set DESK_PASSWORD to allow access from other machines.' };
 }

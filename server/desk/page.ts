@@ -2,7 +2,7 @@ import { troubleOfDisk } from '../store/index.ts';
 import type { Control, Field, Form, Panel } from './panel.ts';
 import { drawQrCode } from './qrCode.ts';
 
-/** Markup that is safe as it stands; everything else is escaped on its way into a page. */
+/** Markup that is already safe. All other values are escaped when they are put into a page. */
 class Html {
   constructor(readonly text: string) {}
 }
@@ -69,7 +69,7 @@ const isShown = (it: Control) => 'isOn' in it || (it.isShown?.() ?? true);
 const controlsOf = (name: string, controls: Record<string, Control> = {}) =>
   Object.entries(controls).map(([key, one]) => (isShown(one) ? control(`${name}/${key}`, one) : ''));
 
-/** One open at a time, so that a camera sees only that one. */
+/** The shared `name` keeps only one code open, so that a camera cannot read the wrong one. */
 const drawnCodes = ({ name: panel, codes }: Panel, origin: string) =>
   Promise.all(
     (codes?.(origin) ?? []).map(
@@ -82,7 +82,7 @@ const drawnCodes = ({ name: panel, codes }: Panel, origin: string) =>
     ),
   );
 
-/** Addresses are shown as links, since they are long and nobody reads them. They are paths, which work behind any proxy. */
+/** Shows addresses as short links. The addresses are paths, so they also work behind a proxy. */
 const linked = (line: string) =>
   line
     .split(/(\/(?:desk|pages)\/\S+)/)
@@ -144,7 +144,10 @@ const style = `
   .problem { padding: 12px 20px; border-radius: 16px; background: #ffe3df }
 `;
 
-/** Keeps the lines fresh without touching a form that is being filled in, or a link that is being pressed. */
+/**
+ * Updates the changing parts of the page every two seconds. Forms and unchanged links stay as they are, so that typing
+ * and clicks are not disturbed.
+ */
 export const liveScript = `
   setInterval(async () => {
     if (document.hidden) return;
@@ -158,14 +161,14 @@ export const liveScript = `
   }, 2000);
 `;
 
-/** What whoever runs the server has to see first, whatever he looks for. */
+/** A warning at the top of the page when the server cannot write to the disk. */
 const alarm = () => {
   const trouble = troubleOfDisk();
   return (
     trouble &&
     html`<p class="alarm">
       磁盘写不进去，学生的成绩和修改都无法保存！请马上清理磁盘空间。<br />
-      Nothing can be saved: make room on the disk at once. (${trouble})
+      The disk is full or not writable. Nothing can be saved: free disk space now. (${trouble})
     </p>`
   );
 };
@@ -199,7 +202,7 @@ interface Slip {
 const slipOf = async (title: string, hint: string, { text, code }: Slip) =>
   html`<li>${title}${code && new Html(await drawQrCode(code))}<b>${text}</b>${hint}</li>`;
 
-/** Slips to be printed, cut apart and handed out. */
+/** A page of slips to print, cut apart and hand out. */
 export const slipsPage = async (title: string, hint: string, slips: Slip[]) =>
   html`<!doctype html>
     <html lang="zh">

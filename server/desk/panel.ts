@@ -1,63 +1,63 @@
 import type { FastifyInstance } from 'fastify';
 
-/** What one area puts on the desk, where whoever runs the server sees and steers it. */
+/** The part of one area on the desk, the server's admin page. */
 export interface Panel {
-  /** Its place in the address: `/desk/<name>` answers its lines as text. */
+  /** The panel's name in addresses. `GET /desk/<name>` returns its lines as text. */
   name: string;
   title: string;
-  /** What there is to know at this moment; asked afresh for every look. */
+  /** The current state, read again for each request. */
   lines?: () => string[];
-  /** Answers `/desk/<name>?…` as text, for tests that want one value. */
+  /** Returns the text for `GET /desk/<name>?…`, for tests that need a single value. */
   find?: (query: Record<string, string | undefined>, origin: string) => string | undefined;
-  /** Texts that the desk draws as QR codes, for a phone to scan. `origin` begins the addresses in them. */
+  /** Texts that the desk draws as QR codes for phones. Addresses in them begin with `origin`. */
   codes?: (origin: string) => { name: string; label: string; text: string }[];
-  /** `POST /desk/<name>/<key>` does what a press does. */
+  /** `POST /desk/<name>/<key>` has the same effect as a click. */
   controls?: Record<string, Control>;
-  /** Controls that are seldom needed: the page folds them away. */
+  /** Controls for rare cases, which the page hides under "More". */
   more?: Record<string, Control>;
-  /** Pages of its own, below `/desk/<name>/`: whoever may open the desk may open them. */
+  /** Further pages below `/desk/<name>/`, with the same access rules as the desk. */
   pages?: (desk: FastifyInstance) => void;
-  /** It takes the whole width, with its controls beside its lines. */
+  /** The panel takes the full width, with its controls beside its lines. */
   isWide?: boolean;
 }
 
-/** Turned by a POST of `on`, "true" or "false". */
+/** A POST with `on` set to "true" or "false" turns the switch. */
 export interface Switch {
   label: string;
-  /** What it means for the present moment. */
+  /** The current effect of the switch. */
   note?: () => string;
   isOn: () => boolean;
   turn: (on: boolean) => void;
 }
 
-/** A field that a POST leaves out keeps the value that the form shows. */
+/** If a POST leaves out a field, the field keeps its current value. */
 export interface Field {
   label: string;
   value?: () => string;
-  /** Several lines of text. */
+  /** The field has several lines. */
   long?: boolean;
-  /** All values that there are, with their names. */
+  /** The allowed values with their names. */
   choices?: () => (readonly [value: string, name: string])[];
-  /** The page does not show it: its value has been chosen before. Tests may send another one. */
+  /** The page does not show the field, because its value has already been chosen. Tests may send another value. */
   hidden?: boolean;
 }
 
 export interface Form {
   label: string;
   fields: Record<string, Field>;
-  /** What a press would do now. */
+  /** The effect that a click would have now. */
   note?: () => string;
-  /** What has to be thought of first: the page shows it, and asks for a second press. */
+  /** A warning that the page shows before it asks for a second click. */
   ask?: () => string;
-  /** The page leaves the form out while there is nothing to press it for. */
+  /** When this returns false, the page hides the form. */
   isShown?: () => boolean;
-  /** Throws a `Refusal` to say why nothing was done. */
+  /** Throws a `Refusal` with the reason when the action is not possible. */
   press: (input: Record<string, string>) => void | Promise<void>;
 }
 
 export type Control = Switch | Form;
 
-/** A form whose handler knows the names of its fields. */
+/** Creates a form whose handler gets the fields by name, with types. */
 export const form = <Name extends string>(
   label: string,
   fields: Record<Name, Field>,

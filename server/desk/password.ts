@@ -56,5 +56,5 @@ export function refusalOfPassword(headers: IncomingHttpHeaders, password: string
     if (counted.size >= mostCounted) counted.clear();
     counted.add(guess);
   }
-  return { code: 401, reason: 'The desk asks for its password.' } as const;
+  return { code: 401, reason: 'Enter the password of the desk.' } as const;
 }

@@ -7,7 +7,7 @@ async function loadWriter() {
 }
 let writer: Promise<void> | undefined;
 
-/** A QR code as an SVG element that takes the size of its place. */
+/** A QR code as an SVG element that fills its container. */
 export async function drawQrCode(text: string) {
   await (writer ??= loadWriter());
   const { svg, error } = await writeBarcode(text, { format: 'QRCode' });

@@ -4,7 +4,7 @@ import { phrasesOf, relativesOf, syllablesOf } from './cards.ts';
 import { isEnglish } from './dictionary.ts';
 import { findWord, words } from './index.ts';
 
-test('every word has two phrases with their Chinese, in which it can be marked', () => {
+test('every word has two phrases that contain it, with their Chinese', () => {
   const faults = words.filter((word) => {
     const phrases = phrasesOf(word);
     const fit = phrases.filter(
@@ -15,7 +15,7 @@ test('every word has two phrases with their Chinese, in which it can be marked',
   expect(faults.map(({ spelling }) => spelling)).toEqual([]);
 });
 
-test('relatives can be heard, and no word is its own', () => {
+test('all relatives have a pronunciation, and no word is its own relative', () => {
   const canBeSaid = (spelling: string) =>
     findWord(spelling) !== undefined || Object.hasOwn(dictionary, spelling) || isEnglish(spelling);
   for (const word of words)
@@ -29,13 +29,13 @@ test('relatives can be heard, and no word is its own', () => {
     }
 });
 
-test('syllables make up their word, and give the hand more than two pieces', () => {
+test('the syllables of a word join to its spelling, and there are at least three', () => {
   const cut = words.filter(syllablesOf);
   expect(cut.length).toBeGreaterThan(900);
   for (const word of cut) expect(syllablesOf(word)!.length, word.spelling).toBeGreaterThan(2);
 });
 
-test('what belongs together does so from both sides', () => {
+test('relations work in both directions', () => {
   const kinds = (spelling: string) =>
     Object.fromEntries(
       relativesOf(findWord(spelling)!).map(({ kind, words: others }) => [

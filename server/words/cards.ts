@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import type { RelationKind } from '../../contract/records/learning.ts';
 import { findWord, levels, type PartOfSpeech, type Word } from './index.ts';
 
-// What cards show of a word beside what the bank says: fixed phrases, relatives, and how it is cut into syllables.
+// The parts of word cards that are not in the word bank's tables: fixed phrases, related words and syllables.
 
 const linesOf = (name: string) => {
   const file = new URL(`cards/${name}.txt`, import.meta.url);
@@ -51,14 +51,14 @@ export interface Relative {
 }
 export interface Relatives {
   kind: RelationKind;
-  /** The root, prefix or suffix that they have in common; empty for other kinds. */
+  /** The common root, prefix or suffix; empty for other kinds. */
   part: string;
   words: Relative[];
 }
 
 const table = linesOf('relatives');
 
-/** Words that the bank lacks, or has in another meaning: "light/2" is not heavy. */
+/** Words that are not in the bank, or have another meaning there: "light/2" is the opposite of "heavy". */
 const others = new Map(
   table
     .filter(([first = '']) => first.startsWith('+'))
@@ -84,14 +84,14 @@ function relate(name: string, kind: RelationKind, names: string[], part = '') {
   relatives.set(name, own);
   const group = own.find((one) => one.kind === kind) ?? { kind, part, words: [] };
   if (!own.includes(group)) own.push(group);
-  if (group.part !== part) return; // a word has one ending
+  if (group.part !== part) return; // a word is in one group of each kind, so the first prefix or suffix counts
   const known = [name, ...group.words.map(({ spelling }) => spelling)];
   group.words.push(...names.filter((one) => !known.includes(one)).map(relative));
 }
 
 const namesIn = (cell = '') => cell.split(' ').filter(Boolean);
 
-/** What each line of the table says of its words, by its first word. */
+/** The first word of a line in the table selects the reader for the line. */
 const readers: Record<string, (part: string, ...cells: string[]) => void> = {
   synonym: (_, cell) => namesIn(cell).forEach((name) => relate(name, 'synonym', namesIn(cell))),
   antonym(_, ...sides) {
@@ -133,7 +133,7 @@ const order: RelationKind[] = [
 ];
 const most = 6;
 
-/** The relatives of a word, kind by kind: of many those that are learned at about the same time. */
+/** The related words by kind. If there are too many, words of a similar level are preferred. */
 export function relativesOf({ spelling, level }: Word): Relatives[] {
   const distance = (one: Relative) => Math.abs((findWord(one.spelling)?.level ?? 9) - level);
   const shown = (relatives.get(spelling) ?? [])
@@ -142,7 +142,7 @@ export function relativesOf({ spelling, level }: Word): Relatives[] {
       ...group,
       words: group.words.toSorted((one, other) => distance(one) - distance(other)).slice(0, most),
     }));
-  // "action" has its root in common with "act" and is made from it: one mention is enough.
+  // "action" has the same root as "act" and is also derived from it. The card shows it only once.
   const ofRoot = new Set(shown.find(({ kind }) => kind === 'root')?.words.map((one) => one.spelling));
   const isRepeated = (kind: RelationKind, one: Relative) =>
     (kind === 'derivative' || kind === 'abstract_noun') && ofRoot.has(one.spelling);
@@ -156,7 +156,7 @@ const hasSynonym = (word: Word, other: Word) =>
     .get(word.spelling)
     ?.some(({ kind, words }) => kind === 'synonym' && words.some((one) => one.spelling === other.spelling)) ??
   false;
-/** Whether the card of one of them names the other one as a word of much the same meaning. */
+/** Whether the card of either word lists the other one as a synonym. */
 export const areSynonyms = (one: Word, other: Word) => hasSynonym(one, other) || hasSynonym(other, one);
 
 const syllables = new Map(
@@ -164,5 +164,5 @@ const syllables = new Map(
     .flatMap(([cuts = '']) => cuts.split(' '))
     .map((cut) => [cut.replaceAll('-', ''), cut.split('-')]),
 );
-/** The syllables of a longer word: three or more. */
+/** The syllables of a word with three or more; undefined for shorter words. */
 export const syllablesOf = ({ spelling }: Word) => syllables.get(spelling);

@@ -4,7 +4,7 @@ import { findWord, words } from './index.ts';
 
 const require = createRequire(import.meta.url);
 
-/** American and British words, by how rare they are: size 10 is the commonest, 70 holds what hardly anybody knows. */
+/** American and British words by frequency: size 10 has the most common words, size 70 very rare ones. */
 const wordsOfSizes = (...sizes: number[]) =>
   sizes.flatMap((size) =>
     ['english', 'american', 'british'].flatMap(
@@ -20,24 +20,24 @@ const offensive = new Set(
 
 export const isOffensive = (word: string) => offensive.has(word);
 
-/** The lists have them, and no teacher lets them pass. */
+/** The lists contain these, but no teacher accepts them. */
 const odd = new Set(['hes', 'shes', 'mes', 'mys', 'ohs', 'wheres']);
 
 const fitForPupils = (list: string[]): ReadonlySet<string> =>
   new Set(list.filter((word) => /^[a-z]{3,}$/.test(word) && !offensive.has(word) && !odd.has(word)));
 
-/** Words that many people know: those of the bank and other common ones. */
+/** Words that many people know: the words of the bank and other common ones. */
 export const commonWords = fitForPupils([
   ...words.map(({ spelling }) => spelling),
   ...wordsOfSizes(10, 20, 35),
 ]);
 
-/** Words that count when a pupil finds them. */
+/** Words that are accepted when a pupil finds them. */
 export const validWords = fitForPupils([...commonWords, ...wordsOfSizes(40, 50)]);
 
 const commonest = new Set(wordsOfSizes(10));
 
-/** Words that pupils think of: those of the bank, and common forms of them. */
+/** Words that pupils are likely to think of: the words of the bank and common forms of them. */
 export const familiarWords: ReadonlySet<string> = new Set(
   [...commonWords].filter(
     (word) =>
@@ -47,12 +47,12 @@ export const familiarWords: ReadonlySet<string> = new Set(
   ),
 );
 
-/** Old or British words that nobody should take for a slip. */
+/** Old or British words that are missing in the lists, so that they are not used as misspellings. */
 const unlisted = ['hallo', 'hullo', 'swop', 'gaol', 'nee'];
 
 let all: Set<string> | undefined;
 
-/** Whether English has a word, be it ever so rare or rude. */
+/** Whether a word exists in English. Rare and rude words count, too. */
 export function isEnglish(word: string) {
   all ??= new Set(
     [...unlisted, ...wordsOfSizes(10, 20, 35, 40, 50, 55, 60, 70)].map((one) => one.toLowerCase()),

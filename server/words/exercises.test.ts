@@ -13,7 +13,7 @@ test.each([
   ['problem', 'question', 'alike', 'the same'],
   ['repair', 'mend', 'alike', 'the same'],
   ['grandpa', 'grandfather', 'alike', 'the same'],
-  ['appreciate', 'appreciation', 'alike', 'the same'], // all that is shown is 感激；欣赏
+  ['appreciate', 'appreciation', 'alike', 'the same'], // the card shows 感激；欣赏 for both
   ['he', 'him', 'alike', 'two things'],
   ['they', 'them', 'alike', 'two things'],
   ['she', 'her', 'alike', 'two things'],
@@ -30,7 +30,7 @@ test.each([
   );
 });
 
-test('a word can be chosen among four, of which no other one is like it', () => {
+test('each word gets four options, and only the right one is like the word', () => {
   for (const word of words.filter((_, index) => index % 20 === 0)) {
     const options = optionsFor(word).map(({ value }) => findWord(value)!);
     expect(new Set(options).size, word.spelling).toBe(4);

@@ -10,8 +10,8 @@ const areOfOneKind = (one: Word, other: Word) =>
   one.partOfSpeech === other.partOfSpeech && one.level >= other.level - 1;
 
 /**
- * The word among three wrong ones that a pupil of its level may know, of the same part of speech where there are any,
- * or close to it in another way. No two of them mean or sound the same.
+ * Four options in random order: the word and three wrong ones that a pupil of this level may know. The wrong ones are
+ * similar to the word if possible, by default in their part of speech and level. No two options mean or sound the same.
  */
 export function choicesFor(word: Word, areClose = areOfOneKind): Word[] {
   const others = words.filter((one) => one.level <= word.level + 1);
@@ -27,7 +27,7 @@ export function choicesFor(word: Word, areClose = areOfOneKind): Word[] {
 export const optionsFor = (word: Word): DrillOption[] =>
   choicesFor(word).map(({ spelling }, index) => ({ option: 'ABCD'[index]!, value: spelling }));
 
-/** The word with blanks in place of every third letter or so; the first one stays where there are more. */
+/** Hides about a third of the letters. The first letter stays visible, unless it is the only one. */
 export function withBlanks(spelling: string) {
   const letters = [...spelling.matchAll(/[a-z]/gi)].map(({ index }) => index);
   const hidden = new Set(
@@ -41,7 +41,7 @@ export function withBlanks(spelling: string) {
   };
 }
 
-/** The keyboard has neither blanks nor hyphens nor capitals. */
+/** The pupil's keyboard has no spaces, hyphens or capitals, so they are ignored. */
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^a-z_]/g, '');
 
 function fill(blanks: string, text: string) {
@@ -53,13 +53,13 @@ const spellingsOf = ({ spelling, otherSpelling }: Word) => [spelling, otherSpell
 
 interface Asked {
   kind: DrillKind;
-  /** The spelling of the word that it is about. */
+  /** The spelling of the word that the question is about. */
   word: string;
   question: string;
   answer: string;
 }
 
-/** Whoever goes by the Chinese is right with every word that means the same. */
+/** If the question shows only the Chinese, every word with the same meaning is right. */
 export function isRight({ kind, word: spelling, question, answer }: Asked, given: string) {
   const word = findWord(spelling);
   const hasBlanks = kind === 'fill_word';

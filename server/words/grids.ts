@@ -1,14 +1,14 @@
 import { commonWords, validWords } from './dictionary.ts';
 import { findWord, type Word } from './index.ts';
 
-/** Nine letters in three rows of three: words are built around the one in the middle. */
+/** Nine letters in three rows of three. Each word in the grid has to contain the centre letter. */
 export interface Grid {
-  /** The word of all nine letters. */
+  /** The word that uses all nine letters. */
   word: Word;
   centre: string;
 }
 
-/** Chosen by hand, with a centre letter that leaves 20 to 80 words to be found. */
+/** Selected by hand: each centre letter leaves 20 to 80 words to find. */
 const chosen = `
   afternoon:o classroom:m sometimes:m hamburger:e different:t important:p everybody:e newspaper:n wonderful:u
   classmate:c toothache:t butterfly:e chocolate:a breakfast:k yesterday:y something:g introduce:c direction:c
@@ -39,7 +39,7 @@ export const grids: readonly Grid[] = chosen
   .split(/\s+/)
   .map((entry) => ({ word: findWord(entry.slice(0, 9))!, centre: entry.slice(-1) }));
 
-/** Whether a text can be laid with the nine letters, each used once at most. */
+/** Whether a text can be spelled with the nine letters, each used at most once. */
 export function canLay({ word }: Grid, text: string) {
   let left = word.spelling;
   for (const letter of text) {
@@ -49,7 +49,10 @@ export function canLay({ word }: Grid, text: string) {
   return true;
 }
 
-/** Whether a text is a word of three letters or more, with the centre letter, that uses no cell twice. */
+/**
+ * Whether a text is a valid word of at least three letters that contains the centre letter and uses each cell at most
+ * once.
+ */
 export const isInGrid = (grid: Grid, text: string) =>
   text.length > 2 && text.includes(grid.centre) && validWords.has(text) && canLay(grid, text);
 
@@ -57,5 +60,5 @@ const longestFirst = [...commonWords]
   .filter((text) => text.length < 10)
   .toSorted((one, two) => two.length - one.length);
 
-/** What many people would find, beginning with the word of nine letters. */
+/** The common words in a grid, longest first. */
 export const wordsInGrid = (grid: Grid) => longestFirst.filter((text) => isInGrid(grid, text));

@@ -15,11 +15,11 @@ const bySpelling = new Map(
     [word.spelling, word.otherSpelling ?? word.spelling].map((key) => [key, word]),
   ),
 );
-/** Records of pupils name words as they were spelt then. */
+/** Records of pupils may still use the earlier spelling with a small letter. */
 for (const spelling of ['Arctic', 'Antarctic'])
   bySpelling.set(spelling.toLowerCase(), bySpelling.get(spelling)!);
 
-/** The word with this spelling, be it "colour" or "color". */
+/** Finds a word by either of its spellings, such as "colour" and "color". */
 export function findWord(spelling: string): Word | undefined {
   return bySpelling.get(spelling);
 }
@@ -28,13 +28,13 @@ interface Choice {
   level?: Level;
   topic?: Topic;
   count: number;
-  /** Also those words that nobody can write by ear. */
+  /** Includes words whose spelling cannot be known from their sound. */
   all?: boolean;
-  /** Gives numbers from 0 up to 1; the same numbers pick the same words. */
+  /** Returns numbers from 0 up to 1. The same numbers give the same words. */
   random?: () => number;
 }
 
-/** Different words in random order; fewer than asked for where the bank has no more. */
+/** Different words in random order. The list is shorter than `count` if too few words fit. */
 export function pickWords({ level, topic, count, all, random = Math.random }: Choice): Word[] {
   const left = words.filter(
     (word) =>

@@ -1,7 +1,7 @@
 import { areSynonyms } from './cards.ts';
 import { words, type Word } from './index.ts';
 
-/** Two names for one person, of which our texts use both. */
+/** Pairs of Chinese words with the same meaning. The word bank uses both. */
 const sameInChinese: Record<string, string> = {
   祖父: '爷爷',
   祖母: '奶奶',
@@ -19,7 +19,9 @@ const meaningsOf = (word: Word) => known.get(word) ?? read(word);
 
 const withoutEnding = (meaning: string) => meaning.replace(/(?<=.)[的地]$/, '');
 
-/** Whether two words could be taken for the same. Where one of several is picked, no wrong one may be like the right one. */
+/**
+ * Whether two words are similar enough to be confused. The wrong options of a question must not be like the right one.
+ */
 export function areAlike(one: Word, other: Word) {
   const others = meaningsOf(other).map(withoutEnding);
   return (
@@ -30,7 +32,7 @@ export function areAlike(one: Word, other: Word) {
   );
 }
 
-/** Whether somebody who sees only the Chinese of a word may as well write the other one: hat and cap are both 帽子. */
+/** Whether both words fit the same Chinese text: hat and cap are both 帽子. */
 export const meansTheSame = (word: Word, other: Word) =>
   word.chinese === other.chinese ||
   (word.partOfSpeech === other.partOfSpeech && meaningsOf(word)[0] === meaningsOf(other)[0]);

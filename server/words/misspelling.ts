@@ -3,18 +3,18 @@ import { familiarWords, isEnglish } from './dictionary.ts';
 
 type Slip = [pattern: RegExp, written: string];
 
-/** Mistakes that many pupils make. */
+/** Common mistakes of pupils. */
 const usual: Slip[] = [
-  // What is not heard is left out,
+  // Silent letters are left out.
   [/^k(?=n)|^w(?=r)|(?<=^w|sc|^r)h|(?<=^c)h(?=r)|g(?=n$)|(?<=m)b$|(?<=s)t(?=en$|le$)|(?<=a)l(?=[kfm])/, ''],
   [/(?<=s)c(?=[ei])|(?<=e)a(?=d|lth|ther|sure|vy|kf)|d(?=ge)|t(?=ch)/, ''],
   [/(?<=[^aeiou][aeiou][^aeiouchglw])e$|(?<=[^aeiou])e(?=ly$|ment$|ful$)/, ''],
   [/(?<=[aeiou][^aeiou]{1,2})(?:e(?=r[aeiy])|o(?=r[iy]))/, ''],
-  // double letters become one, and single ones two,
+  // Double letters become single, and single letters double.
   [/([a-z])\1/, '$1'],
   [/(?<=(?:^|[^aeiou])[aeiou])([lmnprt])(?=[aou]|y$|i(?!o)|e[dlnr])/, '$1$1'],
   [/(?<=fu|nti)l$/, 'll'],
-  // two letters change places,
+  // Two letters change places.
   [/ie(?=.)/, 'ei'],
   [/ei/, 'ie'],
   [/ai(?=n)/, 'ia'],
@@ -24,7 +24,7 @@ const usual: Slip[] = [
   [/(?<=.)ir(?=[^aeiour])/, 'ri'],
   [/(?<=w)or(?=[^aeiour])/, 'ro'],
   [/le$/, 'el'],
-  // or others sound the same.
+  // Letters are replaced by others with the same sound.
   [/ea(?=[mnpfg]|k(?!f)|ch|se|ve|t$)|ie(?=[cfvl])/, 'ee'],
   [/ee(?=.)/, 'ea'],
   [/(?<=..)ow$/, 'o'],
@@ -53,7 +53,7 @@ const usual: Slip[] = [
   [/o(?=ther|n[etk])/, 'u'],
 ];
 
-/** Slips in steps; each of them is less likely than the one before. */
+/** Groups of mistakes, from likely to unlikely. */
 const steps: Slip[][] = [
   usual,
   // Short vowels sound alike.
@@ -61,7 +61,7 @@ const steps: Slip[][] = [
     [/(?<=[^aeiou])[aio](?=[^aeiouwyr](?!g$))/, 'e'],
     [/(?<=[^aeiou])[eou](?=[^aeiouwyr](?:[^aeiou]|$))/, 'a'],
   ],
-  // Some guess,
+  // The pupil guesses.
   [
     [/(?<=[^aeiou])y$/, 'ey'],
     [/([aeiou])([aeiou])(?=.)/, '$2$1'],
@@ -71,20 +71,20 @@ const steps: Slip[][] = [
     [/(?<=[^aeiou])[iou](?=[^aeiou])/, 'a'],
     [/(?<=[^aeiou])[aiu](?=[^aeiou])/, 'o'],
   ],
-  // or hit the keys in the wrong order,
+  // The pupil types two letters in the wrong order.
   [[/(?<=.)([a-z])([a-z])/, '$2$1']],
-  // or too often.
+  // The pupil types a letter twice.
   [[/([a-z])/, '$1$1']],
 ];
 
-/** What a slip may bring into a word by accident, and no pupil should read. */
+/** A misspelling must not contain these by accident. */
 const rude =
   /anus|arse|ass[hk]|cok|crap|crotch|cum|cunt|damn|enema|fag|fart|fuct|fuk|hiv|niger|penis|porn|puss|rape|semen|sex|shet|shit|slut|thong|tits|titt|turd/;
-/** Words that have such letters themselves may keep them, but not these. */
+/** A word that contains such letters itself may keep them. These few texts are never allowed. */
 const rudeInAll = /^(?:cok|(?:bee)?hiv)$/;
 const isRude = (text: string, word: string) => rudeInAll.test(text) || (rude.test(text) && !rude.test(word));
 
-/** Every text that a slip can make of a word, one for each place where it fits. */
+/** All misspellings that these mistakes can produce, one for each place where a pattern matches. */
 const made = (slips: Slip[], word: string) =>
   slips.flatMap(([pattern, written]) =>
     [...word.matchAll(new RegExp(pattern, 'g'))].map(({ index }) => {
@@ -96,7 +96,7 @@ const made = (slips: Slip[], word: string) =>
 
 const alphabet = [...'abcdefghijklmnopqrstuvwxyz'];
 
-/** All texts that differ by a letter, or by two that have changed places. */
+/** All texts with one letter added, removed or changed, or with two neighbouring letters swapped. */
 const near = (text: string) =>
   [...text, ''].flatMap((_, place) => {
     const [before, here, after] = [text.slice(0, place), text.slice(place), text.slice(place + 1)];
@@ -105,19 +105,19 @@ const near = (text: string) =>
     return [after, swapped, ...others].map((end) => before + end);
   });
 
-/** Different misspellings of a word in random order, the likelier ones first. None is a word itself. */
+/** Different misspellings in random order, with the likely mistakes first. None of them is an English word. */
 export const misspellings = (word: string, likely = steps) =>
   [...new Set(likely.flatMap((slips) => shuffled(made(slips, word))))].filter(
     (text) => text !== word && !isEnglish(text) && !isRude(text, word),
   );
 
-/** A likely misspelling, but not the one that is named. */
+/** A likely misspelling other than `but`. */
 export const misspelt = (word: string, but?: string) =>
   misspellings(word).find((text) => text !== but) ?? word + word.at(-1);
 
 /**
- * A likely misspelling that leaves no doubt which word is meant: "pust" could be "post" or "past". Many short words have
- * none.
+ * A likely misspelling that is close to no other familiar word: "pust" could mean "post" or "past". Many short words
+ * have none.
  */
 export const clearlyMisspelt = (word: string) =>
   misspellings(word, steps.slice(0, 2)).find((text) =>

@@ -1,6 +1,6 @@
 import type { Origin, Topic } from './word.ts';
 
-/** What pupils read for the topics and the origins of words. */
+/** The Chinese names of topics and origins, as pupils read them. */
 
 export const topicNames: Record<Topic, string> = {
   animals: '动物',
@@ -26,7 +26,7 @@ export const topicNames: Record<Topic, string> = {
   grammar: '常用小词',
 };
 
-/** A text as it stands at the beginning of a sentence, or of a title. */
+/** Capitalises the first letter, for the beginning of a sentence or a title. */
 export const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 export const originNames: Record<Origin, string> = {

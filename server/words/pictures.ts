@@ -5,10 +5,10 @@ import { words, type Word } from './index.ts';
 
 const folder = '/cdn/qox/word/picture';
 
-/** The address of a word's picture, an SVG; not every word has one. */
+/** The address of a word's picture, an SVG; undefined for words without one. */
 export const pictureOf = ({ picture }: Word) => picture && `${folder}/${picture}.svg`;
 
-/** The pictures of the bank's words by name. The whole set is ten times as large, and forgotten again. */
+/** Loads the pictures of the bank's words. The full icon set is ten times as large, so it is not kept in memory. */
 async function loadPictures() {
   const file = createRequire(import.meta.url).resolve('@iconify-json/fluent-emoji-flat/icons.json');
   const { icons, width, height } = JSON.parse(await readFile(file, 'utf8')) as {

@@ -2,7 +2,7 @@ import { shuffled } from '../random.ts';
 import type { Grid } from './grids.ts';
 import type { PartOfSpeech, Word } from './word.ts';
 
-/** Words as the puzzles that rooms and timed games show, under the names that their pages read. */
+/** Puzzles for rooms and timed games, with the field names that their pages expect. */
 
 const partsOfSpeech: Record<PartOfSpeech, string> = {
   noun: 'noun 名词',
@@ -17,11 +17,11 @@ const partsOfSpeech: Record<PartOfSpeech, string> = {
   exclamation: 'exclamation 感叹词',
 };
 
-/** The word with all letters hidden but those at the given places. */
+/** The word with all letters hidden, except at the given places. */
 const lineWith = (word: string, ...places: number[]) =>
   [...word].map((letter, index) => (places.includes(index) ? letter : '_'));
 
-/** A word and its clues: the first letter, then another one and the part of speech. */
+/** A word with its clues: the first letter, a second letter, and the part of speech. */
 export const clueItem = ({ spelling, partOfSpeech }: Word, second: number) => ({
   word: spelling,
   line_1: lineWith(spelling, 0),
@@ -29,7 +29,7 @@ export const clueItem = ({ spelling, partOfSpeech }: Word, second: number) => ({
   line_3: partsOfSpeech[partOfSpeech],
 });
 
-/** Four words, one of them misspelt; `item` is its number. */
+/** Four words, one of them misspelt. `item` is the number of the misspelt one. */
 export function misspeltItem({ spelling }: Word, wrong: string, others: string[]) {
   const shown = shuffled([wrong, ...others]);
   const [item_1, item_2, item_3, item_4] = shown;
@@ -38,7 +38,7 @@ export function misspeltItem({ spelling }: Word, wrong: string, others: string[]
 
 const middle = 4;
 
-/** The nine letters of a grid row by row, with the centre letter in the middle. */
+/** The nine letters of a grid, row by row, with the centre letter in the middle. */
 export function gridItem({ word: { spelling }, centre }: Grid) {
   const letters = shuffled([...spelling.replace(centre, '')]);
   letters.splice(middle, 0, centre);

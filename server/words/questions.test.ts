@@ -7,7 +7,7 @@ test.each<[word: string, question: string, reply: Reply]>([
   ['tiger', 'Is it a bird?', 'no'],
   ['carrot', 'can I eat it', 'yes'],
   ['duck', 'can I eat it', 'yes'],
-  ['frog', 'can I eat it', 'maybe'], // some do
+  ['frog', 'can I eat it', 'maybe'], // some people eat frogs
   ['helicopter', 'is it a machine', 'yes'],
   ['apple', 'is it a plant', 'maybe'],
   ['headteacher', 'is it a job', 'yes'],
@@ -21,8 +21,8 @@ test.each<[word: string, question: string, reply: Reply]>([
   ['run', 'is it a verb', 'yes'],
   ['tiger', 'does it have five letters', 'yes'],
   ['tiger', 'is it a tiger', 'yes'],
-  ['spider', 'is it a singer', 'no'], // its first and last letter and its length are known
-  ['spider', 'is it a dragon', 'maybe'], // nobody who knows them would ask this
+  ['spider', 'is it a singer', 'no'], // players know the length and the first and last letter, and "singer" fits them
+  ['spider', 'is it a dragon', 'maybe'], // "dragon" does not fit them, so it was probably misheard
   ['tiger', 'is it a big animal', 'maybe'],
   ['tiger', 'is it a bird or is it a verb', 'no'],
   ['shark', 'is it a face or is it a fish', 'yes'],

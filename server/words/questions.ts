@@ -2,10 +2,12 @@ import { readFileSync } from 'node:fs';
 import { findWord, words } from './index.ts';
 import type { Word } from './word.ts';
 
-/** What pupils can find out about a hidden word by asking. What the bank does not know for certain is "maybe". */
+/** The answer to a pupil's question about a hidden word. If the bank is not certain, it is "maybe". */
 export type Reply = 'yes' | 'no' | 'maybe';
 
-/** Kinds of things, the words that are one ("animal" has "panda"), and those that may be one: some eat frogs. */
+/**
+ * Kinds of things. `things` are certainly of this kind ("animal" has "panda"); `perhaps` may be: some people eat frogs.
+ */
 const kinds = readFileSync(new URL('kinds.txt', import.meta.url), 'utf8')
   .trim()
   .split('\n')
@@ -16,16 +18,16 @@ const kinds = readFileSync(new URL('kinds.txt', import.meta.url), 'utf8')
     return { kind, things: things!, perhaps: perhaps! };
   });
 
-/** A thing of some kind: the questions below lead closer to it. */
+/** Whether the questions about kinds help to find this word. */
 export const isThing = ({ spelling }: Word) => kinds.some(({ things }) => things.has(spelling));
 
-/** Whether one is a kind of things and the other is such a thing: bird and duck. */
+/** Whether the first word is a kind of thing and the second belongs to it, such as "bird" and "duck". */
 export const isOneOf = (kind: Word, { spelling }: Word) =>
   kinds.some((one) => one.kind === kind.spelling && one.things.has(spelling));
 
 const a = (thing: string) => `${/^[aeiou]/.test(thing) ? 'an' : 'a'} ${thing}`;
 
-/** How pupils ask for a kind, where "is it a …" is not enough. */
+/** The questions for kinds where "is it a …" is not enough. */
 const waysToAsk: Record<string, string[]> = {
   'body part': ['is it a body part', 'is it a part of the body'],
   food: ['is it food', 'can you eat it', 'can i eat it'],
@@ -60,15 +62,18 @@ const table: Question[] = [
   })),
 ];
 
-/** Every sentence that is understood here. */
+/** All questions that have a certain answer. */
 export const questions = table.flatMap(({ ask }) => ask);
 
-/** Whether it is this or that common thing. More of them would only make it harder to tell one from another. */
+/** Guesses of common things. More guesses would make speech recognition less reliable. */
 export const guesses = words
   .filter((word) => word.level <= 3 && isThing(word))
   .map(({ spelling }) => `is it ${a(spelling)}`);
 
-/** What else pupils ask. Nobody here knows the answer, but whoever listens must not take it for a question above. */
+/**
+ * Other likely questions. The bank has no answer to them, but speech recognition needs them, so that it does not
+ * confuse them with the questions above.
+ */
 export const others = words
   .filter(({ partOfSpeech, level }) => partOfSpeech === 'adjective' && level <= 3)
   .map(({ spelling }) => `is it ${spelling}`);
@@ -77,7 +82,7 @@ const small = new Set(
   'is it this that a an the can could you i we your does do has have of part piece'.split(' '),
 );
 
-/** What a question is about: "can I eat it" and "can you eat it" are the same. */
+/** The important words of a question: "can I eat it" and "can you eat it" have the same ones. */
 const gistOf = (question: string) =>
   (question.toLowerCase().match(/[a-z]+/g) ?? [])
     .filter((word) => !small.has(word))
@@ -86,7 +91,7 @@ const gistOf = (question: string) =>
 
 const byGist = new Map(table.flatMap((row) => row.ask.map((ask) => [gistOf(ask), row] as const)));
 
-/** Whether players who know the length of a word and its first and last letter can take one for the other. */
+/** Whether two words fit the same clues: the length, the first letter and the last letter. */
 const fitsClues = (one: string, other: string) =>
   one.length === other.length && one[0] === other[0] && one.at(-1) === other.at(-1);
 
@@ -94,13 +99,13 @@ function answerTo(question: string, word: Word): Reply {
   const gist = gistOf(question);
   const asked = byGist.get(gist);
   if (asked) return asked.answer(word);
-  // Another word that fits the clues is a wrong guess. One that does not was hardly meant.
+  // A word that fits the clues is a wrong guess. Any other word was probably misheard.
   return findWord(gist) && fitsClues(gist, word.spelling) ? 'no' : 'maybe';
 }
 
 /**
- * Whoever listens is not always sure what he has heard, and says "is it a bird or is it a bridge". A wrong "no" would
- * mislead a pupil most, so all of it has to be wrong for that.
+ * Speech recognition may return two possible questions: "is it a bird or is it a bridge". A wrong "no" would mislead
+ * the pupil most, so "no" needs to be the answer to both.
  */
 export function answerAbout(word: Word, question: string): Reply {
   const asked = question.split(' or ');

@@ -3,10 +3,10 @@ import type { WordRecord } from '../../contract/records/word.ts';
 import { findWord, levels, words, type Word } from './index.ts';
 import { pictureOf } from './pictures.ts';
 
-/** The address of what `server/voice` says of a word, also of one that the bank lacks. */
+/** The address of a recording by `server/voice`. It also works for words that are not in the bank. */
 export const clip = (spelling: string, kind = '') => `/cdn/qox/word/alvoice/${spelling}${kind}.mp3`;
 
-/** The addresses of what `server/voice` says about a word. */
+/** The addresses of all recordings of a word by `server/voice`. */
 export const clips = ({ spelling }: Pick<Word, 'spelling'>) => ({
   word: clip(spelling),
   definition: clip(spelling, '-definition'),
@@ -14,15 +14,15 @@ export const clips = ({ spelling }: Pick<Word, 'spelling'>) => ({
   partOfSpeech: clip(spelling, '-partofspeech'),
 });
 
-/** A number for what is known by its name, for those who want numbers. It stays when the bank grows. */
+/** A number made from a name, for APIs that need numeric ids. It stays the same when the bank grows. */
 export const numberOf = (name: string) => createHash('sha256').update(name).digest().readUIntBE(0, 6);
 const byNumber = new Map(words.map((word) => [String(numberOf(word.spelling)), word]));
 
-/** The spelling that everybody knows, and the other one. */
+/** The usual spelling, followed by the other one if there is one. */
 export const bothSpellings = ({ spelling, otherSpelling }: Word) =>
   otherSpelling ? `${spelling}/${otherSpelling}` : spelling;
 
-/** The more frequent half of each level. */
+/** The more frequent half of the words of each level. */
 const coreWords = new Set(
   levels.flatMap((level) => {
     const all = words.filter((word) => word.level === level).toSorted((one, other) => one.rank - other.rank);
@@ -31,7 +31,7 @@ const coreWords = new Set(
 );
 export const isCore = (word: Word) => coreWords.has(word);
 
-/** A word by either of its spellings, by both as records write them ("colour/color"), or by its number. */
+/** Finds a word by one spelling, by both as in records ("colour/color"), or by its number. */
 export const wordBy = (text: unknown) =>
   findWord(String(text).trim().split('/')[0]!) ?? byNumber.get(String(text));
 

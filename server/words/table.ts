@@ -39,7 +39,7 @@ function readWord(line: string, level: Level): Word {
   return word;
 }
 
-/** The words of one level's table; README.md tells what its columns hold. A fault is named with its line. */
+/** Reads the table of one level; README.md describes the columns. An error names the file and the line. */
 export function readTable(text: string, level: Level): Word[] {
   return text.split('\n').flatMap((line, index) => {
     if (!line || line.startsWith('#')) return [];

@@ -13,9 +13,9 @@ export const partsOfSpeech = [
 export type PartOfSpeech = (typeof partsOfSpeech)[number];
 
 /**
- * The language that English took the word from: "restaurant" is French, though its root is Latin.
- * "Old English" words have been there from the start; "English" ones were made later out of English parts or
- * names (playground, sandwich). New words of science made of Greek parts count as Greek (telephone).
+ * The language from which English has taken the word: "restaurant" is French, though its root is Latin. "Old English"
+ * words have always been in the language. "English" words were formed later from English parts or names (playground,
+ * sandwich). Scientific words made of Greek parts count as Greek (telephone).
  */
 export const origins = [
   'Old English',
@@ -61,43 +61,46 @@ export const topics = [
 ] as const;
 export type Topic = (typeof topics)[number];
 
-/** The exams at the end of lower (zk) and of upper secondary school (gk) that ask for the word. */
+/** The exams that require the word, at the end of lower (zk) and upper (gk) secondary school. */
 export const exams = ['zk', 'gk'] as const;
 export type Exam = (typeof exams)[number];
 
-/** From the first words of primary school (1) over lower secondary school (5, 6) to the last year of all (8). */
+/**
+ * From the start of primary school (1) to the last year of upper secondary school (8). Lower secondary school has 5 and
+ * 6.
+ */
 export const levels = [1, 2, 3, 4, 5, 6, 7, 8] as const;
 export type Level = (typeof levels)[number];
 
-/** A word of the bank. Where it has several meanings, all that is said here is about one of them. */
+/** A word of the bank. If the word has several meanings, all fields are about the same one. */
 export interface Word {
   spelling: string;
-  /** How others write the same word: "color" for "colour". */
+  /** Another spelling of the same word: "color" for "colour". */
   otherSpelling?: string;
-  /** Another word of the bank that cannot be told from it by ear. */
+  /** Another word of the bank that sounds the same. */
   soundsLike?: string;
   /**
-   * Whether a pupil who only hears the word can know how to write it. He cannot if another one sounds like it (sun,
-   * son), if there are two spellings, or if it takes more than small letters (Monday, ice cream).
+   * Whether a pupil who only hears the word can know its spelling. This is false if another word sounds the same (sun,
+   * son), if there are two spellings, or if the word needs more than small letters (Monday, ice cream).
    */
   byEar: boolean;
   partOfSpeech: PartOfSpeech;
-  /** American, as the spoken clips are: IPA between slashes, with the main stress and any stress before it. */
+  /** American IPA between slashes, like the recordings, with the main stress and any stress before it. */
   phonetics: string;
   chinese: string;
   topic: Topic;
-  /** Only where it is certain. */
+  /** Set only if it is certain. */
   origin?: Origin;
   exams: Exam[];
-  /** The word's place among all words by how often they are used, more or less: small numbers are common words. */
+  /** The approximate position among all words by frequency. Common words have small numbers. */
   rank: number;
-  /** Read aloud as a hint: neither the word nor a relative of it may occur. */
+  /** Read aloud as a hint, so it must contain neither the word nor a related one. */
   definition: string;
   definitionChinese: string;
-  /** Read aloud, and shown with a gap: the word occurs once, spelled just so. */
+  /** Read aloud, and shown with a gap, so it contains the word exactly once with the same spelling. */
   example: string;
   exampleChinese: string;
-  /** An icon of the set "fluent-emoji-flat", for words that a picture shows beyond doubt. */
+  /** An icon of the set "fluent-emoji-flat", for words that a picture shows clearly. */
   picture?: string;
   level: Level;
 }

@@ -10,7 +10,7 @@ import { readTable } from './table.ts';
 
 const tokens = (text: string) => text.match(/[a-z]+/gi) ?? [];
 
-/** "Celebration" would give "celebrate" away, and "ground" half of "playground". */
+/** "Celebration" would reveal "celebrate", and "ground" half of "playground". */
 function givesAway(definition: string, spelling: string) {
   if (spelling.length < 3) return false;
   const word = spelling.toLowerCase();
@@ -50,7 +50,7 @@ const rules: Record<string, (word: Word) => boolean> = {
   'picture: is in the icon set': ({ picture }) => picture === undefined || picture in icons.icons,
 };
 
-test('every word keeps every rule', () => {
+test('every word follows every rule', () => {
   const faults = words.flatMap((word) =>
     Object.entries(rules)
       .filter(([, keepsRule]) => !keepsRule(word))
@@ -59,14 +59,14 @@ test('every word keeps every rule', () => {
   expect(faults).toEqual([]);
 });
 
-test('words that were taken out or respelt are still found for the records of pupils', () => {
+test('retired and respelt words are still found, because the records of pupils name them', () => {
   expect(findWord('ghoul')?.chinese).toBe('食尸鬼；恶鬼');
   expect(words).not.toContain(findWord('ghoul'));
   expect(findWord('arctic')?.spelling).toBe('Arctic');
   expect([findWord('May')?.chinese, findWord('may')?.chinese]).toEqual(['五月', '可以；也许']);
 });
 
-test('a fault in a table is named with its line', () => {
+test('an error in a table names its line', () => {
   const line =
     'colour | noun | /ˈkʌlər/ | 颜色 | art | French | zk gk | 900 | or color | | Red or blue. | 红或蓝。 | A. | 一。';
   expect(readTable(`# comment\n${line}\n`, 3)).toMatchObject([
@@ -78,14 +78,14 @@ test('a fault in a table is named with its line', () => {
   expect(() => readTable(line.replace('| |', '|'), 3)).toThrow('line 1: 13 columns');
 });
 
-test('every level and every origin has words enough for a game', () => {
+test('every level and every origin has enough words for a game', () => {
   for (const level of levels) expect(pickWords({ level, count: 1000 }).length).toBeGreaterThan(100);
   for (const origin of new Set(words.map((word) => word.origin))) {
     expect(words.filter((word) => word.origin === origin).length, origin).toBeGreaterThan(3);
   }
 });
 
-test('picked words fit the choice, do not repeat, and are the same for the same random numbers', () => {
+test('picked words match the options, do not repeat, and are the same for the same random numbers', () => {
   const numbers = () => {
     let seed = 7;
     return () => (seed = (seed * 16807) % 2147483647) / 2147483647;
@@ -102,7 +102,7 @@ test('picked words fit the choice, do not repeat, and are the same for the same 
   expect(pickWords({ count: 10_000, all: true })).toHaveLength(words.length);
 });
 
-test('every word has misspellings, and none of them is a word', () => {
+test('every word has misspellings, and none of them is a real word', () => {
   const fails = words.filter(({ byEar, spelling }) => {
     const wrong = misspellings(spelling);
     const enough = spelling.length > 3 ? 3 : 1;
@@ -116,7 +116,7 @@ test('every word has misspellings, and none of them is a word', () => {
   expect(clearlyMisspelt('bookshelf')).toBeDefined();
 });
 
-test('no slip brings an obscene word into another one', () => {
+test('no misspelling contains an obscene word', () => {
   const obscene = /arse|cock|cunt|fag|fart|fuck|penis|porn|pussy|shit|slut|tits|titt|\b(?:cok|hiv|sex)\b/;
   const fails = words.flatMap(({ spelling }) =>
     misspellings(spelling).filter((text) => obscene.test(text) && !obscene.test(spelling)),
@@ -124,7 +124,7 @@ test('no slip brings an obscene word into another one', () => {
   expect(fails).toEqual([]);
 });
 
-test('every grid of nine letters holds 20 to 80 words', () => {
+test('every grid of nine letters contains 20 to 80 words', () => {
   const unfit = grids.filter((grid) => {
     const found = wordsInGrid(grid);
     return found[0] !== grid.word.spelling || found.length < 20 || found.length > 80;
@@ -134,7 +134,7 @@ test('every grid of nine letters holds 20 to 80 words', () => {
   expect(grids.filter(({ word }) => word.level < 5).length).toBeGreaterThan(24);
 });
 
-test('a word in a grid has the centre letter, uses no cell twice and offends nobody', () => {
+test('a word in a grid contains the centre letter, uses no cell twice and is not offensive', () => {
   const grid = { word: findWord('classroom')!, centre: 's' };
   const texts = ['classroom', 'class', 'cross', 'moss', 'room', 'as', 'sass', 'ass', 'cssr'];
   expect(texts.filter((text) => isInGrid(grid, text))).toEqual(['classroom', 'class', 'cross', 'moss']);
