@@ -16,19 +16,19 @@ import { keptMaps, keptRecord } from '../store/index.ts';
 import { recordingOf } from '../uploads/recordings.ts';
 import { tasks, type Task } from './tasks.ts';
 
-/** What a pupil has handed in, by kind and task. */
+/** The answers that a pupil has submitted, by kind and task. */
 const answers = keptMaps<string, MissionAnswer[]>('assessment');
 const keyOf = (kind: SpokenKind, { id }: Task) => `${kind}-${id}`;
 
-/** The day on which the tasks were given out. */
+/** The day on which the server assigned the tasks. */
 const start = keptRecord('assessment tasks', { day: '' });
 start.day ||= dateOf(Date.now());
 
 const week = 7;
 
 /**
- * One task of each kind falls due every week, in turn, and the first one was due the day before the start. A task that is
- * due stays overdue for a week, then its next date counts. So there is always one that is overdue, and one that presses.
+ * One task of each kind is due every week, in turn. The first one was due on the day before the start. A task stays
+ * overdue for a week, and then its next due date counts. So at any time one task is overdue and one is due soon.
  */
 function dueDate(index: number, count: number, today: string) {
   const first = addDays(start.day, week * index - 1);
@@ -42,11 +42,11 @@ function findTask(kind: SpokenKind, id: unknown) {
   return task;
 }
 
-/** The tasks of a kind that a pupil finds: those that are offered, and older ones that he has handed in. */
+/** The tasks that a pupil sees: the offered ones, and older ones that the pupil has finished. */
 const tasksFor = (kind: SpokenKind, pupil: number) =>
   tasks[kind].filter((task) => !task.isHidden || answers(pupil).has(keyOf(kind, task)));
 
-/** A page of the tasks of a kind, with how each stands. */
+/** One page of the tasks of a kind, with the state of each task. */
 export function listTasks(
   kind: SpokenKind,
   { title, ...asked }: Record<keyof TaskListQuery, string>,
@@ -75,7 +75,7 @@ export function listTasks(
   };
 }
 
-/** What a pupil has done of a kind, with the mean of his scores. */
+/** The pupil's finished tasks of a kind, with the average score of each. */
 export const doneTasks = (kind: SpokenKind, pupil: number) =>
   tasksFor(kind, pupil).flatMap((task) => {
     const given = answers(pupil).get(keyOf(kind, task));
@@ -84,7 +84,7 @@ export const doneTasks = (kind: SpokenKind, pupil: number) =>
     return { title: task.title, score: Math.floor(sum / given.length) };
   });
 
-/** A task as its page and its report load it: with the answers, but only once there are some. */
+/** A task as its page and its report load it. The field for answers exists only after a submission. */
 export function taskRecord<Record>(kind: SpokenKind, id: string, pupil: number) {
   const task = findTask(kind, id);
   const tavrMissionAnswers = answers(pupil).get(keyOf(kind, task));
@@ -99,7 +99,7 @@ export function taskRecord<Record>(kind: SpokenKind, id: string, pupil: number) 
 const sheet = { missionId: numeric, userAnswers: array(unknown()) };
 const answer = { evaluating: text, answer: text, answerRadio: text, questionId: numeric };
 
-/** What the pupil read as his answer; the scores that the app sends are not asked for. */
+/** The text that the app has shown as the pupil's answer. Scores from the app are ignored. */
 function userAnswerOf(evaluating: string) {
   try {
     return read(JSON.parse(evaluating), { userAnswer: text }).userAnswer.slice(0, 2000);
@@ -108,7 +108,10 @@ function userAnswerOf(evaluating: string) {
   }
 }
 
-/** Keeps a pupil's answers to a task, as far as he has said them himself: each take is judged here. */
+/**
+ * Scores and stores a pupil's answers to a task. Each answer needs a recording of this pupil, and the server scores it
+ * again.
+ */
 export async function handIn(kind: SpokenKind, sent: unknown, pupil: number) {
   const { missionId, userAnswers } = read(sent, sheet);
   const task = findTask(kind, missionId);

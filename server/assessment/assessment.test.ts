@@ -25,7 +25,7 @@ function pupil(phone: string) {
 const first = { pageNum: 1, pageSize: 20 };
 
 test(
-  'a task is finished with a take of one’s own, and has the score that the take earns',
+  "a finished task needs the pupil's own recording and has the score that the server gives it",
   { timeout: 60_000 },
   async () => {
     const { id, ask, send, record } = pupil('13900000001');
@@ -41,7 +41,7 @@ test(
     const { note } = await ask('getTavrIconicLiteracyInfo', { id: 2 });
     expect(await ask('getTavrIconicLiteracyInfo', { id: 2 })).not.toHaveProperty('tavrMissionAnswers');
 
-    // Whatever the app says of the score.
+    // The server ignores this score from the app.
     const boast = { result: { overall: 100, details: [] }, userAnswer: 'my words' };
     const answerRadio = await record(note.split('. ', 2).join('. '));
     const sheet = { missionId: 2, userAnswers: [{ answer: JSON.stringify(boast), answerRadio }] };
@@ -62,7 +62,7 @@ test(
   },
 );
 
-test('every week another task presses and the last one is overdue, for ever, and each has words of its level', async () => {
+test('in each week one task is due soon and the previous one is overdue, and all levels have words', async () => {
   const { ask } = pupil('13900000004');
   const places = new Set<number>();
   vi.useFakeTimers({ toFake: ['Date'] });
@@ -81,7 +81,7 @@ test('every week another task presses and the last one is overdue, for ever, and
   expect(places.size).toBe(30);
 });
 
-test('tasks come page by page, and are found by their titles', async () => {
+test('tasks are listed in pages and found by title', async () => {
   const { ask } = pupil('13900000001');
   const lengths = [];
   for (const pageNum of [1, 2, 3]) {
@@ -92,7 +92,7 @@ test('tasks come page by page, and are found by their titles', async () => {
   expect(found.list.map(({ title }) => title)).toEqual(['我的宠物']);
 });
 
-test('everything that a good answer says can be heard, and holds its key words', () => {
+test('all words of good answers have a pronunciation, and each good answer contains its key words', () => {
   for (const { answer, more, keyWords } of subjects) {
     const said = [answer, ...more].flatMap(wordsOf);
     expect(said.filter((word) => pronunciations(word).length === 0)).toEqual([]);

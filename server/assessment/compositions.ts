@@ -1,16 +1,16 @@
 import type { Subject } from './scenes.ts';
 
 export interface Composition extends Subject {
-  /** Short: the pupil's own title begins with it. */
+  /** Short, because the title field on the page starts with it. */
   title: string;
-  /** What is asked for, in Chinese and in English. */
+  /** The instructions, in Chinese and in English. */
   task: string;
   enTask: string;
-  /** Words that a full answer has. */
+  /** The number of words in a complete answer. */
   length: number;
 }
 
-/** What pupils write or dictate, one for each grade. */
+/** The subjects of compositions, one for each grade. */
 export const compositions: Composition[] = [
   {
     title: 'My Pet',

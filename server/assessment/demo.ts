@@ -6,12 +6,12 @@ import { handIn } from './answers.ts';
 import { subjects } from './subjects.ts';
 import { tasks, type Task } from './tasks.ts';
 
-/** What he has done, by the numbers of the tasks. */
+/** The ids of the tasks that the demo pupil has finished. */
 const chosen = { stxs: 3, scfy: 10, cjpy: 3, htsk: 3 } as const;
 
 const state = keptRecord('assessment demo', { isDone: false });
 
-/** What he says: a word as it is, and of everything else what comes into his mind. */
+/** The demo pupil's answer: a single word as it is, or the first sentences of a good answer and one more. */
 function wordsFor({ wanted }: Task['questions'][number]) {
   if (wanted.coreType === 'en.word.score') return wanted.refText;
   const own = subjects.find(({ answer }) => answer === wanted.refText.lm[0]!.text)!;
@@ -22,7 +22,7 @@ async function answer(pupil: number, kind: keyof typeof chosen) {
   const task = tasks[kind].find(({ id }) => id === chosen[kind])!;
   const userAnswers = [];
   for (const question of task.questions) {
-    const phrases = ['', wordsFor(question), '']; // nobody speaks the moment the microphone is on
+    const phrases = ['', wordsFor(question), '']; // silence at both ends, as in real recordings
     const mp3 = await record({ language: 'en', phrases, pace: 1 }, { isUrgent: false });
     userAnswers.push({ answerRadio: await keepRecording(pupil, mp3), questionId: question.id });
   }
@@ -30,8 +30,9 @@ async function answer(pupil: number, kind: keyof typeof chosen) {
 }
 
 /**
- * One demo pupil has done a task of each kind, by the steps that every pupil takes. He does so when he first looks at
- * the tests: that wakes whoever listens, and a server at rest has no need of them.
+ * One demo pupil has finished a task of each kind, through the same functions as other pupils. This happens when the
+ * demo pupil first opens the tests, because it starts the speech recognition processes, which an idle server does not
+ * need.
  */
 export async function answerDemoTasks(pupil: number) {
   if (pupil !== demoAccount(2)?.info.id || state.isDone) return;

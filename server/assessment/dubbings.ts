@@ -5,7 +5,7 @@ type Line = [question: string, answer: string, keyWords: string, ...more: string
 
 export interface Dubbing {
   title: string;
-  /** What the pupil has to know to answer. */
+  /** The situation, which the pupil needs for the answers. */
   topic: string;
   questions: (Subject & { question: string })[];
 }
@@ -21,7 +21,7 @@ const dubbing = (title: string, topic: string, ...lines: Line[]): Dubbing => ({
   })),
 });
 
-/** Scenes in which the pupil takes a part, from easy to hard. He answers in whole sentences. */
+/** Scenes in which the pupil plays a part, from easy to hard. The answers are whole sentences. */
 export const dubbings: Dubbing[] = [
   dubbing(
     '认识新朋友',

@@ -11,7 +11,7 @@ export const assessmentArea: Area = {
   panel: evaluationPanel,
   users: {
     getTestTypeList(_, { info }) {
-      // Whoever looks at the tests will speak soon.
+      // The pupil will probably speak soon, so speech recognition starts now.
       wakeListeners('answer')
         .then(() => answerDemoTasks(info.id))
         .catch((problem) => console.error('Nobody can listen to answers:', problem));

@@ -21,7 +21,7 @@ const lecture = (
   more,
 });
 
-/** What pupils speak about for a minute, from easy to hard. */
+/** The subjects of one-minute talks, from easy to hard. */
 export const lectures: Lecture[] = [
   lecture(
     '介绍我自己',

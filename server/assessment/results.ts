@@ -4,10 +4,10 @@ import { types } from './types.ts';
 import { doneWritings } from './writing.ts';
 
 function doneOf(kind: AssessmentKind, pupil: number) {
-  if (kind === 'wzyd') return []; // articles cannot be read yet
+  if (kind === 'wzyd') return []; // article reading is not available yet
   return kind === 'yyxz' ? doneWritings(pupil) : doneTasks(kind, pupil);
 }
 
-/** All that a pupil has handed in, kind by kind, as the page with his results shows it. */
+/** All finished tests of a pupil by kind, for the page with the pupil's results. */
 export const resultsOf = (pupil: number) =>
   types.flatMap(({ title: kind, alias }) => doneOf(alias, pupil).map((done) => ({ kind, ...done })));

@@ -1,13 +1,13 @@
-/** What a pupil speaks about, with what a good answer may say. */
+/** A subject that pupils speak about, with possible answers. */
 export interface Subject {
   keyWords: string[];
   /** The reference answer. */
   answer: string;
-  /** More that is true: whoever says this instead is right, too. */
+  /** Further right sentences, which count as much as the reference answer. */
   more: string[];
-  /** What it answers, where it is an answer and no description. */
+  /** The question, if the subject is one and not a description. */
   question?: string;
-  /** Words of which a pupil says at least one where he speaks about this subject. */
+  /** Answers on this subject contain at least one of these words. */
   names?: string[];
 }
 
@@ -15,13 +15,13 @@ export interface Scene extends Subject {
   title: string;
   topic: string;
   ground: Ground;
-  /** A thing a line, from the back to the front: its icon, where it stands, and its size. The picture is 600 by 400. */
+  /** One thing per line, from back to front: its icon, its position and its size. The picture is 600 by 400. */
   things: string;
 }
 
 export type Ground = 'meadow' | 'beach' | 'room' | 'street' | 'snow' | 'night' | 'rain' | 'table';
 
-/** Pictures to be described, from easy to hard. */
+/** Pictures that the pupil describes, from easy to hard. */
 export const scenes: Scene[] = [
   {
     title: '早餐桌上',

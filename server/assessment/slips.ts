@@ -5,7 +5,7 @@ import { findWord, words } from '../words/index.ts';
 import { capital } from '../words/names.ts';
 import { unlisted } from './unlisted.ts';
 
-/** What pupils get wrong most, as what is written and what would be right; nothing where it was right after all. */
+/** A common mistake. `right` returns the correction, or undefined if the text is correct after all. */
 interface Rule {
   wrong: RegExp;
   right: (...parts: string[]) => string | undefined;
@@ -20,29 +20,32 @@ const verbs = words
 const anyVerb = verbs.join('|');
 const anyThird = verbs.map(third).join('|');
 const plain = new Map(verbs.map((verb) => [third(verb), verb]));
-/** After these "he go" is right: "did he go". */
+/** After these words "he go" is correct: "did he go". */
 const helpers =
   "do|does|did|[a-z]+n't|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|hope|what|and|or|to|than";
 const soundsOpen = /^(hour|honest|honou?r|heir|x-?ray|mp\d|nba|sms)/;
 const soundsClosed = /^(uni|use|usu|eu|ufo|uk|one|once)/;
-/** They also say what somebody is like: "the shop is open". */
+/** These verbs can also be adjectives: "the shop is open". */
 const describes = new Set(['like', 'open', 'close', 'fit', 'mean', 'live', 'cross', 'cook']);
-/** Of these there are never two, so "some paper" is right, and "many homework" is not mended by an s. */
+/** These have no plural, so "some paper" is correct, and an added "s" does not correct "many homework". */
 const uncountable = new Set(
   'English math paper homework advice information progress practice knowledge peace chalk ink glue grammar geography history'.split(
     ' ',
   ),
 );
 
-/** "They" and so on at the head of their own sentence: "my sister and i are", "the book they gave you is". */
+/**
+ * A pronoun is the subject only without "and" in front or at the start of a clause: "my sister and i are" and "the book
+ * they gave you is" are correct.
+ */
 const alone = '(?<!\\b(?:and|or) )';
 const begins = '(?<=^\\s*|\\b(?:and|but|because|when|if|so|then|that|think|hope|know) )';
 
-/** "It" mostly ends what stands before it: "the books in it are", "people who like it buy". */
+/** In the middle of a sentence "it" is usually not the subject: "the books in it are", "people who like it buy". */
 const one = `(?:he|she|${begins}it)`;
 const often = '(?: (?:often|always|usually|sometimes|also))?';
 
-/** Verbs that are never things: "i like fish" is right. */
+/** Verbs that cannot be nouns. Other words can: "i like fish" is correct. */
 const neverThings =
   'go|eat|buy|see|be|become|have|make|take|give|get|learn|write|read|sing|listen|speak|bring|play(?= (?!and\\b|or\\b|time\\b))';
 
@@ -64,14 +67,14 @@ const neverMany: Record<string, string> = {
   sheeps: 'sheep',
 };
 
-/** "Taller" as "tall", where it says how something is. */
+/** The adjective of a comparative or superlative: "taller" gives "tall". */
 function withoutEr(word: string) {
   const base = word.replace(/(er|est)$/, '');
   const forms = [base, `${base}e`, base.replace(/i$/, 'y'), base.replace(/(.)\1$/, '$1')];
   return forms.find((form) => findWord(form)?.partOfSpeech === 'adjective');
 }
 
-/** One of the things that a word names where it names many. */
+/** The singular of a plural noun; undefined for other words. */
 function oneOf(things: string) {
   const { spelling = '', partOfSpeech } = wordOf(things) ?? {};
   const areMany = partOfSpeech === 'noun' && spelling !== things && !uncountable.has(spelling);
@@ -121,7 +124,7 @@ const rules: Rule[] = [
     right: (verb, count) => `there ${verb === 'is' ? 'are' : 'were'} ${count}`,
   },
   {
-    // But "we do all we can to help" is right.
+    // "We do all we can to help" is correct, so the pronoun has to start the clause.
     wrong: new RegExp(`${begins}(i|you|he|she|it|we|they) (can|must|will|should|could|may) to ([a-z]+)\\b`),
     right: (who, helper, verb) =>
       findWord(verb!)?.partOfSpeech === 'verb' ? `${who} ${helper} ${verb}` : undefined,
@@ -139,7 +142,7 @@ const rules: Rule[] = [
         : undefined,
   },
   {
-    // But "for he is kind" is right.
+    // "For he is kind" is correct, so only some words may follow.
     wrong: /\b(for|with|like|likes|love|loves|help|helps) (i|he|she|we|they)(?= very\b| and\b|$)/,
     right: (before, who) => `${before} ${objects[who!]}`,
   },
@@ -159,7 +162,7 @@ const rules: Rule[] = [
     right: (word) => (/^(better|best)$/.test(word!) || withoutEr(word!) ? word : undefined),
   },
   {
-    // But "my teacher he met" is no sentence.
+    // "My teacher he met" is not complete, so a verb has to follow.
     wrong: new RegExp(
       `(?<=^\\s*)(my (?:best |little |big )?[a-z]+) (?:he|she)(?= (?:is|was|has|can|will|often|always|${anyVerb}|${anyThird})\\b)`,
     ),
@@ -199,16 +202,16 @@ export interface Slip {
   right?: string;
 }
 
-/** Forms that follow a rule are words, too. Of "-ed" ones only those that are listed: "goed" follows it as well. */
+/** Regular forms are words, too. Forms with "-ed" must be listed, because "goed" is also regular. */
 const isWord = (word: string) =>
   isEnglish(word) ||
   unlisted.has(word) ||
   (word.endsWith('ed') ? findWord(word) !== undefined : wordOf(word) !== undefined);
 
-/** Words that are none, and what breaks the rules above, as far as that can be told without understanding the text. */
+/** Finds unknown words and violations of the rules above, as far as this is possible without understanding the text. */
 export function slipsIn(written: string): Slip[] {
   const text = written.replaceAll('’', "'");
-  const misspelt = [...text.matchAll(/(?<![\w'])[a-z]{2,}(?![\w'])/g)] // names have capitals
+  const misspelt = [...text.matchAll(/(?<![\w'])[a-z]{2,}(?![\w'])/g)] // names start with a capital letter
     .map(([word]) => word)
     .filter((word) => !isWord(word));
   const broken = text.split(/[.?!,;:\n]+/).flatMap((sentence) =>

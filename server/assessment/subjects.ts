@@ -5,7 +5,7 @@ import { scenes, type Subject } from './scenes.ts';
 
 export type { Subject } from './scenes.ts';
 
-/** All that pupils are asked to speak about. */
+/** All subjects that pupils speak about. */
 export const subjects: Subject[] = [
   ...scenes,
   ...lectures,
@@ -13,6 +13,6 @@ export const subjects: Subject[] = [
   ...compositions,
 ];
 
-/** All right answers, sentence by sentence. */
+/** All right answers, split into sentences. */
 export const rightSentences = () =>
   subjects.flatMap(({ answer, more }) => [...answer.split(/[.?!]/), ...more]);

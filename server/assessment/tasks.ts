@@ -9,28 +9,28 @@ import { lectures } from './lectures.ts';
 import { scenePicture } from './pictures.ts';
 import { scenes, type Subject } from './scenes.ts';
 
-/** One thing to be said. */
+/** One question of a task, with the expected answer. */
 interface Question {
   id: number;
   wanted: Wanted;
-  /** What the report needs to know of it, where a task has several. */
+  /** Details for the report, if a task has several questions. */
   info?: DubbingQuestion;
 }
 
 export interface Task {
-  /** Answers are kept by it. */
+  /** Stored answers refer to this id. */
   id: number;
-  /** A task that is not in the list: pupils who have handed it in still find it there. */
+  /** The list does not offer this task, but it shows the task to pupils who have finished it. */
   isHidden?: boolean;
   title: string;
-  /** What the report names as the question. */
+  /** The question in the report. */
   topic: string;
-  /** As pages load it, without the pupil's answers. */
+  /** The data for the task's page, without the pupil's answers. */
   record: object;
   questions: Question[];
 }
 
-/** Key words travel as one text, which the app cuts at each comma. */
+/** The app expects one text and splits it at the commas. */
 const joined = ({ keyWords }: Subject) => keyWords.join(', ');
 
 const wantedOf = (subject: Subject): Wanted => ({
@@ -66,7 +66,7 @@ const parts = dubbings.map(({ title, topic, questions }, index): Task => {
 const wordsPerTask = 6;
 const wordTasks = 30;
 
-/** The most frequent words of a topic at a level. */
+/** The most frequent words of a topic at one level. */
 function wordsOf(topic: Topic, level: number) {
   const own = words.filter((word) => word.level === level && word.topic === topic);
   return own.toSorted((one, other) => one.rank - other.rank).slice(0, wordsPerTask);
@@ -77,7 +77,7 @@ const wordLists = levels.flatMap((level) =>
     .map((topic) => ({ topic, own: wordsOf(topic, level) }))
     .filter(({ topic, own }) => own.length === wordsPerTask && topic !== 'grammar'),
 );
-/** They are spread over all levels, so that pupils of every school year find words of their own. */
+/** The offered lists are spread over all levels, so that pupils of every school year find suitable words. */
 const offered = new Set(
   Array.from(
     { length: wordTasks },
@@ -101,7 +101,7 @@ const readings = wordLists.map((list, index): Task => {
   };
 });
 
-/** All pupils get the same tasks, from easy to hard. */
+/** All pupils get the same tasks. They are sorted from easy to hard. */
 export const tasks: Record<SpokenKind, Task[]> = {
   stxs: narrations,
   scfy: readings,

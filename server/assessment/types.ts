@@ -1,6 +1,6 @@
 import type { AssessmentKind, TestTypeInfo } from '../../contract/records/assessment.ts';
 
-/** In the order of the hub. */
+/** In the order in which the hub shows them. */
 const names: Record<AssessmentKind, Pick<TestTypeInfo, 'title' | 'content'>> = {
   cjpy: { title: '场景配音', content: 'Scene Dubbing' },
   htsk: { title: '话题思考', content: 'Topic Talk' },

@@ -1,4 +1,4 @@
-/** Words that schoolbooks have and dictionaries lack: of Chinese life, and new ones. */
+/** Words that schoolbooks use but dictionaries lack: words of Chinese culture, and new words. */
 export const unlisted: ReadonlySet<string> = new Set(
   `
   zongzi jiaozi baozi mantou tangyuan yuanxiao mooncake mooncakes doufu youtiao doujiang tanghulu xiaolongbao huoguo

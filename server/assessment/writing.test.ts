@@ -27,7 +27,7 @@ const totalOf = (text: string) => {
   return marks.reduce((sum, { score }) => sum + score, 0) / marks.length;
 };
 
-test('better compositions get more', () => {
+test('better compositions get higher marks', () => {
   const { reference, own, faulty, other: beside, heap } = texts;
   expect(totalOf(own)).toBeGreaterThan(0.8 * totalOf(reference));
   for (const worse of [faulty, beside, heap]) expect(totalOf(own)).toBeGreaterThan(totalOf(worse) + 0.1);
@@ -77,9 +77,9 @@ test.each([
   'I play the erhu and the pipa, and I do taekwondo and kungfu. We play ping-pong.',
   'My app is offline, because we have no wifi. I made a vlog on my iPad. We use WeChat.',
   'I like him, for he is kind. We can sing and bring food. He very often helps us. I help, and he too.',
-])('"%s" has none', (text) => expect(slipsIn(text)).toEqual([]));
+])('"%s" has no mistakes', (text) => expect(slipsIn(text)).toEqual([]));
 
-test('nobody is told to use what he has used, or to link sentences that are linked', () => {
+test('the comments recommend neither words that the pupil has used nor links between linked sentences', () => {
   const told = markWriting(
     'Phones are useful because we can call home. However, they disturb us when we play games, but if we follow rules, nobody minds, and so they may stay.',
     compositions[10]!,
@@ -87,14 +87,14 @@ test('nobody is told to use what he has used, or to link sentences that are link
   expect(told.join()).not.toMatch(/because|把句子连起来/);
 });
 
-test('the sentences of the word bank have hardly any', () => {
+test('the sentences of the word bank have almost no mistakes', () => {
   const wrong = words
     .flatMap(({ definition, example }) => [definition, example])
     .filter((text) => slipsIn(text).length > 0);
   expect(wrong.length, wrong.join('\n')).toBeLessThan(5);
 });
 
-test('a report says what is true', () => {
+test('the comments in a report are true', () => {
   const [pet, family] = compositions as [Composition, Composition];
   const told = (text: string, task: Composition) =>
     markWriting(text, task)
@@ -114,12 +114,12 @@ test.each(compositions)('one sentence about "$title" is no composition', (task) 
 });
 
 test.each(compositions.map(({ title, answer, more }) => [title, [answer, ...more].join(' ')]))(
-  'our own texts about "%s" have none',
+  'our own texts about "%s" have no mistakes',
   (_, text) => expect(slipsIn(text)).toEqual([]),
 );
 
 test(
-  'each pupil gets the report of his own text, with his voice if he has spoken',
+  "a report is about the pupil's own text, and includes the voice if parts were dictated",
   { timeout: 60_000 },
   async () => {
     const asked = await call('ajax_test_list', { type_id: 6, grade_id: '8003' }, token);
@@ -142,7 +142,7 @@ test(
     expect(await titles()).toContain('Fluency');
     expect(await report(other)).toEqual([]);
 
-    // The take belonged to the first text only.
+    // The recording belongs only to the first text.
     await submit('My desk is old.');
     expect(await titles()).not.toContain('Fluency');
     expect((await call('ajax_test_list', { type_id: 6, grade_id: '8013' }, token)).code).toBe(400);

@@ -8,10 +8,10 @@ import { forgetTakes, recordingOf, takesOf } from '../uploads/recordings.ts';
 import { compositions, type Composition } from './compositions.ts';
 import { markWriting, type Spoken } from './writingMarks.ts';
 
-/** The last composition that a pupil has handed in, by its card. */
+/** The pupil's latest composition for each card. */
 const reports = keptMaps<number, WritingReport>('compositions');
 
-/** Each grade has a card; the pupil's sheet for it has the same number. */
+/** Each grade has a card. The pupil's answer sheet for it has the same number. */
 const firstCard = 8001;
 const cardOf = (grade: unknown) => {
   const card = Number(grade);
@@ -36,7 +36,10 @@ export function writingTest(grade: unknown): WritingTest {
   return { test_card_info: { id: card }, test_list: [item] };
 }
 
-/** How the pupil sounded in the takes of his text. What he did not leave in it does not count. */
+/**
+ * The voice marks of the recordings for a text. A recording counts only if at least half of its words are still in the
+ * text.
+ */
 async function hearTakes(addresses: string[], written: string, task: Composition, pupil: number) {
   const own = new Set(wordsOf(written));
   const heard = await Promise.all(
@@ -81,13 +84,13 @@ export async function handInWriting(sent: unknown, pupil: number) {
   return null;
 }
 
-/** The report of a card; an empty list where nothing was handed in. */
+/** The report of a card; an empty list before the first submission. */
 export function writingReport(card: unknown, pupil: number) {
   const report = reports(pupil).get(Number(card));
   return report ? [report] : [];
 }
 
-/** What a pupil has written, with the mean of its marks. */
+/** The pupil's compositions, each with the average of its marks. */
 export const doneWritings = (pupil: number) =>
   [...reports(pupil).values()].map(({ content: { score_list }, test_info }) => {
     const sum = score_list.reduce((total, { score }) => total + Math.floor(100 * score), 0);

@@ -7,13 +7,13 @@ import { isSaid, small } from '../speech/wording.ts';
 import { compositions, type Composition } from './compositions.ts';
 import { slipsIn } from './slips.ts';
 
-/** All figures by which a text is marked. */
+/** The constants of the marking. */
 const figures = {
-  /** What each slip costs, in a text of a hundred words. */
+  /** Per cent that a mistake costs, divided by the number of words: 2 per cent in a text of 100 words. */
   slip: 200,
-  /** Different words of some weight, as a share of the words that the task asks for. */
+  /** The full mark needs this many different content words, as a share of the task's length. */
   vocabulary: 0.45,
-  /** So many sentences in a hundred begin in their own way. */
+  /** The full mark needs this share of sentences with different first words. */
   beginnings: 0.5,
 };
 
@@ -28,7 +28,7 @@ const sentencesOf = (text: string) =>
 const share = (value: number, full: number) => Math.min(1, full > 0 ? value / full : 1);
 const quoted = (texts: string[]) => texts.map((text) => `“${text}”`).join('、');
 
-/** What somebody's voice was worth where he dictated. */
+/** The pronunciation and fluency of dictated parts. */
 export interface Spoken {
   pron: number;
   flu: number;
@@ -54,7 +54,7 @@ function content(said: string[], task: Composition): Mark {
   };
 }
 
-/** More slips at once would only discourage. */
+/** A longer list of mistakes would discourage the pupil. */
 const mostTold = 6;
 
 function grammar(text: string, sense: number, { length }: Composition): Mark {
@@ -111,7 +111,7 @@ const voice = (mark: number, good: string, fair: string, poor: string): Mark => 
   evaluate: comment(mark / 100, good, fair, poor),
 });
 
-/** What a composition is worth. How it was spoken only counts where somebody has spoken. */
+/** Marks a composition. The marks for speaking exist only if parts of it were dictated. */
 export function markWriting(text: string, task: Composition, spoken?: Spoken): WritingScore[] {
   const said = fullWordsOf(text);
   const sense = senseOf(sentencesOf(text), task);

@@ -70,7 +70,7 @@ describe('the run of a level', slow, () => {
 
   test('a word is read, drilled and reported', async () => {
     const { word_list, play_id } = await xiaoyu.ask('getGroupDetail', { group_id: `${first}-1` });
-    expect((await stars())[0], 'looking is no training').toMatchObject({ has_track: false });
+    expect((await stars())[0], 'opening a group does not count as training').toMatchObject({ has_track: false });
     const [one, two] = word_list.map(({ word }) => word) as [string, string];
 
     const failed = await xiaoyu.read(one, 'seventeen');
@@ -299,7 +299,7 @@ test('each failed try makes a word easier to pass, but silence never passes', sl
   const quiet = asTake(noise(1, 0.001)).toString('base64');
   const audio_data = await other.ask('ajax_save_mp3', { base64: quiet });
   expect(await other.ask('word_test', { word: 'elephant', audio_data })).toEqual({ score: 0 });
-  expect(await tryAgain(), 'silence was no try').toBe(before + 30);
+  expect(await tryAgain(), 'silence did not count as a try').toBe(before + 30);
 });
 
 test('only recordings are stored as recordings', async () => {
