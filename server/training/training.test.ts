@@ -70,7 +70,9 @@ describe('the run of a level', slow, () => {
 
   test('a word is read, drilled and reported', async () => {
     const { word_list, play_id } = await xiaoyu.ask('getGroupDetail', { group_id: `${first}-1` });
-    expect((await stars())[0], 'opening a group does not count as training').toMatchObject({ has_track: false });
+    expect((await stars())[0], 'opening a group does not count as training').toMatchObject({
+      has_track: false,
+    });
     const [one, two] = word_list.map(({ word }) => word) as [string, string];
 
     const failed = await xiaoyu.read(one, 'seventeen');
