@@ -42,7 +42,9 @@ export const accountArea: Area = {
     name: 'accounts',
     title: '账号 Accounts',
     lines: () => [
-      ...shutAccounts().map(({ info }) => `演示账号已停用 demo account shut: ${info.phone} ${info.username}`),
+      ...shutAccounts().map(
+        ({ info }) => `演示账号已停用 demo account disabled: ${info.phone} ${info.username}`,
+      ),
       ...latestLogins().map(({ info }) => `${info.phone}: ${info.username}`),
     ],
     controls: {
@@ -59,7 +61,7 @@ export const accountArea: Area = {
       },
       end: form('End all logins', { phone: { label: 'Phone number' } }, ({ phone }) => {
         const account = findAccount(phone.trim());
-        if (!account) throw new Refusal(`Nobody has the phone number ${phone}.`);
+        if (!account) throw new Refusal(`No account has the phone number ${phone}.`);
         endSessions(account);
       }),
     },

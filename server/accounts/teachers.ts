@@ -62,13 +62,13 @@ export const teacherArea: Area = {
 function registered(phone: string) {
   const account = findAccount(phone.trim());
   if (account) return account;
-  throw new Refusal(`${phone} 还没有注册，请先用这个手机号登录 This number has to log in to the app first.`);
+  throw new Refusal(`${phone} 还没有注册，请先用这个手机号登录 This number must log in to the app first.`);
 }
 
 function checkSchool({ phone, school_id }: UserInfo) {
   if (!fullNameOf(school_id))
     throw new Refusal(
-      `${phone} 还没有在“个人资料”里选择学校 This user has to choose a school in the profile first.`,
+      `${phone} 还没有在“个人资料”里选择学校 This user must choose a school in the profile first.`,
     );
 }
 

@@ -101,7 +101,7 @@ export const holderForm = form(
     round: { label: 'Phase of the revival event, 1 or 2', value: () => chosen.round },
   },
   ({ phone, round }) => {
-    if (!findAccount(phone)) throw new Refusal(`Nobody has the phone number ${phone}.`);
+    if (!findAccount(phone)) throw new Refusal(`No account has the phone number ${phone}.`);
     Object.assign(chosen, { phone, round });
   },
 );

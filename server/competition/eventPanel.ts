@@ -34,7 +34,7 @@ export const eventPanel: Panel = {
   },
   controls: {
     sign_up: {
-      label: 'The time to sign up is not over: stages are closed',
+      label: 'Registration is still open, so matches are closed',
       isOn: () => rules.isSignUpOpen,
       turn: (on) => (rules.isSignUpOpen = on),
     },

@@ -24,13 +24,13 @@ function chosen() {
 function whatStartDoes(stage: Stage) {
   const { status, isPublished } = stateOf(stage);
   if (pastDateOf(stage.contest) && !isLed(stage.contest))
-    return `${stage.name}: 按下后整场赛事重新开始 the whole event begins afresh when you press`;
+    return `${stage.name}: 按下后整场赛事重新开始 pressing restarts the whole event`;
   if (status === 2 && !isPublished)
-    return `${stage.name}: 已结束，按下后迟到的选手还能参加 finished; press to let latecomers play`;
+    return `${stage.name}: 已结束，按下后迟到的选手还能参加 finished; press to let late pupils play`;
   if (status !== 0) return `${stage.name}: ${states[status]}`;
   return startsByItself(stage)
-    ? `${stage.name}: 第一位选手到场${rules.secondsToStart}秒后自动开始 starts by itself ${rules.secondsToStart} s after the first pupil has come`
-    : `${stage.name}: 按下后才开始 starts only when you press`;
+    ? `${stage.name}: 第一位选手到场${rules.secondsToStart}秒后自动开始 starts automatically ${rules.secondsToStart} s after the first pupil has arrived`
+    : `${stage.name}: 按下后才开始 starts only when you press Start`;
 }
 
 /** Matches that had started before the organiser took the event over. */
@@ -41,12 +41,12 @@ function whatRunsAlready(contest: Contest) {
   });
   if (!isLed(contest) || begun.length === 0) return '';
   const names = begun.map(({ name }) => name).join('、');
-  return `${names}：在您接手前已经开始，要由您开始请先“重新比赛” already running before you took over: begin afresh to start it yourself`;
+  return `${names}：在您接手前已经开始，要由您开始请先“重新比赛” already running before you took over; to start it yourself, first press “Begin afresh”`;
 }
 
 function choose(match: string) {
   const stage = stages.get(Number(match));
-  if (!stage) throw new Refusal(`There is no match ${match}.`);
+  if (!stage) throw new Refusal(`There is no match with the id ${match}.`);
   latest = ownChoice().match = stage.id;
   return stage;
 }
@@ -114,29 +114,36 @@ export const matchPanel: Panel = {
     },
     codes: form(
       '制作报名码 Make entry codes',
-      { count: { label: '数量，每个限一人使用 How many; each lets one pupil in', value: () => '60' } },
+      {
+        count: {
+          label: '数量，每个限一人使用 Number of codes; each is valid for one pupil',
+          value: () => '60',
+        },
+      },
       ({ count }) => {
-        if (!(Number(count) >= 1 && Number(count) <= 1000)) throw new Refusal('1 to 1000 codes at a time.');
+        if (!(Number(count) >= 1 && Number(count) <= 1000))
+          throw new Refusal('Enter a number from 1 to 1000.');
         makeEntryCodes(chosen().contest, Math.floor(Number(count)));
       },
     ),
     start: matchButton('开始 Start', startByHand, { note: whatStartDoes }),
     end: matchButton('结束 End', endMatch, {
-      note: () => '正在答题的可以答完 whoever plays may finish',
+      note: () => '正在答题的可以答完 pupils who are playing can finish',
     }),
     publish: matchButton('公布成绩 Publish results', publishResults, {
-      note: (stage) => whyNotPublish(stage) ?? '选手将看到自己是否晋级 pupils will see who is promoted',
+      note: (stage) =>
+        whyNotPublish(stage) ?? '选手将看到自己是否晋级 pupils will see whether they are promoted',
     }),
     submit_all: matchButton('全部交卷 Call in all answers', callIn, {
       ask: (stage) => {
         const count = stillPlaying(stage).length;
-        return `${stage.name}: ${count}名选手正在答题，将立即停止 ${count} pupils are playing, and stop at once`;
+        return `${stage.name}: ${count}名选手正在答题，将立即停止 ${count} pupils are playing and will be stopped now`;
       },
     }),
     afresh: matchButton('重新比赛 Begin afresh, with other words', beginAfreshByHand, {
       ask: (stage) => {
         const count = playersOf(stage).filter(([, { hasBegun }]) => hasBegun).length;
-        return `${stage.name}: ${count}名选手的成绩将退出排名 the results of ${count} pupils leave the ranking`;
+        return `${stage.name}: ${count}名选手的成绩将退出排名 the results of ${count} pupils will be removed from the ranking`;
       },
     }),
   },
@@ -145,17 +152,18 @@ export const matchPanel: Panel = {
       'Set the waiting time',
       {
         seconds: {
-          label: 'Game seconds from the first player in a lobby to the start; 0: never by itself',
+          label:
+            'Seconds of game time from the first player in the lobby to the start; 0: never automatically',
           value: () => String(rules.secondsToStart),
         },
       },
       ({ seconds }) => {
-        if (!(Number(seconds) >= 0)) throw new Refusal('The time is a number of seconds.');
+        if (!(Number(seconds) >= 0)) throw new Refusal('Enter a number of seconds, 0 or more.');
         rules.secondsToStart = Number(seconds);
       },
     ),
     busy: {
-      label: 'Too many calls at once',
+      label: 'Refuse requests as if the server were overloaded',
       isOn: () => rules.isBusy,
       turn: (on) => (rules.isBusy = on),
     },

@@ -35,16 +35,16 @@ const secondsToHandIn = 10;
 
 /** Why the results of a match cannot be published now. */
 export function whyNotPublish(stage: Stage) {
-  if (stage.contest.kind !== 'revival') return '只有复活赛需要公布成绩 only revivals need it';
+  if (stage.contest.kind !== 'revival') return '只有复活赛需要公布成绩 only revival events need this';
   const { status, isCalledIn, endedAt = 0, isPublished } = stateOf(stage);
   if (status === 0) return '比赛还没有开始 the match has not started';
   if (isPublished) return '已公布 published';
   const count = decides(stage) ? stillPlaying(stage).length : 0;
   if (count === 0) return undefined;
   if (!isCalledIn)
-    return `还有${count}名选手在答题，请先“全部交卷” ${count} pupils still play: call in all answers first`;
+    return `还有${count}名选手在答题，请先“全部交卷” ${count} pupils are still playing: press “Call in all answers” first`;
   if (Date.now() < endedAt + secondsToHandIn * 1000)
-    return `还有${count}名选手正在交卷，请稍等${secondsToHandIn}秒 ${count} pupils are handing in: wait ${secondsToHandIn} s`;
+    return `还有${count}名选手正在交卷，请稍等${secondsToHandIn}秒 the answers of ${count} pupils are being sent: wait ${secondsToHandIn} s`;
   return undefined;
 }
 

@@ -45,9 +45,9 @@ function turnoutIn(stage: Stage, isChosen: boolean) {
   const playing = new Set(stillPlaying(stage));
   const groups = {
     [status === 2 ? '没有答题 did not play' : '等候 waiting']: those(({ hasBegun }) => !hasBegun),
-    [isCalledIn ? '还没交卷 not handed in' : '答题中 playing']: [...playing],
+    [isCalledIn ? '还没交卷 answers not received' : '答题中 playing']: [...playing],
     '已完成 done': those(({ hasBegun }) => hasBegun).filter((userId) => !playing.has(userId)),
-    '未到 not here': isChosen ? absent.map(({ userId }) => userId) : [],
+    '未到 absent': isChosen ? absent.map(({ userId }) => userId) : [],
   };
   return Object.entries(groups).flatMap(([name, ids]) =>
     ids.length > 0 ? `${name} ${ids.length}: ${ids.map(nameOf).join('、')}` : [],
@@ -56,8 +56,8 @@ function turnoutIn(stage: Stage, isChosen: boolean) {
 
 const whatIsKept = (contest: Contest, date: string) =>
   isLed(contest)
-    ? `日期已到下一场；${date}的成绩和报名都保留。要再办一场，请在各场比赛按“重新比赛” The date has moved on. Results and sign-ups of ${date} stay: to hold the event once more, begin each match afresh.`
-    : `${date}的比赛已过，下一位选手打开赛事时重新开始；需要的排名请先保存 The date has passed. The event begins afresh when the next pupil opens it: save the rankings that you need.`;
+    ? `日期已到下一场；${date}的成绩和报名都保留。要再办一场，请在各场比赛按“重新比赛” The event now shows its next date. The results and registrations of ${date} are kept. To repeat the event, press “Begin afresh” for each match.`
+    : `${date}的比赛已过，下一位选手打开赛事时重新开始；需要的排名请先保存 The date has passed. The event restarts when the next pupil opens it, so save the rankings that you need.`;
 
 /** What an organiser has to know of an event. */
 export function aboutEvent(contest: Contest) {

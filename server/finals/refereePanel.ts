@@ -61,7 +61,7 @@ export const refereePanel: Panel = {
   name: 'referee',
   title: '决赛裁判席 The referee of finals',
   lines: () => [
-    '打开裁判席 the seat: /desk/referee/seat/',
+    '打开裁判席 open the referee page: /desk/referee/seat/',
     ...choices.flatMap((one) => {
       const people = seatedIn(one.stage, one.group);
       const { contest, name } = one.stage;

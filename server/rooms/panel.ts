@@ -33,9 +33,9 @@ export const roomPanel: Panel = {
     },
     speed: form(
       'Set the speed of games',
-      { speed: { label: 'Times faster than real time', value: () => String(settings.gameSpeed) } },
+      { speed: { label: 'How many times faster than real time', value: () => String(settings.gameSpeed) } },
       ({ speed }) => {
-        if (!(Number(speed) > 0)) throw new Refusal('The speed is a number above 0.');
+        if (!(Number(speed) > 0)) throw new Refusal('Enter a number above 0.');
         settings.gameSpeed = Number(speed);
       },
     ),

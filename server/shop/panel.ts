@@ -12,7 +12,7 @@ const stateNames: Record<Order['record']['order_status'], string> = {
   [orderStates.paid]: '已付款 paid',
   [orderStates.shipped]: '已发货 sent',
   [orderStates.completed]: '已完成 completed',
-  [orderStates.refunding]: '申请退款 asks for a refund',
+  [orderStates.refunding]: '申请退款 refund requested',
   [orderStates.rejected]: '退款已驳回 refund refused',
 };
 
@@ -40,7 +40,7 @@ function orderField(states: readonly number[]): Field {
 
 function withOrder(id: string) {
   const order = allOrders().find(({ record }) => record.id === Number(id));
-  if (!order) throw new Refusal('No order is waiting for this.');
+  if (!order) throw new Refusal('This order does not exist.');
   return order;
 }
 
@@ -64,7 +64,7 @@ export const shopPanel: Panel = {
     ),
     refuse: form(
       '驳回退款 Refuse the refund',
-      { order: refunding, remark: { label: '审核备注 Remark, which the pupil reads' } },
+      { order: refunding, remark: { label: '审核备注 Comment for the pupil' } },
       ({ order, remark }) => refuseRefund(withOrder(order), remark ?? ''),
     ),
     send: form('发货 Send', { order: orderField(steps.send.from) }, ({ order }) =>
@@ -76,12 +76,12 @@ export const shopPanel: Panel = {
   },
   more: {
     hold: {
-      label: "The payment company's notices are held back",
+      label: "Delay the payment company's notifications",
       isOn: notices.areHeld,
       turn: notices.hold,
     },
     damage: {
-      label: 'New payments are signed wrongly, so that payment apps refuse them',
+      label: 'Sign new payments wrongly, so that payment apps refuse them',
       isOn: wrongSignatures.areGiven,
       turn: wrongSignatures.give,
     },
@@ -89,7 +89,7 @@ export const shopPanel: Panel = {
       'Make an event free',
       {
         event: {
-          label: 'Whoever wants to pay for it has nothing to pay',
+          label: 'Event without a fee',
           value: () => String(offers.freeEvent),
           choices: () => [
             ['0', '-'],

@@ -27,7 +27,7 @@ async function ask(path, body) {
 const press = (wish, login) =>
   ask('press', { press: wish, login, match, page })
     .then(show)
-    .catch(() => say(at('problem'), '没有成功，请再按一次 Not done: press again'));
+    .catch(() => say(at('problem'), '没有成功，请再按一次 Failed: press again'));
 
 function showChoices(choices) {
   const key = JSON.stringify(choices);
@@ -127,7 +127,7 @@ async function refresh() {
     if (!document.hidden)
       show(await ask(`state?page=${page}&final=${choice.value || location.hash.slice(1)}`));
   } catch {
-    say(at('problem'), '连接中断，正在重试 No connection, trying again');
+    say(at('problem'), '连接中断，正在重试 No connection, reconnecting');
   }
   setTimeout(refresh, 300);
 }
@@ -144,14 +144,16 @@ at('admit').addEventListener('submit', async (event) => {
   const isIn = event.submitter.value === 'in';
   const { phone } = event.target.elements;
   const number = phone.value.trim();
-  if (!isIn && !confirm('取消资格？他会离开比赛 He leaves the match')) return;
+  if (!isIn && !confirm('取消资格？他会离开比赛 The player will leave the match')) return;
   phone.value = ''; // the next number may be typed before the reply has come
   try {
     const { name } = await ask('admit', { phone: number, isIn });
     say(at('admitted'), `${name}：${isIn ? '可以参赛' : '已取消资格'}`);
   } catch ({ message }) {
     const reason =
-      message === '404' ? '没有这个手机号 Nobody has this number' : '没有成功，请再试一次 Not done';
+      message === '404'
+        ? '没有这个手机号 No account has this number'
+        : '没有成功，请再试一次 Failed: try again';
     say(at('admitted'), `${reason}: ${number}`);
     phone.value ||= number;
   }
