@@ -42,9 +42,7 @@ export const accountArea: Area = {
     name: 'accounts',
     title: '账号 Accounts',
     lines: () => [
-      ...shutAccounts().map(
-        ({ info }) => `演示账号已停用 demo account disabled: ${info.phone} ${info.username}`,
-      ),
+      ...shutAccounts().map(({ info }) => `演示账号已停用 demo account shut: ${info.phone} ${info.username}`),
       ...latestLogins().map(({ info }) => `${info.phone}: ${info.username}`),
     ],
     controls: {
