@@ -105,8 +105,8 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
         urls.map(async (url) => {
           if (ready.has(url)) return;
           const reply = await fetch(url).catch(() => undefined);
-          if (!reply?.ok || over) return;
-          ready.set(url, URL.createObjectURL(await reply.blob()));
+          const clip = reply?.ok && (await reply.blob().catch(() => undefined));
+          if (clip && !over) ready.set(url, URL.createObjectURL(clip));
         }),
       );
     },

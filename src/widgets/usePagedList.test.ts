@@ -44,8 +44,8 @@ test('after a new start, late responses for the old list are ignored', async () 
   expect(list).toMatchObject({ finished: true, rows: [{ id: 7 }] });
 });
 
-test('no row is skipped after a row was removed', async () => {
-  const onServer = [1, 2, 3, 4, 5].map((id) => ({ id }));
+test.each([1, 3])('no row is skipped after %i rows were removed', async (count) => {
+  const onServer = [1, 2, 3, 4, 5, 6, 7].map((id) => ({ id }));
   const load = (wanted: number) => {
     const rows = onServer.slice(2 * wanted - 2, 2 * wanted);
     return Promise.resolve({ rows, isLast: rows.length < 2 });
@@ -53,10 +53,10 @@ test('no row is skipped after a row was removed', async () => {
   const { list, start, more, remove } = await inPage(() => usePagedList(load, { keyOf: ({ id }) => id }));
   await start();
   await more();
-  remove(onServer.shift()!);
-  expect(list.rows).toEqual([{ id: 2 }, { id: 3 }, { id: 4 }]);
+  for (let removed = 0; removed < count; removed++) remove(onServer.shift()!);
+  expect(list.rows).toEqual([{ id: 2 }, { id: 3 }, { id: 4 }].slice(count - 1));
   while (!list.finished) await more();
-  expect(list.rows).toEqual([{ id: 2 }, { id: 3 }, { id: 4 }, { id: 5 }]);
+  expect(list.rows).toEqual(onServer);
 });
 
 test('a page that got no response is asked for once more by itself, and then only when the pupil wants it', async () => {

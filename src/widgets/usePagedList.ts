@@ -46,7 +46,14 @@ export function usePagedList<Row extends object, Query = undefined>(
   let losses = 0;
   const list = reactive({ rows: [] as Row[], loading: false, failed: false, finished: false });
   /** `isOther`: the visible rows belong to another query, and are removed if this one fails. */
-  let current = { page: 0, query: undefined as Query, isAsking: false, isShifted: false, isOther: false };
+  let current = {
+    page: 0,
+    query: undefined as Query,
+    isAsking: false,
+    removed: 0,
+    pageSize: 1,
+    isOther: false,
+  };
 
   function add(rows: Row[], page: number) {
     const shown = page === 1 ? [] : (list.rows as Row[]);
@@ -60,8 +67,8 @@ export function usePagedList<Row extends object, Query = undefined>(
     if (own.isAsking || (list.finished && own.page > 0)) return false;
     own.isAsking = list.loading = true;
     list.failed = false;
-    if (own.isShifted) own.page--;
-    own.isShifted = false;
+    own.page = Math.max(0, own.page - Math.ceil(own.removed / own.pageSize));
+    own.removed = 0;
     let isLost = false;
     const found = await load(own.page + 1, own.query).catch(() => void (isLost = true)); // the user has already seen a message
     own.isAsking = false;
@@ -76,6 +83,7 @@ export function usePagedList<Row extends object, Query = undefined>(
     }
     own.isOther = false;
     add(found.rows, ++own.page);
+    if (own.page === 1) own.pageSize = Math.max(1, found.rows.length);
     list.finished = found.isLast;
     return true;
   }
@@ -84,17 +92,17 @@ export function usePagedList<Row extends object, Query = undefined>(
   function start() {
     const wanted = query();
     const isOther = current.isOther || JSON.stringify(wanted) !== JSON.stringify(current.query);
-    current = { page: 0, query: wanted, isAsking: false, isShifted: false, isOther };
+    current = { page: 0, query: wanted, isAsking: false, removed: 0, pageSize: 1, isOther };
     return more();
   }
 
   /**
-   * Removes a row that the server has removed. The rows after it have moved up on the server, so the last page
-   * is requested again before the next one. Lists that use this need a `keyOf`.
+   * Removes a row that the server has removed. The rows after it have moved up on the server, so as many
+   * pages are requested again before the next one. Lists that use this need a `keyOf`.
    */
   function remove(row: Row) {
     list.rows = (list.rows as Row[]).filter((one) => keyOf?.(one) !== keyOf?.(row)) as typeof list.rows;
-    current.isShifted = current.page > 0 && !list.finished;
+    if (current.page > 0 && !list.finished) current.removed++;
   }
 
   useSecondChance(() => list.failed, again ?? more);
