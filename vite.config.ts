@@ -11,7 +11,7 @@ import { olderBrowsers } from './phone/olderBrowsers.ts';
 const brotli = promisify(brotliCompress);
 const gzipped = promisify(gzip);
 
-/** theme.css has another font for these characters. */
+/** theme.css has another font for these characters, and for the dash U+2013 and the apostrophe U+2019. */
 const isLatin = (range: string) => parseInt(range.replace('U+', ''), 16) < 0x100;
 
 /** Renames the display font to the name in our styles, and keeps only the format that all our browsers read. */
@@ -27,7 +27,8 @@ const displayFont = {
             ranges
               .split(',')
               .filter((range) => !isLatin(range))
-              .join(),
+              .join()
+              .replace('U+2000-206F', 'U+2014-2018,U+201A-206F'),
           )
       : undefined,
 };
