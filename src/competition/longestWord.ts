@@ -1,7 +1,7 @@
-/** Some letters need half as much room again, some little more than half. */
+/** The width of a letter, where 1 is the width of most letters. */
 const widthOf = (letter: string) => (/[mw]/i.test(letter) ? 1.5 : /[fijlrt]/.test(letter) ? 0.6 : 1);
 
-/** The usual letters that fill as much room as the longest English word in some texts: it tells how large they can be. */
+/** The width of the longest English word in some texts, in letters. It decides the size of the text. */
 export const longestWord = (...texts: string[]) =>
   Math.max(
     1,

@@ -1,10 +1,10 @@
-/** Puts a tile at the end of an answer, or takes it away wherever it lies. */
+/** Adds a tile to the end of an answer, or removes it from any position. */
 export const layTile = (laid: number[], tile: number) =>
   laid.includes(tile) ? laid.filter((other) => other !== tile) : [...laid, tile];
 
 export const textOf = (laid: number[], pieces: string[]) => laid.map((place) => pieces[place]).join('');
 
-/** The tiles that an answer was laid of; nothing when these pieces cannot make it. */
+/** The positions of the tiles that form an answer. Undefined if these pieces cannot form it. */
 export function tilesOf(text: string, pieces: string[], laid: number[] = []): number[] | undefined {
   if (!text) return laid;
   for (const [place, piece] of pieces.entries()) {

@@ -5,7 +5,10 @@ import { askModal } from '@/platform/overlays/modal.ts';
 
 export const fee = $product.PRODUCT_FLAG.TAVR_MATCH_KELT_TOUR;
 
-/** Lets the partner's mini-program take the tour's fee. It hears who comes, or else what is on offer. */
+/**
+ * Opens the partner's mini-program, where the user pays the tour's fee. `caller` describes the user. Without it, the
+ * program gets the product's data.
+ */
 export async function openFeeProgram(caller?: object) {
   const { code, data } = await $http.getAppletsProduct({ flag: fee, activityType: 7 });
   if (code !== 200) return;

@@ -1,10 +1,10 @@
 /** The steps of a sign-up: the player, the place, how to pay, and a code in place of the fee. */
 export type Step = 1 | 2 | 3 | 4;
 
-/** What opened the dialog: a look at one's own details ends with the first step. */
+/** Why the dialog was opened: to check the player's own details (only the first step), or to sign up. */
 export type Purpose = 'details' | 'signUp';
 
-/** The pupil who is signed up, as far as it is known. Who has checked in for a series has told no school. */
+/** The pupil to sign up. `school` is undefined for players who have checked in for a series. */
 export interface Entrant {
   name: string;
   grade: string;
@@ -18,7 +18,7 @@ export const steps: Record<Step, { title: string; confirm: string; cancel?: stri
   4: { title: '输入报名码', confirm: '确认', cancel: '返回' },
 };
 
-/** Where a button leads: to another step, out of the dialog, or on to something that the page does. */
+/** Where a button leads: to another step, out of the dialog, or to an action of the page. */
 export type Way = Step | 'close' | 'profile' | 'pay' | 'unlock';
 
 export function confirmed(step: Step, purpose: Purpose): Way {

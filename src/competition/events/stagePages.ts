@@ -1,7 +1,7 @@
 import type { MatchStage, MatchType } from '@contract/records/event.ts';
 import type { Address } from '@/platform/pages/index.ts';
 
-/** Who plays a series on this device, and how he came there: pages hand it on as it is. */
+/** The player of a series on this device, and the code that the player has come with. Pages pass it on unchanged. */
 export interface SeriesQuery {
   session_token?: string;
   typeValue?: string;
@@ -13,7 +13,7 @@ export interface SeriesQuery {
 
 const finals: MatchType[] = ['wzbzbs', 'ryjfs', 'wzzbs'];
 
-/** The page behind a stage, with all that it needs. In a series some stages have pages of their own. */
+/** The page of a stage, with its query. In a series some stages have pages of their own. */
 export function pageOfStage(stage: MatchStage, series?: SeriesQuery): [Address, Record<string, unknown>] {
   const { id: match_id, event_id, match_type } = stage;
   if (finals.includes(match_type)) {
@@ -27,6 +27,6 @@ export function pageOfStage(stage: MatchStage, series?: SeriesQuery): [Address, 
   return series ? [`${lobby}_school`, { ...query, ...series }] : [lobby, query];
 }
 
-/** The running stage, or the first that waits; when all is over nothing stands out. */
+/** The running stage, or else the first one that has not started. Undefined if all are over. */
 export const currentStage = (stages: MatchStage[]) =>
   stages.find(({ status }) => status === 1) ?? stages.find(({ status }) => status === 0);

@@ -4,11 +4,11 @@ import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { arrival, usePage } from '@/platform/pages/index.ts';
 
-/** Opens the card of an event. Who looks at it for the first time joins its competition point with that. */
+/** Opens the card of an event. A pupil who opens it for the first time joins its competition point. */
 export function useEventEntry() {
   const { open, visible } = usePage();
   const alone = oneAtATime();
-  /** Who has gone on to another page meanwhile, or is on his way there, stays there. */
+  /** Does not open the card if the pupil has opened another page meanwhile. */
   async function show(event_id: number) {
     await arrival();
     if (visible.value) await open('/pages/esports/integrala_game_exam_info', { event_id });

@@ -7,7 +7,10 @@ import { readJson, usePage } from '@/platform/pages/index.ts';
 
 export type Category = 'tour' | 'slam' | 'tv' | Exclude<SeriesType, 'match_org'>;
 
-/** Where the hub's categories lead. The tour asks whoever has not joined its competition point for the code. */
+/**
+ * Opens the pages of the hub's categories. Pupils who have not joined the tour's competition point have to enter its
+ * code.
+ */
 export function useTourEntry() {
   const { open } = usePage();
   const alone = oneAtATime();

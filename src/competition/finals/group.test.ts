@@ -48,7 +48,7 @@ describe('a frame of a group match', () => {
       { content: '播放错误音频提示start', _word_info: { word: 'pear', error_url2: '', word_audio: {} } },
       [],
     ],
-  ])('says what it should: %s', (_, kind, frame, clips) => {
+  ])('plays the right clips: %s', (_, kind, frame, clips) => {
     const { hear, said } = device(kind);
     hear(frame);
     expect(said).toEqual(clips);
@@ -62,12 +62,12 @@ describe('a frame of a group match', () => {
     expect(refresh).toHaveBeenCalledOnce();
     hear({ content: 'wzbzbs_start_answer', game_status: 'ANSWERING' });
     expect(refresh).toHaveBeenCalledTimes(2);
-    expect(state.mayAnswer, 'what is typed now would count for the last word').toBe(false);
+    expect(state.mayAnswer, 'an answer would still count for the previous word').toBe(false);
     hear({ content: '结束比赛' }, true);
     expect(finish).toHaveBeenCalledOnce();
   });
 
-  test('shows the end of a round until somebody is called up for the next one, whoever he is', () => {
+  test('shows the end of a round until any player is called up for the next one', () => {
     const { hear, state } = device('wzbzbs');
     hear({ game_status: 'RESULT' });
     hear({ content: 'wzbzbs_current_round_done' });
@@ -76,7 +76,7 @@ describe('a frame of a group match', () => {
     expect(state.hasRoundEnded).toBe(false);
   });
 
-  test('moves the clock, opens the keys while it runs, and clears the table after a word', () => {
+  test('updates the clock, takes letters while it runs, and clears the answer after a word', () => {
     const { hear, state } = device('wzbzbs');
     hear({ content: 'wzbzbs_play_word' });
     expect(state.mayAnswer).toBe(false);
@@ -93,6 +93,6 @@ test.each([
   ['banana', ['an', 'b', 'an', 'a'], [1, 0, 2, 3]],
   ['', ['a'], []],
   ['b', ['a'], undefined],
-])('the answer "%s" lies in the tiles %j', (text, pieces, tiles) => {
+])('the answer "%s" consists of the tiles %j', (text, pieces, tiles) => {
   expect(tilesOf(text, pieces)).toEqual(tiles);
 });

@@ -9,14 +9,14 @@ interface GroupRequest {
   device_no?: string;
 }
 
-/** What tells the pages of group matches apart. */
+/** The differences between the pages of group matches. */
 export interface GroupKind {
   type: GroupMatchType;
   load: (request: GroupRequest) => Promise<ApiResponse<GroupMatchRecord, { ws_info?: RefereeStatusMessage }>>;
   isSeries?: true;
-  /** All answer the same word at once, each on a device of his own that has a number. */
+  /** All players answer the same word at the same time, each on a device with a number. */
   isTogether?: true;
-  /** How the word is said: once, or twice and slowly. */
+  /** The clip of the word: spoken once, or twice and slowly. */
   says: 'word' | 'reading';
 }
 
@@ -36,7 +36,7 @@ export const groupKinds = {
 } satisfies Record<string, GroupKind>;
 export type GroupKindName = keyof typeof groupKinds;
 
-/** How frames and commands name what can be heard, and the referee's own codes for it. */
+/** The codes of each clip in frames and commands, and the referee's codes for it. */
 export const clipCodes: Record<ClipKind, [code: ClipCode, refereeCode: string]> = {
   word: ['play_word_click', 'WORD_REFEREE'],
   definition: ['play_definition', 'DEFINITION_REFEREE'],

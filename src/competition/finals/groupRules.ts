@@ -4,20 +4,20 @@ import { readJson } from '@/platform/pages/index.ts';
 import { clipCodes, type GroupKind } from './groupKinds.ts';
 import type { GroupState } from './groupState.ts';
 
-/** What the frames of a group match act upon. */
+/** The state and the functions that the frames of a group match change or call. */
 export interface GroupPorts {
   kind: GroupKind;
   groupId: number;
   state: GroupState;
   voice: PageVoice;
-  /** Asks for the record again. */
+  /** Loads the record again. */
   refresh: () => void;
   finish: () => void;
 }
 
 const clipKinds = Object.keys(clipCodes) as ClipKind[];
 
-/** Follows one frame: it may hold several codes, and all that it holds act, in this order. */
+/** Applies one frame. A frame can contain several codes, and all of them are applied, in this order. */
 export function followFrame(ports: GroupPorts, frame: RefereeStatusMessage, isReplayed = false) {
   const { kind, groupId, state, voice, refresh, finish } = ports;
   const { content = '', game_status, downtime = 0, total_second = 0, _word_info: told } = frame;
@@ -27,21 +27,21 @@ export function followFrame(ports: GroupPorts, frame: RefereeStatusMessage, isRe
 
   const wasReady = state.phase === 'USER_PREPARE';
   if (game_status) state.enter(game_status);
-  // Whoever was not asked sees how the word is spelt.
+  // Players who were not asked see the right spelling.
   if (game_status === 'RESULT' && told && !content) state.answer = told.word;
   if (!content) return;
 
   const isCalledUp = has('ryjfs_group_prepare') || has(`${p}_user_prepare`);
   if (!isReplayed && (isCalledUp || has(`${p}_start_answer`))) {
     if (isCalledUp || !wasReady) state.forgetWord();
-    refresh(); // once more when the time begins: the first reply may have been lost
+    refresh(); // repeated when the clock starts, because the first response may have been lost
   }
   if (has('prepare_downtime')) state.readyIn = downtime;
   if (has(`${p}_start_answer`)) state.readyIn = 0;
   if (has('answer_downtime')) {
     state.seconds = downtime;
     state.percentage = Math.trunc((downtime / total_second) * 100);
-    heard(); // the clock runs: nobody waits for a clip that is late
+    heard(); // the clock runs, so players can answer even if a clip is late
   }
   if (has(`${p}_current_round_done`)) state.hasRoundEnded = true;
   if (has('结束比赛')) return finish();

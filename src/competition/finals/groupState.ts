@@ -4,56 +4,56 @@ import type { WordAudio } from '@contract/records/stage.ts';
 import type { ClipKind } from '@/games/index.ts';
 import { tilesOf } from '../tiles.ts';
 
-/** What the page of a group match shows. */
+/** The state that the page of a group match shows. */
 export function newGroupState() {
   const state = reactive({
-    /** Nothing until the server has told it. */
+    /** Undefined until the server has sent it. */
     phase: undefined as FinalPhase | undefined,
     word: '',
     audio: {} as WordAudio,
-    /** What a word is laid of, where it is not typed, and the pieces that lie in the answer. */
+    /** The pieces of the word, if it is not typed, and the positions of those in the answer. */
     pieces: [] as string[],
     tiles: [] as number[],
     answer: '',
-    /** The answer was typed on this page: the server may not have heard all of it yet. */
+    /** The answer was typed on this page, so the server may not have received all of it. */
     isTypedHere: false,
     isSubmitted: false,
     verdict: undefined as 'success' | 'error' | undefined,
 
-    /** Seconds until the word is read; 0 while nobody counts. */
+    /** Seconds until the word is read, or 0 without a countdown. */
     readyIn: 0,
     /** Seconds left, and the full time. */
     seconds: 0,
     total: 0,
     percentage: 100,
 
-    /** The pronouncer has the word: players listen. */
+    /** A clip of the word plays, and the player cannot answer. */
     isSpeaking: false,
-    /** The clip that was asked for and has not come yet. */
+    /** The clip that the player has requested, until it plays. */
     asked: undefined as ClipKind | undefined,
     hasRoundEnded: false,
-    /** Words that leave only the way back. */
+    /** A message after which the page closes. */
     alert: '',
     isLeaving: false,
 
-    /** The player is asked for a word, and the page knows for which one. */
+    /** The player has to answer, and the page knows the word. */
     get isAsked(): boolean {
       return state.phase === 'ANSWERING' && state.word !== '';
     },
     get mayAnswer(): boolean {
       return state.isAsked && !state.isSubmitted && !state.isSpeaking;
     },
-    /** With the next player the next round begins, also for those who never hear his word. */
+    /** The next round begins with the next player, also on devices that do not get that player's word. */
     enter(phase: FinalPhase | undefined) {
       state.phase = phase;
       if (phase !== 'RESULT') state.hasRoundEnded = false;
     },
-    /** Another word begins, which the page has to ask for. */
+    /** Another word begins, which the page has to load. */
     forgetWord() {
       Object.assign(state, { word: '', pieces: [] });
       state.takeAnswer('', false);
     },
-    /** What the server knows of the answer to the present word. */
+    /** Shows the server's state of the answer to the current word. */
     takeAnswer(answer: string, isSubmitted: boolean) {
       const isRight = answer.toLowerCase() === state.word.toLowerCase();
       const verdict = isSubmitted && state.word ? (isRight ? 'success' : 'error') : undefined;

@@ -10,7 +10,7 @@ import { useMatch } from '../lobby/useMatch.ts';
 
 const wayIn = '请扫描裁判出示的二维码参赛';
 
-/** Where each kind of final is played; a series has a page of its own for those who are called up. */
+/** The page of each kind of final. A series has an own page for matches in which players are called up. */
 const matchPages = (isSeries: boolean): Record<string, Address | undefined> => ({
   wzzbs: '/pages/esports/integrala_games/final/finalGame',
   ryjfs: '/pages/esports/integrala_games/integrala_ryjfs',
@@ -19,12 +19,12 @@ const matchPages = (isSeries: boolean): Record<string, Address | undefined> => (
     : '/pages/esports/integrala_games/integrala_wzbzbs',
 });
 
-/** Waits for a final, binds the device where the match wants it, and leads to the match or to its results. */
+/** Waits for a final, binds the device if the match needs it, and opens the match or its results. */
 export function useFinalEntry(isSeries: boolean) {
   const { query, open, back } = usePage();
   const { match_id = '', event_id = '', match_type = '', device_no } = query;
   const type = match_type;
-  /** Group matches are entered with the referee's code; whoever comes without it sees his results. */
+  /** Players enter group matches with the referee's code. Without the code, this page leads to the results. */
   const showsResults = (type === 'ryjfs' || type === 'wzbzbs') && !query.group_id;
   const alone = oneAtATime();
   let beats = 0;
@@ -47,7 +47,7 @@ export function useFinalEntry(isSeries: boolean) {
   });
 
   const bindDevice = () =>
-    $http.bindDevice({ group_id: query.group_id ?? '', device_no }).catch(() => undefined); // the user has been told
+    $http.bindDevice({ group_id: query.group_id ?? '', device_no }).catch(() => undefined); // `$http` shows the error
   if (type === 'ryjfs') void bindDevice();
 
   const entry = reactive({
@@ -56,7 +56,7 @@ export function useFinalEntry(isSeries: boolean) {
     info: toRef(match, 'info'),
     status: toRef(match, 'status'),
     alert: '',
-    /** What somebody has to do who came without the code. */
+    /** Tells players without the code how to enter. */
     get note(): string {
       return showsResults && ['waiting', 'open'].includes(match.status) ? wayIn : '';
     },

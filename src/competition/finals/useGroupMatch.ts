@@ -21,15 +21,15 @@ import { newGroupState } from './groupState.ts';
 const backAfterTrouble = 1500;
 const closeAfter = 1000;
 const backAfter = 500;
-/** A clip that the server has not sent back by then can be asked for again. */
+/** Milliseconds until a requested clip can be requested again. */
 const clipComesWithin = 3000;
-/** A request without a reply is lost after so long, and asked again a second later. */
+/** Milliseconds until a request counts as lost, and from a failed request to the next one. */
 const replyComesWithin = 8000;
 const askAgainAfter = 1000;
 
 /**
- * The device of one pupil in a match that a referee leads. It keeps no clock and no score: it shows what the server says,
- * sends every letter, and plays clips when it is told to.
+ * The device of one player in a match that a referee leads. The page has no clock and no score of its own: it shows the
+ * server's state, sends every letter, and plays clips when the server says so.
  */
 export function useGroupMatch(name: GroupKindName) {
   const kind: GroupKind = groupKinds[name];
@@ -42,18 +42,18 @@ export function useGroupMatch(name: GroupKindName) {
   const voice = usePageVoice({ onTrouble: () => (state.isSpeaking = false) });
   useMusic('game');
 
-  /** How often frames have moved the match on. */
+  /** The number of frames that have changed the phase of the match. */
   let steps = 0;
-  /** The frame that came with the last record. */
+  /** The last frame of the match, which the server sends with the record. */
   let missed: RefereeStatusMessage | undefined;
-  /** A frame has moved the match on since the last record was asked for. */
+  /** A frame has changed the phase since the last record was requested, so the record may be out of date. */
   let isBehind = false;
   const record = useLoad<GroupMatchRecord>(
     async () => {
       const before = steps;
       const request = () => kind.load({ group_id: group!.id, device_no: query.device_no });
       const lost = new Promise<never>((_, reject) => after(replyComesWithin, reject as () => void));
-      // Once the match is there, nothing may cover the keys.
+      // Later requests show no loading mask, because it would cover the keys.
       const reply: Awaited<ReturnType<GroupKind['load']>> = await Promise.race([
         record.data ? quietly(request) : request(),
         lost,
@@ -78,7 +78,7 @@ export function useGroupMatch(name: GroupKindName) {
     state.word = word;
     state.audio = (player?.reset_word ? player.reset_word_audio : player?.word_audio) ?? {};
     state.pieces = game_info.game_alias === 'pcjj3' ? [] : (player?.word_split ?? []);
-    // While a word is answered, its letters on this page are newer than those in the record.
+    // While the player answers, the answer on this page is newer than the one in the record.
     const isNewer = isKnown && !data.is_submit && (isBehind || (state.isAsked && state.isTypedHere));
     if (isNewer) catchUp(data.pcjj_inputting_content);
     else state.takeAnswer(data.pcjj_inputting_content, Boolean(data.is_submit));
@@ -87,7 +87,7 @@ export function useGroupMatch(name: GroupKindName) {
       state.resetClock();
     }
     if (missed && !isBehind) followFrame(ports, missed, true);
-    // The word was read out before the page knew it.
+    // The word was read aloud before the page knew it, so the page plays it now.
     if (!isKnown && state.mayAnswer && voice.clip !== 'word')
       followFrame(ports, { content: `${kind.type}_play_word_click` }, true);
     link.connect();
@@ -115,7 +115,7 @@ export function useGroupMatch(name: GroupKindName) {
     link.close();
   }
   async function checkGroup() {
-    const reply = await $http.getGroupValidStatusAI({ group_id: group!.id }).catch(() => undefined); // it asks again
+    const reply = await $http.getGroupValidStatusAI({ group_id: group!.id }).catch(() => undefined); // repeated later
     if (reply?.code === 200 && reply.data === 1) groupIsGone();
   }
 
@@ -143,20 +143,23 @@ export function useGroupMatch(name: GroupKindName) {
     });
   }
 
-  /** Sends again what was lost with a line. The server counts one answer to a word, and none after the time is up. */
+  /**
+   * Sends an answer again that may have been lost with a connection. The server counts one answer to each word, and
+   * none after the end of the time.
+   */
   function catchUp(heard?: string) {
     if (!state.isAsked || !state.isTypedHere) return;
     if (heard !== state.answer) sendAnswer();
     if (state.isSubmitted) handIn();
   }
-  // Also on the first line: frames that were pushed before it stood are missing.
+  // Also for the first connection: the page has missed all frames from before.
   watch(link.isOpen, (isOpen) => {
     if (!isOpen) return;
     catchUp();
     void record.load();
   });
 
-  /** Past the entry page: the match is over. */
+  /** The match is over. The entry page closes too. */
   const finish = () => void back(2);
   const ports: GroupPorts = {
     kind,
@@ -193,7 +196,7 @@ export function useGroupMatch(name: GroupKindName) {
       state.isTypedHere = true;
       voice.judge(state.verdict === 'success');
     },
-    /** The clip plays when the server sends the wish back. */
+    /** Requests a clip. The clip plays when the server sends the command back. */
     ask(clip: ClipKind) {
       if (state.phase !== 'ANSWERING' || state.asked === clip || voice.clip === clip) return;
       const [code] = clipCodes[clip];
@@ -216,7 +219,7 @@ export function useGroupMatch(name: GroupKindName) {
     },
   };
 
-  /** Only on servers whose groups have an owner. */
+  /** Only for groups with an owner, which some servers have. */
   function start() {
     if (!isOnline()) toast('网络异常', { icon: 'error' });
     else if (!say('#游戏开始#')) toast('socket未准备好', { icon: 'error' });

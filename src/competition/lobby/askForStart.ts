@@ -1,7 +1,7 @@
 import { $http } from '@/core/http.ts';
 
-/** Lobbies of a revival have no connection: they ask for the state of their match when the player taps. */
+/** Lobbies of a revival have no connection: they request the state of the match when the player taps. */
 export async function askForStart(match_id: string) {
-  const reply = await $http.ajax_resurrection_match_status({ match_id }).catch(() => undefined); // the user has been told
+  const reply = await $http.ajax_resurrection_match_status({ match_id }).catch(() => undefined); // `$http` shows errors
   return reply?.code === 200 ? reply.data.status : undefined;
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { MatchGame } from '@contract/records/stage.ts';
 import { resumed } from '../timed/keptGame.ts';
 
-test('a game goes on behind the words that were passed, and another one where the server says', () => {
+test('a game continues after the passed words, and another game at the position from the server', () => {
   const place = (id: number, current_index: number, current_time = 50) =>
     ({ id, current_index, current_time }) as MatchGame;
   expect(resumed(place(1, 3), place(1, 5, 20))).toEqual(place(1, 5));

@@ -7,23 +7,23 @@ import { useSecondChance } from '@/widgets/loading/useSecondChance.ts';
 import { useMatchLink, type LinkOptions } from '../match/useMatchLink.ts';
 import { askForStart } from './askForStart.ts';
 
-/** How a match stands for the player who waits for it; "missed" is one that has ended without him. */
+/** The state of a match for the player in its lobby. "missed": the match has ended without this player. */
 export type LobbyStatus = 'loading' | 'failed' | 'waiting' | 'open' | 'done' | 'missed';
 
 interface Options<Info> {
   ask: () => Promise<ApiResponse<Info>>;
-  /** The player has played all that he can. */
+  /** The player has finished all available games. */
   isDone: (info: Info) => boolean;
   onRefusal: (reply: ApiResponse) => void;
-  /** What the channel is asked for besides the match. A revival has none: it is asked whether it has begun. */
+  /** The query of the connection, besides the match. A revival has no connection: its lobby requests the state. */
   channel?: Record<string, Flag>;
-  /** A final has a line of its own kind, for as long as the player has a seat. */
+  /** A final has an own kind of connection, which is open while the player has a seat. */
   line?: Pick<LinkOptions, 'heart' | 'greeting'> & { isWanted: (info: Info) => boolean };
 }
 
 const standings = ['waiting', 'open', 'missed'] as const;
 
-/** The match that a lobby waits for. It is loaded anew whenever something has changed, and before anybody goes in. */
+/** The match of a lobby. It is loaded again after each change, and before the player enters. */
 export function useMatch<Info extends { match_info: MatchInfo }>({
   ask,
   isDone,
@@ -37,13 +37,13 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
   const match = shallowReactive({
     info: undefined as Info | undefined,
     status: 'loading' as LobbyStatus,
-    /** No line to the match server can be had: its start would not be heard. It is tried again and again. */
+    /** The match server cannot be reached, so the page would miss the start. The page keeps reconnecting. */
     isCutOff: false,
     load: () => (running ??= load().finally(() => (running = undefined))),
 
     /**
-     * How it stands now. Nothing when the server has not told, or when the player has asked for no more than that: a
-     * button that says "loading" or "try again" must not start the match.
+     * The current state. Undefined if the request has failed, or if the button said "loading" or "try again": a tap on
+     * such a button must not start the match.
      */
     async renew() {
       const { status: shown } = match;
@@ -58,7 +58,7 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
 
   async function load() {
     if (!match.info) match.status = 'loading';
-    const reply = await ask().catch(() => undefined); // the user has been told
+    const reply = await ask().catch(() => undefined); // `$http` shows the error
     if (reply?.code !== 200) {
       if (!match.info) match.status = 'failed';
       if (reply) onRefusal(reply);
@@ -67,7 +67,7 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
     match.info = reply.data;
     match.status = isDone(reply.data) ? 'done' : standings[reply.data.match_info.status];
     const isWanted = line ? line.isWanted(reply.data) : match.status !== 'done';
-    if (isWanted && channel) link.connect(); // it may start, end or begin afresh
+    if (isWanted && channel) link.connect(); // the match may start, end or begin again
     return true;
   }
 
@@ -81,7 +81,7 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
       if (!push.content?.includes('开始比赛')) void match.load();
       else if (match.status === 'waiting') match.status = 'open';
     },
-    // One loss is mended before anybody has noticed it.
+    // A single loss is repaired before the player notices it.
     onLost: () => void (match.isCutOff ||= ++losses === 2),
     onReturn() {
       losses = 0;

@@ -8,7 +8,7 @@ import { readJson, usePage } from '@/platform/pages/index.ts';
 import { unfinished, useGamePages } from '../timed/useNextGame.ts';
 import { useMatch } from './useMatch.ts';
 
-/** Waits for a stage to begin, and leads into the player's games. */
+/** Waits for the start of a stage, and opens the player's games. */
 export function useStageLobby({ isRevival }: { isRevival: boolean }) {
   const { query, redirect, back } = usePage();
   const match_id = query.match_id ?? '';
@@ -25,7 +25,7 @@ export function useStageLobby({ isRevival }: { isRevival: boolean }) {
     channel: isRevival ? undefined : {},
   });
   const games = computed(() => match.info?.game_list ?? []);
-  /** The game that he is at; at the end, the last one. */
+  /** The player's current game, or the last one if all are finished. */
   const current = computed(() => unfinished(games.value) ?? games.value.at(-1));
 
   const lobby = reactive({
@@ -35,9 +35,9 @@ export function useStageLobby({ isRevival }: { isRevival: boolean }) {
     allGames: computed(() => match.info?.all_game_list ?? []),
     games,
     game: current,
-    /** The words of a server that has too much to do. */
+    /** The server's message when it is overloaded. */
     busy: '',
-    /** What the player has to be told; `leads` back when there is nothing to wait for here. */
+    /** A message for the player. With `leads: 'back'` the page closes after it. */
     alert: undefined as { text: string; leads?: 'back' } | undefined,
 
     /** The one button of a lobby. */

@@ -4,28 +4,28 @@ import { checkInternetSpeed } from '@/core/util/index.ts';
 import { useLink } from '@/platform/link.ts';
 
 interface Heart {
-  /** Who is alive, and how often he says so. */
+  /** The name in each heartbeat, and the milliseconds between two of them. */
   game: string;
   every: number;
   isEchoed?: boolean;
-  /** The beats of finals carry a number, and their echo tells how fast the line is. */
+  /** Heartbeats of finals have a number, and the time until their response shows the speed of the connection. */
   heartbeat?: () => number;
 }
 
 export interface LinkOptions<Frame = MatchPushMessage> {
-  /** What tells the channel: the match, the event, who asks. */
+  /** The query of the connection, such as the match or the event. If undefined, no connection is opened. */
   query: () => Record<string, string | number | undefined> | undefined;
   heart: Heart;
   onPush: (push: Frame) => void;
-  /** With the code of the closing frame, where there was one. */
+  /** `code` is the close code, if there was one. */
   onLost?: (code?: number) => void;
-  /** Goes out first on every new line. */
+  /** Sent first on every new connection. */
   greeting?: () => object | undefined;
-  /** The line was lost and stands again: what was pushed meanwhile is missing. */
+  /** A lost connection is open again. The page has missed the frames from between. */
   onReturn?: () => void;
 }
 
-/** The connection of a competition page to the match server, which mostly pushes. It is opened again when it is lost. */
+/** The connection of a competition page to the match server, which mostly pushes. If it is lost, it is opened again. */
 export function useMatchLink<Frame = MatchPushMessage>(options: LinkOptions<Frame>) {
   const { query, heart, onPush, greeting, onReturn, onLost } = options;
   const { game, every, isEchoed = true, heartbeat } = heart;

@@ -18,7 +18,7 @@ test.each([
   ['阳', { A: ['安阳市'], L: ['洛阳市'], Y: ['阳泉市'] }],
   ['liyANG', { L: ['LiYang'] }],
   ['海', {}],
-])('a search for %s keeps the letters of what it finds', (text, found) => {
+])('a search for %s keeps the areas found under their letters', (text, found) => {
   const names = Object.entries(searchAreas(index, text)).map(([letter, areas]) => [
     letter,
     areas.map(({ name }) => name),

@@ -1,6 +1,6 @@
 import type { AreaIndex } from '@contract/records/places.ts';
 
-/** The areas of a list whose names have the text in them, under their letters in the order of the list. */
+/** The areas whose names contain the text, grouped by their initial letters, in the order of the list. */
 export function searchAreas(index: AreaIndex, text: string): AreaIndex {
   const wanted = text.toLowerCase();
   const found: AreaIndex = {};

@@ -5,7 +5,7 @@ import { $http } from '@/core/http.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 
-/** Opens the events of a competition point. Whoever has not joined it yet is asked for its code first. */
+/** Opens the events of a competition point. Pupils who have not joined it have to enter its code first. */
 export function usePointEntry() {
   const { open } = usePage();
   const alone = oneAtATime();

@@ -5,16 +5,16 @@ import type { Query } from '@/platform/pages/index.ts';
 import { groupsOf, keptSet } from './questionSet.ts';
 import type { Venue } from './venues.ts';
 
-/** Why answers were not taken, in words for the player. */
+/** Why the server has not accepted the answers, as a message for the player. */
 export interface Trouble {
   message: string;
-  /** The server has too much to do: it gets a rest. */
+  /** The server is overloaded, so the player waits before the next attempt. */
   isBusy?: boolean;
-  /** It does not help to send them again. */
+  /** The server will never accept these answers. */
   isRefusal?: boolean;
 }
 
-/** Hands in a set as the device has judged it, and forgets it once it is taken. */
+/** Submits a set with its results from the device, and deletes it from the device when the server has accepted it. */
 export async function handIn(
   venue: Venue,
   query: Query,

@@ -1,12 +1,12 @@
 import type { PointsAlias } from '@contract/records/points.ts';
 
-/** What tells one kind of question from the others on the answer sheet. */
+/** The differences between the kinds of questions on the answer sheet. */
 export interface PointsKind {
-  /** How it is answered. */
+  /** The part of the page where the player answers. */
   view: 'options' | 'gaps' | 'text' | 'tiles';
-  /** The word is heard, and not seen. */
+  /** The player hears the word and does not see it. */
   isHeard?: true;
-  /** Definition and sentence would give it away. */
+  /** There are no hints, because the definition and the sentence contain the answer. */
   hasNoHints?: true;
 }
 

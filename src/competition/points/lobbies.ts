@@ -7,17 +7,17 @@ import { player, type Place, type VenueName } from './venues.ts';
 interface Lobby {
   venue: VenueName;
   load: (query: Query) => Promise<ApiResponse<PointsInfo>>;
-  /** The answer sheet; it hears whether all files have come. */
+  /** The page of the answer sheet. `downLoad` tells whether all files have been downloaded. */
   sheet: (query: Query, downLoad: 'finish' | 'fail', info: PointsInfo) => Place;
-  /** Without a connection it asks for the match's state when the player taps. */
+  /** There is no connection: the lobby requests the state of the match when the player taps. */
   asksForStart?: boolean;
-  /** Files are fetched in browsers too. */
+  /** Files are downloaded in browsers too, and not only in the phone app. */
   alwaysDownloads?: boolean;
-  /** Has words for whoever taps before there is anything to play. */
+  /** Shows a message if the player taps before the data has arrived. */
   isTalkative?: boolean;
 }
 
-/** What an organisation's code has brought along goes on to the sheet, and comes back from there. */
+/** The query of an organisation's code is passed to the answer sheet, which passes it back. */
 const isOrganised = ({ scene, typeValue }: Query) => [scene, typeValue].includes('match_org');
 
 export const lobbies = {

@@ -29,7 +29,7 @@ function prepare() {
   return { questions, control, told, end };
 }
 
-test('every clip and every picture is brought to the device, clips first', async () => {
+test('all clips and then all pictures are downloaded', async () => {
   const { questions, told, end } = prepare();
   await end;
   expect(told.slice(1, 4)).toEqual(['正在下载音频文件 1/2', '正在下载音频文件 2/2', '正在下载图片文件 1/8']);
@@ -46,7 +46,7 @@ test('every clip and every picture is brought to the device, clips first', async
   expect(new Set(paths).size).toBe(10);
 });
 
-test('a file that fails three times ends the preparation, and one that fails twice does not', async () => {
+test('the download ends after three failed attempts for one file, and not after two', async () => {
   vi.mocked(download)
     .mockRejectedValueOnce('404')
     .mockRejectedValueOnce('404')
@@ -59,7 +59,7 @@ test('a file that fails three times ends the preparation, and one that fails twi
   expect(questions.map(({ word_url_item }) => Boolean(word_url_item))).toEqual([true, false]);
 });
 
-test('without a network no attempt counts, and a later preparation fetches only what is missing', async () => {
+test('without a network no attempt counts, and a later download fetches only the missing files', async () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   vi.mocked(download).mockRejectedValue('offline');
   const { questions, told, end } = prepare();
@@ -77,7 +77,7 @@ test('without a network no attempt counts, and a later preparation fetches only 
   expect(lacksFiles(questions)).toBe(false);
 });
 
-test('once it is called off, no file comes any more', async () => {
+test('after an abort no file is downloaded', async () => {
   vi.mocked(download).mockRejectedValue('404');
   const { control, end } = prepare();
   await vi.advanceTimersByTimeAsync(500);

@@ -4,7 +4,7 @@ import { isOnline } from '@/platform/network.ts';
 
 const attempts = 3;
 
-/** Waits, unless all is called off meanwhile. */
+/** Waits, and rejects when the signal is aborted. */
 export const pause = (milliseconds: number, signal: AbortSignal) =>
   new Promise<void>((resolve, reject) => {
     const callOff = () => {
@@ -19,13 +19,13 @@ export const pause = (milliseconds: number, signal: AbortSignal) =>
   });
 
 interface Options {
-  /** Where the files go. */
+  /** The folder for the files on the device. */
   folder: string;
   signal: AbortSignal;
   tell: (progress: string) => void;
 }
 
-/** An attempt without a network does not count: the player may be on the way from one network to the next. */
+/** An attempt without a network does not count, because the device may be changing from one network to another. */
 async function fetchFile(name: string, url: string, progress: string, { folder, signal, tell }: Options) {
   const path = `${folder}/${name}`;
   for (let failures = 0; ;) {
@@ -45,7 +45,7 @@ async function fetchFile(name: string, url: string, progress: string, { folder, 
 const picturesOf = (questions: QuestionItem[]) =>
   questions.flatMap(({ alias, childen = [] }) => (alias === 'chllk1' ? childen : []));
 
-/** Brings the clip of every word and every picture to the device, and notes in the questions where they are. */
+/** Downloads the clips of all words and all pictures, and stores their paths in the questions. */
 export async function fetchFiles(questions: QuestionItem[], options: Options) {
   const pictures = picturesOf(questions);
   for (const question of questions) question.word_url_item ??= missing;
@@ -61,7 +61,7 @@ export async function fetchFiles(questions: QuestionItem[], options: Options) {
   }
 }
 
-/** The path of a file that the device should have, and has not got yet. */
+/** The path of a file that is still to be downloaded. */
 const missing = '';
 export const lacksFiles = (questions: QuestionItem[]) =>
   questions.some(({ word_url_item }) => word_url_item === missing) ||

@@ -13,11 +13,11 @@ import { ownWork, stored } from '@/core/stored.ts';
 import { wordVoiceUrl } from '@/core/util/index.ts';
 import { savedFiles } from '@/platform/files.ts';
 
-/** The word with its missing letters as blanks; only their first occurrence is missing. */
+/** The word with blanks for its missing letters. Only their first occurrence is replaced. */
 const withBlanks = ({ word, success_item = '' }: PointsWord, between: string) =>
   word.replace(success_item, () => Array.from(success_item, () => '_').join(between));
 
-/** What only some kinds of questions have. */
+/** The fields that only some kinds of questions have. */
 function detailsOf(alias: PointsAlias, word: PointsWord): Partial<QuestionItem> {
   if (alias === 'pcjj3') return {};
   if (alias === 'pcjj2') {
@@ -31,7 +31,10 @@ function detailsOf(alias: PointsAlias, word: PointsWord): Partial<QuestionItem> 
   };
 }
 
-/** Makes one list of questions of all games. They belong to their games in a match, or to one game played alone. */
+/**
+ * One list with the questions of all games. In a match they refer to their games, and otherwise to one game that the
+ * pupil plays alone.
+ */
 export const questionsOf = (games: PointsGame[], user_game_id?: Numeric) =>
   games.flatMap(({ id, game_id, alias, game_name, game_remark, test_time_length, test_wordlist }) =>
     test_wordlist.map((word): QuestionItem => ({
@@ -48,10 +51,10 @@ export const questionsOf = (games: PointsGame[], user_game_id?: Numeric) =>
     })),
   );
 
-/** 0 is no verdict yet, and false a wrong answer. */
+/** The question has no result yet. `false` is a wrong answer. */
 export const isOpen = ({ ok_status }: QuestionItem) => ok_status === 0;
 
-/** The answers as they are handed in: all questions of a kind together. */
+/** The answers in the format of the request: grouped by the kind of question. */
 export function groupsOf(questions: QuestionItem[]): AnswerGroup[] {
   const kinds = new Set(questions.map(({ alias }) => alias));
   return [...kinds].map((alias) => {
@@ -63,11 +66,14 @@ export function groupsOf(questions: QuestionItem[]): AnswerGroup[] {
 
 export const setKey = (id: Numeric) => `gameTopicData${id}`;
 
-/** Several players of a series share a device and a login, so their sets are told apart by their sessions. */
+/** Several players of a series can share a device and a login, so the keys of their sets contain their sessions. */
 export const seriesSetKey = (match: Numeric, session: string) =>
   `gameTopicData_${match}_${session.replaceAll(/[^A-Za-z0-9]/g, '_') || 'guest'}`;
 
-/** Where the device keeps a set until it is handed in, and the folder of its clips and pictures. */
+/**
+ * The stored set of a match or game, and the folder of its clips and pictures. The device keeps both until the set is
+ * submitted.
+ */
 export function keptSet(key: string) {
   const folder = `${stored.get('USER_INFO')?.id ?? ''}/${key}`;
   return {
@@ -76,13 +82,15 @@ export function keptSet(key: string) {
     write: (set: GameTopicData) => ownWork.set(key, set),
     async forget() {
       ownWork.remove(key);
-      await savedFiles.removeAll(folder).catch(() => undefined); // a device that saves no files has none to remove
+      await savedFiles.removeAll(folder).catch(() => undefined); // some browsers save no files
     },
   };
 }
 export type KeptSet = ReturnType<typeof keptSet>;
 
-/** Keeps the set of a game that is played alone. Nothing leads back to an earlier one: it makes way. */
+/**
+ * Stores the set of a game that the pupil plays alone. No page opens an earlier one again, so earlier ones are deleted.
+ */
 export function keepAiSet(games: AiPointsGame[], test_time_length: number, gameInfo?: HubGame) {
   for (const key of ownWork.keys())
     if (key.startsWith(setKey('')) && ownWork.get<GameTopicData>(key)?.userGameInfo) ownWork.remove(key);

@@ -108,7 +108,7 @@ test.each<[PointsAlias, right: (sheet: Sheet) => unknown, wrong: (sheet: Sheet) 
   expect(sheet.heard).toEqual(['word', 'right', 'word', 'wrong', 'word', 'word']);
 });
 
-test('letters fill the blanks in their order, and are taken back from the last one', () => {
+test('letters fill the blanks in their order, and "del" removes the last one', () => {
   const { write, type, heard, questions, state } = trySheet(['pcjj2']);
   expect(questions[0]).toMatchObject({ org_word: 'a__le', word: 'apple' });
   write('xyz');
@@ -117,7 +117,7 @@ test('letters fill the blanks in their order, and are taken back from the last o
   expect(state.text).toBe('ap_le');
 });
 
-test('whoever hands in nothing is told so in a match, and wrong in a game of his own', () => {
+test('an empty answer shows a message in a match, and is wrong in a game played alone', () => {
   const match = trySheet(['pcjj3']);
   match.submit();
   expect(match.heard).toContain('请先作答');
@@ -127,7 +127,7 @@ test('whoever hands in nothing is told so in a match, and wrong in a game of his
   expect(own.verdicts()).toEqual([false]);
 });
 
-test('a set that was left goes on with the first question without a verdict', async () => {
+test('a set that the player has left continues with the first open question', async () => {
   const left = trySheet(['pcjj1', 'pcjj2', 'pcjj3']);
   pick(0)(left);
   await left.wait(1);
@@ -143,7 +143,7 @@ test('a set that was left goes on with the first question without a verdict', as
   expect(over.state.phase).toBe('taken');
 });
 
-test('"submit_all" hands in at once, whatever the player is doing, and once only', async () => {
+test('"submit_all" submits the answers at once, in every phase, and only once', async () => {
   const sheet = trySheet(['pcjj1', 'pcjj2']);
   pick(1)(sheet);
   void sheet.submitAll();
@@ -154,7 +154,7 @@ test('"submit_all" hands in at once, whatever the player is doing, and once only
   expect([sheet.sent(), sheet.verdicts()]).toEqual([1, [true, 0]]);
 });
 
-test('answers that were not taken are kept and sent again', async () => {
+test('answers that the server has not accepted are kept and sent again', async () => {
   const sheet = trySheet(['pcjj1']);
   sheet.troubles.push({ message: '请稍后重试', isBusy: true });
   pick(1)(sheet);
@@ -167,7 +167,7 @@ test('answers that were not taken are kept and sent again', async () => {
   expect(sheet.state).toMatchObject({ phase: 'taken', trouble: undefined });
 });
 
-test('questions know their game, their clip and what they hide', () => {
+test('questions contain their game, their clip and their blanks', () => {
   const [gap, typed] = questionsOf([gameOf('chllk3', 1), gameOf('pcjj3', 2)]);
   expect(gap).toMatchObject({ word: 'a_ _le', group_id: 901, game_id: 1, downTime: 20, ok_status: 0 });
   expect(gap!.wordUrl).toMatch(/\/apple\.mp3$/);
@@ -176,7 +176,7 @@ test('questions know their game, their clip and what they hide', () => {
   expect(questionsOf([gameOf('pcjj3', 2)], 77)[0]).not.toHaveProperty('group_id');
 });
 
-test('answers are handed in by kinds, in the order in which these occur', () => {
+test('answers are grouped by kind, in the order of the first question of each kind', () => {
   const questions = questionsOf([gameOf('pcjj1', 1), gameOf('chllk1', 2), gameOf('pcjj1', 1)]);
   expect(groupsOf(questions)).toMatchObject([
     { alias: 'pcjj1', group_id: 901, test_wordlist: [questions[0], questions[2]] },
@@ -187,4 +187,6 @@ test('answers are handed in by kinds, in the order in which these occur', () => 
 test.each([
   ['ab-1.c', 'gameTopicData_3_ab_1_c'],
   ['', 'gameTopicData_3_guest'],
-])('the set of the session "%s" lies at %s', (session, key) => expect(seriesSetKey(3, session)).toBe(key));
+])('the set of the session "%s" has the key %s', (session, key) =>
+  expect(seriesSetKey(3, session)).toBe(key),
+);

@@ -8,33 +8,33 @@ import { isOpen } from './questionSet.ts';
 import { layTile, textOf } from '../tiles.ts';
 
 type Phase =
-  /** Its clips and pictures are being fetched. */
+  /** The saved clips and pictures are being opened. */
   | 'opening'
   | 'answering'
   | 'judged'
   | 'sending'
-  /** The server has not taken the answers; they are kept, and can be sent again. */
+  /** The server has not accepted the answers. The device keeps them, and the player can send them again. */
   | 'held'
   | 'taken';
 
-/** What the engine needs of its page. */
+/** The functions of the page that the engine uses. */
 export interface SheetPorts {
   after: (milliseconds: number, act: () => void) => Stop;
   every: (milliseconds: number, act: () => void) => Stop;
-  /** Says the word of the question that shows. */
+  /** Plays the word of the current question. */
   say: () => void;
   hush: () => void;
   judge: (isRight: boolean, streak: number) => void;
   tell: (text: string) => void;
-  /** Without any trouble the answers have been taken. */
+  /** Resolves to undefined if the server has accepted the answers. */
   handIn: () => Promise<Trouble | undefined>;
 }
 
-/** What tells the places apart where sets are answered. */
+/** The differences between matches and games played alone. */
 export interface SheetRules {
-  /** What somebody is told who hands in nothing; without words it is a wrong answer. */
+  /** The message for an empty answer. If undefined, an empty answer is wrong. */
   nothingTyped?: string;
-  /** A wrong answer shows what would have been right: nobody else plays the same questions. */
+  /** A wrong answer shows the right one. This is only safe if no other player gets the same questions. */
   showsSolution?: boolean;
   /** Milliseconds from a wrong word to the next question. */
   afterWrongWord: number;
@@ -44,7 +44,7 @@ export const newSheetState = () => ({
   phase: 'opening' as Phase,
   index: 0,
   downtime: 0,
-  /** What is typed or laid, and the tiles that are in it. */
+  /** The answer, and the positions of its tiles. */
   text: '',
   tiles: [] as number[],
   verdict: undefined as 'success' | 'error' | undefined,
@@ -57,7 +57,7 @@ const highestStreak = 5;
 const plain = (text: string) => text.toLowerCase().trim();
 const isLetter = (key: string) => /^[a-z]$/.test(key);
 
-/** Puts a letter into the next blank of a word, or takes the last one out again. */
+/** Fills the next blank of a word with a letter; "del" clears the last filled one. */
 function fillBlank({ org_word = '', questionWord = '' }: QuestionItem, key: string) {
   const blanks = [...org_word].flatMap((letter, place) => (letter === '_' ? place : []));
   const next = blanks.findIndex((place) => questionWord[place] === '_');
@@ -68,9 +68,9 @@ function fillBlank({ org_word = '', questionWord = '' }: QuestionItem, key: stri
 }
 
 /**
- * A set of questions, each against its own clock, from the first that is still open to the moment when the server has
- * taken all answers. What a phase does not name, it drops: no judged question is answered again, and no late timer
- * moves a sheet that was handed in.
+ * Runs a set of questions, each with its own clock, from the first open question until the server has accepted all
+ * answers. Each function checks the phase, so that no question is answered twice and no late timer changes a submitted
+ * set.
  */
 export function sheetEngine(
   questions: QuestionItem[],
@@ -143,7 +143,7 @@ export function sheetEngine(
       else open();
     },
 
-    /** The first tap picks an option, and the second one on it is the answer. */
+    /** The first tap selects an option, and a second tap on the same option confirms it. */
     pick(place: number) {
       const { childen = [], success_item } = shown();
       const option = childen[place];
@@ -164,7 +164,7 @@ export function sheetEngine(
       else ports.tell(tooLong);
     },
 
-    /** Puts a tile at the end of the word, or takes it away wherever it lies. */
+    /** Adds a tile to the end of the word, or removes it from any position. */
     lay(tile: number) {
       if (state.phase !== 'answering') return;
       const { word_split = [] } = shown();
@@ -181,7 +181,7 @@ export function sheetEngine(
 
     submitAll,
 
-    /** The player has read what the trouble is. */
+    /** The player has closed the message. */
     closeTrouble: () => void (state.trouble = undefined),
 
     networkIsBack() {

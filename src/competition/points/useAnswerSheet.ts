@@ -15,7 +15,7 @@ import { keptSet, type KeptSet } from './questionSet.ts';
 import { newSheetState, sheetEngine } from './sheet.ts';
 import { venueOf, type VenueName } from './venues.ts';
 
-/** The saved copy of a clip has two chances to sound, and then its address. */
+/** The first two attempts play the saved clip, and the third one plays it from the network. */
 const savedTries = 2;
 const tries = 3;
 
@@ -28,17 +28,17 @@ function readSet(kept: KeptSet) {
   return undefined;
 }
 
-/** The engine on a page: what it sounds like, what the device keeps of it, and who takes the answers. */
+/** Connects the engine with its page: the sounds, the storage on the device, and the server. */
 export function useAnswerSheet(at: VenueName) {
   const { query, redirect, remember, back } = usePage();
   const { after, every } = useTimers();
   const venue = venueOf(at);
-  /** Leads on from the last box. */
+  /** Opens the next page after the last message. */
   function finish() {
     const place = venue.leadsTo(query);
     void (venue.isRelaunch?.(query) ? relaunch(...place) : redirect(...place));
   }
-  if (query.isTaken) return void finish(); // the page was loaded anew while the box stood there
+  if (query.isTaken) return void finish(); // the player has reloaded the page while the last message was open
 
   const kept = keptSet(venue.key(query));
   const set = readSet(kept);
@@ -51,7 +51,7 @@ export function useAnswerSheet(at: VenueName) {
   watch(questions, () => kept.write({ ...set, questionList: questions, topicIndex: state.index }));
 
   const files = useSavedFiles();
-  /** The files that did not come before the start. */
+  /** Ends the download of the files that were missing at the start. */
   const rest = new AbortController();
   onScopeDispose(() => rest.abort());
   const voice = usePageVoice({
@@ -63,7 +63,7 @@ export function useAnswerSheet(at: VenueName) {
   let callOffSay: Stop | undefined;
   const savedClip = () => files.addresses.get(question.value.word_url_item ?? '');
 
-  /** A clip that does not begin to sound is tried again. */
+  /** Plays the word, and tries again if the sound does not start. */
   function sayWord(from = 0) {
     attempt = from;
     callOffSay?.();
@@ -103,7 +103,7 @@ export function useAnswerSheet(at: VenueName) {
   const pictureOf = ({ item, itemPath = '' }: NonNullable<QuestionItem['childen']>[number]) =>
     files.addresses.get(itemPath) ?? item;
 
-  /** Goes on with a preparation that has failed, while the questions are answered. */
+  /** Downloads the missing files while the player answers. */
   async function fetchRest() {
     const { folder } = kept;
     const { signal } = rest;
@@ -116,17 +116,17 @@ export function useAnswerSheet(at: VenueName) {
   }
 
   async function open() {
-    await files.open(kept.folder).catch(() => undefined); // everything has an address on the network too
+    await files.open(kept.folder).catch(() => undefined); // without saved files, everything is loaded from the network
     for (const { alias, childen = [] } of questions)
       if (alias === 'chllk1') childen.forEach((option) => (new Image().src = pictureOf(option)));
     engine.begin();
-    await fetchRest().catch(() => undefined); // it was called off
+    await fetchRest().catch(() => undefined); // aborted
   }
   void open();
 
   if (venue.channel) {
     const { match_id = '' } = query;
-    void $http.ajax_jifen_start({ match_id }).catch(() => undefined); // the user has been told, and can play
+    void $http.ajax_jifen_start({ match_id }).catch(() => undefined); // the player can answer anyway
     useMatchLink({
       query: () => ({ from: 'app', match_id, ...venue.channel }),
       heart: { game: 'ai电竞', every: 30_000 },
@@ -153,7 +153,7 @@ export function useAnswerSheet(at: VenueName) {
       if (clip === 'word') return sayWord();
       if (venue.hintsLast && voice.clip === clip) return undefined;
       callOffSay?.();
-      attempt = tries; // when a hint cannot be heard, the word is no help
+      attempt = tries; // no further attempts: if a hint fails, the word must not play in its place
       return voice.say(clipOf(question.value, clip), clip);
     },
     onNetworkChange({ isConnected }: NetworkChangeEvent) {

@@ -11,11 +11,11 @@ import { fetchFiles, pause } from './prepare.ts';
 import { keptSet, questionsOf } from './questionSet.ts';
 import { venueOf } from './venues.ts';
 
-/** A match that has begun afresh has other questions: what was kept of the last one is worth nothing. */
+/** Whether a stored set belongs to the current match. A match that has begun again has new questions. */
 const belongsTo = ({ game_list }: PointsInfo, { matchInfo, questionList }: GameTopicData) =>
   matchInfo !== undefined && game_list.some(({ id }) => questionList.some(({ group_id }) => group_id === id));
 
-/** Waits for a round to begin, brings its questions to the device, and leads to the answer sheet. */
+/** Waits for the start of a round, downloads its questions and opens the answer sheet. */
 export function usePointsLobby(name: LobbyName) {
   const { query, redirect } = usePage();
   const place = lobbyOf(name);
@@ -35,7 +35,7 @@ export function usePointsLobby(name: LobbyName) {
         if (place.isTalkative) toast('网络错误');
         throw problem;
       }),
-    /** Whoever was away when the match ended still has to hand in what he has. */
+    /** A player who was away at the end of the match still has to submit the stored answers. */
     isDone: (info) =>
       info.round_list.every(({ status }) => status === 2) ||
       (info.match_info.status === 2 && keptOf(info) !== undefined),
@@ -47,11 +47,11 @@ export function usePointsLobby(name: LobbyName) {
     info: toRef(match, 'info'),
     status: toRef(match, 'status'),
     isCutOff: toRef(match, 'isCutOff'),
-    /** How far the preparation has come. */
+    /** The progress of the download. */
     progress: '',
-    /** What the player has to be told. */
+    /** A message for the player. */
     message: '',
-    /** There is a set that he has not finished: does he go on with it? */
+    /** The player has an unfinished set, and the page asks whether to continue it. */
     isAsking: false,
 
     enter: () => alone(enter),
@@ -88,7 +88,7 @@ export function usePointsLobby(name: LobbyName) {
     if (!keptOf(info) || (await handInOld())) await redirect(...venue.results(query));
   }
 
-  /** Hands in what the device has kept. What is refused will never be taken. */
+  /** Submits the stored set. If the server refuses it, it is deleted, because the server will never accept it. */
   async function handInOld() {
     const trouble = await handIn(venue, query, kept.read()?.questionList ?? []);
     if (trouble) lobby.message = trouble.message;
@@ -107,10 +107,10 @@ export function usePointsLobby(name: LobbyName) {
     }
     preparation = new AbortController();
     const outcome = await download(set, preparation.signal).catch(() => undefined);
-    await (outcome ? openSheet(outcome) : kept.forget()); // it was called off
+    await (outcome ? openSheet(outcome) : kept.forget()); // aborted
   }
 
-  /** Without some of its files a set can be played as well, as long as there is a network. */
+  /** Downloads the files. If some are missing, the player can still start, because they are loaded from the network. */
   async function download(set: GameTopicData, signal: AbortSignal) {
     lobby.progress = '出题中...';
     await pause(1000, signal);

@@ -10,23 +10,23 @@ import type { SheetRules } from './sheet.ts';
 export type Place = [address: Address, params: Params];
 
 export interface Venue {
-  /** Under which the device keeps the set. */
+  /** The key of the stored set. */
   key: (query: Query) => string;
   submit: (query: Query, user_answer: string) => Promise<ApiResponse<null>>;
   results: (query: Query) => Place;
 
-  // What its answer sheet shows, and how it goes on.
+  // The answer sheet:
   bar: { kind: BarKind; title: string };
-  /** Nothing for a set that belongs to another venue. */
+  /** Undefined for a set that belongs to another venue. */
   header: (set: GameTopicData) => { zubieName?: string; zubieEnName?: string; gameName?: string } | undefined;
   rules: SheetRules;
-  /** A hint is heard to its end, however often it is tapped meanwhile. */
+  /** A tap on a hint that is playing does not start it again. */
   hintsLast?: true;
-  /** Where "确定" leads once the answers are taken. */
+  /** The page that "确定" opens when the server has accepted the answers. */
   leadsTo: (query: Query) => Place;
-  /** It leads on from an empty page stack. */
+  /** That page replaces all open pages. */
   isRelaunch?: (query: Query) => boolean;
-  /** What the channel of its match is asked for, besides the match. */
+  /** The query of the match's connection, besides the match. */
   channel?: Record<string, Flag>;
 }
 
@@ -49,7 +49,10 @@ const matchResults = (query: Query): Place => ['/pages/esports/integrala_game_re
 const seriesResults = (query: Query): Place => ['/pages/esports/integrala_game_result_school', player(query)];
 const aiResults = (query: Query): Place => ['/pages/esports/ai_games/ai_game_result_1', own(query)];
 
-/** The next player of a series checks in at the list of events, and one of an organisation at its stages. */
+/**
+ * After a match of a series, the next player checks in at the list of events. With an organisation's code, at the
+ * stages.
+ */
 const seriesLists: Record<string, (query: Query) => Place> = {
   match_school: ({ typeValue }) => ['/pages/esports/integrala_school_game_list', { typeValue }],
   match_challenge: ({ typeValue }) => ['/pages/esports/integrala_school_game_list', { typeValue }],
@@ -60,7 +63,7 @@ const seriesLists: Record<string, (query: Query) => Place> = {
 };
 const seriesList = ({ typeValue = '' }: Query) => seriesLists[typeValue];
 
-/** What tells the places apart in which sets of questions are answered. */
+/** The differences between the places where pupils answer sets of questions. */
 export const venues = {
   match: {
     ...ofMatch,

@@ -5,17 +5,19 @@ import type { TimedAlias } from '@contract/records/stage.ts';
 
 type Alias = ResultSection['game_alias'];
 
-/** A row for each question: what was asked, and what would have been right. */
+/** A table with a row for each question: the question, the answer and the solution. */
 export interface TableLayout {
   asked: (row: AnswerRow) => string;
   solution: (row: AnswerRow) => string;
-  /** Questions that the player did not get to are left out. */
+  /** Questions that the player has not reached are left out. */
   onlyAnswered?: boolean;
-  /** Answers are addresses of pictures. */
+  /** The answers are URLs of pictures. */
   hasPictures?: boolean;
 }
 
-/** How the answers of a game are shown: four words with the misspelt one, a grid with the words found in it, a table. */
+/**
+ * How the answers of a game are shown: four words with the misspelt one, a grid with the words found in it, or a table.
+ */
 export type Layout = 'choices' | 'grid' | TableLayout;
 
 const word = ({ word }: AnswerRow) => word;
@@ -41,14 +43,14 @@ const questions: Record<PointsAlias, Layout> = {
   lxpc: spelling,
 };
 
-/** The kinds of games that belong to a kind of match. Others show their titles only. */
+/** The games of each kind of match. Other games show only their titles. */
 const layouts: Partial<Record<MatchType, Partial<Record<Alias, Layout>>>> = {
   jfcgs: questions,
   jjtzs: timed,
   ryjjs: timed,
 };
 
-/** Finals bring two more games, in which whole words are typed. */
+/** Finals have two more games, in which players type whole words. */
 const all: Record<string, Layout | undefined> = {
   ...questions,
   ...timed,
@@ -56,6 +58,6 @@ const all: Record<string, Layout | undefined> = {
   pcjj: timed.jspc,
 };
 
-/** Where the kind of match does not matter, the game alone decides. */
+/** Without a kind of match, only the game decides. */
 export const layoutOf = (alias: Alias, matchType?: MatchType) =>
   matchType ? layouts[matchType]?.[alias] : all[alias];

@@ -6,11 +6,11 @@ import { changed } from '@/core/reply.ts';
 import type { Query } from '@/platform/pages/index.ts';
 import { pointsKinds } from '../points/kinds.ts';
 
-/** A finished game or match, as its sheet shows it. */
+/** The data of a result page. */
 export interface Results {
   matchType: MatchType;
   score: number;
-  /** Who played, or what was played, and a line about it. */
+  /** The name of the player or the game, and a line below it. */
   name: string;
   note: string;
   sections: ResultSection[];
@@ -20,7 +20,7 @@ interface Sheet {
   title: string;
   isLight?: boolean;
   load: (query: Query) => Promise<ApiResponse<Results>>;
-  /** What a right answer earns. */
+  /** The points for a right answer. */
   earns: (row: AnswerRow, alias: ResultSection['game_alias']) => number;
   notices?: string[];
 }
@@ -57,7 +57,7 @@ const ai = {
   earns: () => 1,
 } satisfies Sheet;
 
-/** What tells the result pages apart. */
+/** The differences between the result pages. */
 const sheets = {
   stage,
   series: {
@@ -66,7 +66,7 @@ const sheets = {
       changed($http.ajax_series_user_answer_info({ match_id, session_token }), ofStage),
   },
   ai,
-  /** Of a set of questions. Timed games count double there. */
+  /** The result of a set of questions. Timed games give two points for each answer there. */
   aiSet: { ...ai, isLight: true, earns: (_, alias) => (alias in pointsKinds ? 1 : 2) },
 } satisfies Record<string, Sheet>;
 export type SheetName = keyof typeof sheets;

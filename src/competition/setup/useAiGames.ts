@@ -11,7 +11,7 @@ type Game = AiGameReply['game_list'][number];
 const isTimed = (game: Game): game is MatchGame => game.game_alias in kinds;
 const isPoints = (game: Game): game is AiPointsGame => game.game_alias in pointsKinds;
 
-/** Opens a game that was just made in place of this page, on the page of its kind. */
+/** Replaces this page by the page of a new game. */
 export function useAiGames(gameInfo: HubGame | undefined) {
   const { redirect } = usePage();
   return async ({ game_list, test_time_length2 }: AiGameReply) => {

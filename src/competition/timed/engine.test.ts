@@ -21,7 +21,7 @@ const words: Record<TimedAlias, StageWord[]> = {
   ],
 };
 
-/** A game whose clips take a second each, and whose servers are as good as `servers`. */
+/** A game with clips of one second. `servers` decides how the server responds. */
 function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<MatchGame> = {}) {
   const game = {
     game_alias: alias,
@@ -94,7 +94,7 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
     servers,
     wait,
     write: (text: string) => [...text].forEach(engine.type),
-    /** What the server was told of each answer. */
+    /** The answers that the server has received, with their results. */
     told: () => sent.map(({ submit_answer, ok_status }) => [submit_answer, ok_status]),
     begun: () => wait(8),
   };
@@ -106,42 +106,39 @@ test.each<[TimedAlias, Venue, choice: number, typed: string, answer: string]>([
   ['cytz', 'stage', 0, 'apple', 'apple'],
   ['hysc', 'ai', 2, 'apple', '2&apple'],
   ['xspc', 'stage', 0, 'ple', 'apple'],
-])(
-  '%s at the %s: a right answer and one that runs out of time',
-  async (alias, venue, choice, typed, answer) => {
-    const game = tryGame(alias, venue);
-    await game.begun();
-    if (choice) game.choose(choice);
-    await game.wait(0.5);
-    game.write(typed);
-    game.submit();
-    game.submit();
-    game.pass();
-    await game.wait(0.5);
-    expect(game.told()).toEqual([[answer, 1]]);
-    expect(game.state).toMatchObject({ phase: 'feedback', verdict: 'success', streak: 1 });
-    game.submit();
-    await game.wait(2.5);
-    expect(game.state).toMatchObject({ phase: 'answering', index: 1, text: '' });
+])('%s at the %s: a right answer, and the end of the time', async (alias, venue, choice, typed, answer) => {
+  const game = tryGame(alias, venue);
+  await game.begun();
+  if (choice) game.choose(choice);
+  await game.wait(0.5);
+  game.write(typed);
+  game.submit();
+  game.submit();
+  game.pass();
+  await game.wait(0.5);
+  expect(game.told()).toEqual([[answer, 1]]);
+  expect(game.state).toMatchObject({ phase: 'feedback', verdict: 'success', streak: 1 });
+  game.submit();
+  await game.wait(2.5);
+  expect(game.state).toMatchObject({ phase: 'answering', index: 1, text: '' });
 
-    await game.wait(30);
-    const late = alias === 'xspc' && venue === 'ai' ? '-' : '未作答';
-    expect(game.told()).toEqual([[answer, 1], ...(alias === 'jspc' ? [] : [[late, 0]])]);
-    expect(game.log.filter((line) => line === 'end')).toHaveLength(1);
-    if (alias === 'jspc' && venue === 'stage') {
-      expect(game.state.isBetweenGames).toBe(true);
-      await game.openNextGame();
-    }
-    expect(game.state.phase).toBe('finished');
-  },
-);
+  await game.wait(30);
+  const late = alias === 'xspc' && venue === 'ai' ? '-' : '未作答';
+  expect(game.told()).toEqual([[answer, 1], ...(alias === 'jspc' ? [] : [[late, 0]])]);
+  expect(game.log.filter((line) => line === 'end')).toHaveLength(1);
+  if (alias === 'jspc' && venue === 'stage') {
+    expect(game.state.isBetweenGames).toBe(true);
+    await game.openNextGame();
+  }
+  expect(game.state.phase).toBe('finished');
+});
 
 test.each<[TimedAlias, choice: number, typed: string, ok: number]>([
   ['jspc', 0, 'aple', 0],
   ['cytz', 0, 'apples', 0],
   ['hysc', 3, 'apple', 0],
   ['xspc', 0, 'pl', 0],
-])('%s: a wrong answer leads on after a second', async (alias, choice, typed, ok) => {
+])('%s: after a wrong answer, the next word follows within a second', async (alias, choice, typed, ok) => {
   const game = tryGame(alias);
   await game.begun();
   if (choice) game.choose(choice);
@@ -154,7 +151,7 @@ test.each<[TimedAlias, choice: number, typed: string, ok: number]>([
   expect(game.state.index).toBe(1);
 });
 
-/** A game whose first answer has not been taken. */
+/** A game whose first answer the server has not accepted. */
 async function heldAt(alias: TimedAlias, answer: string) {
   const game = tryGame(alias);
   await game.begun();
@@ -165,7 +162,7 @@ async function heldAt(alias: TimedAlias, answer: string) {
   return game;
 }
 
-test('an answer that is not taken is kept and sent again as it was made, until it is passed', async () => {
+test('an answer that the server has not accepted is kept and sent again unchanged, until the player passes', async () => {
   const game = await heldAt('jspc', 'apple');
   expect(game.state.phase).toBe('held');
   game.write('x');
@@ -194,7 +191,7 @@ test('the end of the time sends a held answer, and no second one', async () => {
   expect(game.state.index).toBe(1);
 });
 
-test('an answer sent again when the network is back leads on without a verdict', async () => {
+test('when an answer is sent again after a network failure, the next word follows without feedback', async () => {
   const game = await heldAt('xspc', 'ple');
   game.resent();
   game.resent();
@@ -202,7 +199,7 @@ test('an answer sent again when the network is back leads on without a verdict',
   expect(game.state).toMatchObject({ index: 1, streak: 0, phase: 'answering' });
 });
 
-test('an answer sent again while the organiser ends the stage is the last one', async () => {
+test('if the organiser ends the stage during a repeated request, the game ends with that answer', async () => {
   const game = await heldAt('cytz', 'apple');
   game.servers.isSending = true; // the network is back
   game.submitAll();
@@ -211,7 +208,7 @@ test('an answer sent again while the organiser ends the stage is the last one', 
   expect(game.state).toMatchObject({ phase: 'finished', index: 0 });
 });
 
-test('a grid takes each of its words once, says why others do not count, and ends with its time', async () => {
+test('a grid accepts each word once, explains why others do not count, and ends with its time', async () => {
   const game = tryGame('jggpc');
   await game.begun();
   for (const word of ['nature', 'nature', 'at', 'raven', 'venture', 'nun']) {
@@ -286,7 +283,7 @@ test.each<[phase: string, takes: boolean, prepare: (game: ReturnType<typeof tryG
   expect(new Set(game.sent).size).toBe(phase === 'answering' ? 0 : 1);
 });
 
-test('a call that failed is made again with the next press', async () => {
+test('the next tap repeats a failed request', async () => {
   const game = tryGame('cytz', 'ai', { current_index: 1 });
   game.servers.answers = false;
   await game.begun();
@@ -311,7 +308,7 @@ test('an outage before the start costs no time', async () => {
   expect(game.state).toMatchObject({ phase: 'answering', downtime: 20 });
 });
 
-test('a game that was left goes on where it stood, with the time that the server has left for it', async () => {
+test('a game that the player has left continues at its word, with the remaining time from the server', async () => {
   for (const venue of ['stage', 'ai'] as const) {
     const game = tryGame('jspc', venue, { status: 1, current_index: 1, current_time: 18 });
     game.servers.place.current_time = 7;
@@ -347,7 +344,7 @@ test.each([
   [5, 15 - 5],
   [60, 0],
 ])(
-  'a page that sleeps for %i seconds loses them, but no more than a lost network costs',
+  'a page that sleeps for %i seconds loses them, but not more than for a lost network',
   async (slept, left) => {
     const game = tryGame('jspc', 'stage', { test_time_length: 40 });
     game.servers.place.current_time = 40;
@@ -371,7 +368,7 @@ test('two quick taps pass one word', async () => {
   expect(game.state.index).toBe(2);
 });
 
-test('a game whose answers the server no longer takes is over', async () => {
+test('a game ends when the server refuses its answers', async () => {
   const game = tryGame('cytz', 'ai');
   await game.begun();
   game.servers.takes = false;

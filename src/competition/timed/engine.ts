@@ -5,39 +5,44 @@ import { countSeconds } from './seconds.ts';
 
 type Stop = () => void;
 
-/** Where the same games are played: one after the other in a competition's stage, or one alone as an AI game. */
+/** Where a game is played: in a competition's stage, one game after the other, or alone as an AI game. */
 export type Venue = 'stage' | 'ai';
 
 export type Phase =
   | 'intro'
   | 'starting'
   | 'answering'
-  /** The server looks a word up. */
+  /** The server checks whether the answer is a word. */
   | 'checking'
   | 'sending'
-  /** The server has not taken the answer; it is kept, and can be sent again. */
+  /** The server has not accepted the answer. It is kept, and the player can send it again. */
   | 'held'
   | 'feedback'
   | 'ending'
   | 'finished';
 
-/** What a word check says: whether it is a word, or nothing that could be judged aloud. */
+/** The result of a word check. "silent": the server does not know, so the page gives no feedback. */
 export type CheckReply = 'yes' | 'no' | 'silent';
 
-/** What the engine needs of its page. A call completes with false when it failed and the player gave up. */
+/**
+ * The functions of the page that the engine uses. A request resolves to false if it has failed and the player has given
+ * up.
+ */
 export interface TimedPorts {
   after: (milliseconds: number, act: () => void) => Stop;
   every: (milliseconds: number, act: () => void) => Stop;
-  /** Says a clip after a pause; a clip that cannot be played counts as heard after a moment. */
+  /** Plays a clip after a pause. If it cannot be played, `onHeard` is called after a moment. */
   say: (url: string, pause: number, onHeard?: () => void) => void;
   isSayingWord: () => boolean;
   hush: () => void;
   judge: (isRight: boolean, streak: number) => void;
   tell: (text: string) => void;
   clip: (word: StageWord, kind: 'word' | 'definition') => string;
-  /** The clock has to stand: the network is away, or an answer is held. */
+  /** The clock is stopped, because the network is lost or an answer has not been accepted. */
   isPaused: () => boolean;
-  /** Tells where the game stands: its clock runs on the server, whether a page shows it or not. */
+  /**
+   * Returns the current word and the remaining time. The clock runs on the server, also when no page shows the game.
+   */
   start: () => Promise<GamePlace | false>;
   check: (text: string) => Promise<CheckReply | undefined>;
   submit: (answer: StageAnswer) => Promise<boolean>;
@@ -46,7 +51,7 @@ export interface TimedPorts {
   end: () => Promise<boolean>;
   /** Opens the stage's next game. */
   next: () => Promise<'opened' | 'none' | 'failed'>;
-  /** Keeps what a reload goes on with. */
+  /** Stores the progress for a reload. */
   remember: (progress: Progress) => void;
 }
 
@@ -54,7 +59,7 @@ const introSeconds = 8;
 export const longestAnswer = 31;
 export const tooLong = '超出最大长度';
 const highestStreak = 5;
-/** Whoever passes a word has to hear the next one before he can pass that too. */
+/** Milliseconds between two passes, so that the player hears each word. */
 const timeToHear = 1000;
 
 export const newTimedState = (game: MatchGame, { clock, isOneGrid }: TimedKind) => {
@@ -65,20 +70,20 @@ export const newTimedState = (game: MatchGame, { clock, isOneGrid }: TimedKind) 
     downtime: (clock === 'game' && game.current_time) || game.test_time_length,
     verdict: undefined as 'success' | 'error' | undefined,
     streak: 0,
-    /** A call came to nothing that the game cannot go on without: the player has to make it again. */
+    /** A necessary request has failed, and the player has to repeat it. */
     isStuck: false,
-    /** The stage goes on with its next game in a moment. */
+    /** A message announces the next game of the stage. */
     isBetweenGames: false,
-    /** A word was just passed, and the button shows it. */
+    /** The player has just passed a word, and the button shows it. */
     isPassing: false,
 
-    /** What is typed, and where the game wants it: the number of a choice, or cells with "_" for blanks. */
+    /** The typed text. Some games also have the number of a choice, or cells with "_" for blanks. */
     text: '',
     choice: undefined as number | undefined,
     cells: [] as string[],
-    /** Letters are taken: in some games only after a choice. */
+    /** The player can type. In some games this needs a choice first. */
     isTyping: false,
-    /** How many clues the player has had. */
+    /** The number of clues that the player has heard. */
     clue: 0,
     /** Words found in a grid. */
     found: [...(game.found ?? [])],
@@ -87,8 +92,8 @@ export const newTimedState = (game: MatchGame, { clock, isOneGrid }: TimedKind) 
 export type TimedState = ReturnType<typeof newTimedState>;
 
 /**
- * One timed game from its introduction to its end. What a phase does not name, it drops: so nothing is sent or
- * passed twice, however often and late it is asked for.
+ * Runs one timed game, from its introduction to its end. Each function checks the phase, so that nothing is sent or
+ * passed twice, even with late or repeated taps.
  */
 export function timedEngine(
   game: MatchGame,
@@ -105,9 +110,9 @@ export function timedEngine(
   let passed = countSeconds();
   let nextPass = 0;
   let stopClock: Stop | undefined;
-  /** Delayed steps belong to their word and never touch the next one. */
+  /** The timers of the current word. They are stopped before the next word. */
   let steps: Stop[] = [];
-  /** The call that came to nothing. */
+  /** Repeats the request that has failed. */
   let retry: (() => void) | undefined;
   const offer = (again?: () => void) => {
     retry = again;
@@ -151,7 +156,7 @@ export function timedEngine(
     else if (state.phase !== 'checking') void end();
   }
 
-  /** A call that the game cannot go on without; the next press of the button makes it again. */
+  /** Sends a necessary request. If it fails, the next tap on the button repeats it. */
   async function insist<Reply>(call: () => Promise<Reply | false>, again: () => void) {
     offer();
     const reply = await call();
@@ -166,7 +171,7 @@ export function timedEngine(
     if (!place) return;
     if (!kind.isOneGrid) state.index = Math.max(state.index, place.current_index);
     if (isLast || place.status === 2 || state.index >= words.length) return void end();
-    // Whatever the network did before.
+    // A lost network during the introduction costs no time.
     if (kind.clock === 'game') state.downtime = place.current_time || game.test_time_length;
     ports.remember({ status: 1, current_index: state.index });
     open(true);
@@ -197,11 +202,11 @@ export function timedEngine(
   const rememberNext = () =>
     ports.remember({
       current_index: state.index + (kind.isOneGrid ? 0 : 1),
-      current_time: Math.max(1, state.downtime), // 0 would stand for all of it
+      current_time: Math.max(1, state.downtime), // 0 would mean the full time
       found: state.found,
     });
 
-  /** The record is made once; whatever is sent again later is this one. */
+  /** Creates the record of an answer. Later attempts send the same record. */
   function send(isRight: boolean, isLate = false) {
     record = {
       current_index: state.index,
@@ -248,7 +253,7 @@ export function timedEngine(
 
   async function check() {
     const { text } = state;
-    dropSteps(); // they belong to the word before
+    dropSteps(); // timers of the previous word
     Object.assign(state, { phase: 'checking', verdict: undefined });
     const reply = await ports.check(text);
     if (isClosed) return;
@@ -299,7 +304,7 @@ export function timedEngine(
         Object.assign(state, { phase: venue === 'ai' ? 'finished' : 'ending', downtime: 0 });
         return venue === 'ai' ? undefined : void openNextGame();
       }
-      // The clock runs already, and the player knows what the game is about.
+      // The clock is already running, and the player has seen the introduction.
       if (kind.clock === 'game' && game.current_index >= 0) return void start();
       const stop = ports.every(1000, () => {
         state.introLeft--;
@@ -326,14 +331,14 @@ export function timedEngine(
       if (state.phase === 'answering' && state.isTyping) kind.type(play, key);
     },
 
-    /** A first choice can be bettered for half a second. */
+    /** The player can change the choice for half a second. */
     choose(choice: number) {
       if (state.phase !== 'answering' || state.isTyping) return;
       if (!state.choice) later(500, () => (state.isTyping = true));
       state.choice = choice;
     },
 
-    /** Goes on without an answer; one that is held is given up. */
+    /** Continues without an answer, and discards an answer that has not been accepted. */
     pass() {
       if (!kind.mayPass || state.downtime === 0 || ports.isSending() || Date.now() < nextPass) return;
       if (state.phase !== 'answering' && state.phase !== 'held') return;
@@ -348,14 +353,14 @@ export function timedEngine(
       later(1000, next);
     },
 
-    /** Says the word again, or its definition. */
+    /** Plays the word or its definition again. */
     ask(of: 'word' | 'definition') {
       if (state.phase !== 'answering') return;
       const mayInterrupt = venue === 'stage' && kind.mayPass;
       if (of === 'definition' || mayInterrupt || !ports.isSayingWord()) kind.ask(play, of);
     },
 
-    /** The held answer went out when the network came back. */
+    /** The answer that had not been accepted was sent when the network came back. */
     resent() {
       if (state.phase !== 'held') return;
       record = undefined;
@@ -365,16 +370,16 @@ export function timedEngine(
       else next();
     },
 
-    /** Time has passed, and what comes now is not to be counted with it. */
+    /** Updates the clock before another change, so that time is not counted twice. */
     catchUp: () => stopClock && tick(),
 
-    /** The server has refused an answer: its time was over long ago. */
+    /** The server has refused an answer, because its time had ended long before. */
     refuse() {
       isRefused = true;
       if (state.phase === 'held') void end();
     },
 
-    /** The organiser ends the stage. An answer that is under way or held goes out first. */
+    /** The organiser ends the stage. An answer that is being sent or is kept is sent first. */
     submitAll() {
       if (isLast || state.phase === 'finished') return;
       isLast = true;

@@ -2,57 +2,57 @@ import type { MatchGame, StageWord, TimedAlias } from '@contract/records/stage.t
 import { gridOf } from './items.ts';
 import { longestAnswer, tooLong, type TimedPorts, type TimedState, type Venue } from './engine.ts';
 
-/** A running game, as far as its kind has a say in it. */
+/** The part of a running game that its kind can use. */
 export interface TimedPlay extends Pick<TimedPorts, 'say' | 'hush' | 'tell'> {
   state: TimedState;
   word: () => StageWord;
   clip: (of: 'word' | 'definition') => string;
-  /** Does something later, unless the word is over by then. */
+  /** Calls a function later, unless the word has ended by then. */
   later: (milliseconds: number, act: () => void) => void;
   startClock: () => void;
 }
 
-/** What tells one kind of timed game from the others in play. */
+/** The differences between the kinds of timed games. */
 export interface TimedKind {
-  /** What the introduction says; every second piece stands out. */
+  /** The text of the introduction, in parts. Every second part is highlighted. */
   intro: string[];
-  /** Stands above the game when it is played alone. */
+  /** The title when the game is played alone. */
   title: string;
   /** Whether the clock runs for the whole game or for each word. */
   clock: 'game' | 'word';
-  /** The clock starts with the word, and not with something that the player does or hears. */
+  /** The clock starts with the word, and not with an action of the player or the end of a clip. */
   clockFirst: boolean;
-  /** Letters are taken as soon as the word begins. */
+  /** The player can type as soon as the word begins. */
   keysFirst: boolean;
-  /** All words are found in one grid: each is looked up, and the grid stays. */
+  /** All words are made from one grid. The server looks each of them up, and the grid stays. */
   isOneGrid?: boolean;
-  /** Letters of a real keyboard are taken only while nothing is said. */
+  /** Keys of a hardware keyboard are ignored while a clip plays. */
   waitsForClips?: boolean;
   mayPass?: boolean;
-  /** Tells the player that the next game of the stage follows. */
+  /** A message announces the next game of the stage. */
   hasNotice?: boolean;
-  /** A stage that ends with this game leads back to its lobby, and not to the results. */
+  /** After this game a stage returns to its lobby, and not to the results. */
   endsInLobby?: boolean;
-  /** What the player is to do, and what is told of the words: above the answer box, and below it. */
+  /** Texts around the answer box: the task, a heading above the box, and a label below it. */
   hint?: string;
   heading?: (game: MatchGame) => string | undefined;
   label?: (game: MatchGame, venue: Venue) => string | undefined;
-  /** Answers in a stage name their word's clip. */
+  /** Answers in a stage contain the URL of the word's clip. */
   sendsWordUrl?: boolean;
-  /** Milliseconds between the player's press and the answer's departure, and from a verdict to the next word. */
+  /** Milliseconds from the player's tap to the request, and from the feedback to the next word. */
   sendAfter: Record<Venue, number>;
   nextAfter: Record<Venue, number>;
 
   open: (play: TimedPlay, isFirst: boolean) => void;
   type: (play: TimedPlay, key: string) => void;
-  /** Says something that the player wants to hear again. */
+  /** Plays a clip again. */
   ask: (play: TimedPlay, of: 'word' | 'definition') => void;
-  /** What an answer lacks, in words for the player or in none; nothing when it can go out. */
+  /** Why an answer cannot be sent yet, as a message or as empty text. Undefined if it can be sent. */
   missing: (state: TimedState, venue: Venue) => string | undefined;
   isRight: (word: StageWord, state: TimedState) => boolean;
-  /** Where words are looked up: why one does not count although it is a word. */
+  /** For words that the server looks up: why an existing word does not count. */
   fault?: (word: StageWord, state: TimedState) => string | undefined;
-  /** The answer as the server gets it, also when it comes too late. */
+  /** The answer in the request, also if the time is over. */
   answer: (state: TimedState, venue: Venue, isLate: boolean) => string;
 }
 
@@ -60,7 +60,7 @@ const isLetter = (key: string) => /^[a-z]$/.test(key);
 const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 const atOnce = { stage: 0, ai: 0 };
 
-/** The games in which a word is typed as a whole. */
+/** The settings that games with typed words share. */
 const typedWord = {
   clockFirst: true,
   keysFirst: true,
@@ -81,7 +81,7 @@ const typedWord = {
 
 const centre = 4;
 
-/** Why a word of a grid does not count, if it is one. */
+/** Why a word does not count in a grid. Undefined if it counts. */
 function faultInGrid(word: StageWord, { text, found }: TimedState) {
   const left = gridOf(word);
   if (text.length < 3) return '单词至少要有三个字母';
@@ -98,7 +98,10 @@ const letterClip = (place: 'first' | 'second', letter = '') =>
   `/static/mp3/letter26/${place}-${letter.toUpperCase()}.mp3`;
 const clueNames = ['线索一', '线索二', '线索三'];
 
-/** The first letter, the second, the definition: then the clock starts, unless the player has begun before. */
+/**
+ * Plays the next clue: the first letter, the second letter, the definition. The clock starts after the last one, or
+ * when the player types.
+ */
 function nextClue(play: TimedPlay) {
   const { state, word, clip, say, tell, startClock } = play;
   if (state.text) return;
@@ -111,7 +114,7 @@ function nextClue(play: TimedPlay) {
   state.clue++;
 }
 
-/** The two letters that are given stay. */
+/** The number of letters that the player sees from the start and cannot delete. */
 const given = 2;
 
 function fillCells(play: TimedPlay, key: string) {

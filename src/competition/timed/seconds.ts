@@ -1,8 +1,8 @@
 import { longestCharge } from '@/widgets/network/useNetworkPause.ts';
 
 /**
- * Tells at each call how many seconds have passed since the last one. Timers stand still while a device sleeps, so the
- * device's clock is asked; a sleep costs no more than a lost network, however long it was.
+ * Returns a function that returns the seconds since its last call. Timers stop while a device sleeps, so this uses the
+ * device's clock. A sleep costs at most as much time as a lost network.
  */
 export function countSeconds() {
   let last = Date.now();

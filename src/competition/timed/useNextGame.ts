@@ -8,10 +8,10 @@ import { usePage } from '@/platform/pages/index.ts';
 import { keepGame } from './keptGame.ts';
 import { kinds } from './kinds.ts';
 
-/** The game of a stage that the player has not finished yet. */
+/** The first game of a stage that the player has not finished. */
 export const unfinished = (games: MatchGame[]) => games.find(({ status }) => status === 0 || status === 1);
 
-/** Replaces this page by that of a game. */
+/** Replaces this page by the page of a game. */
 export function useGamePages() {
   const page = usePage();
   return (game: MatchGame, query: { match_id: string; is_resurrection_event?: Flag }) => {
@@ -21,13 +21,13 @@ export function useGamePages() {
   };
 }
 
-/** Goes on with the stage's next game. A busy server gets a rest before it is asked again. */
+/** Opens the next game of the stage. If the server is overloaded, the player waits before the next attempt. */
 export function useNextGame(match_id: string) {
   const openGame = useGamePages();
   let answer: ((again: boolean) => void) | undefined;
 
   const busy = reactive({
-    /** The words of a server that has too much to do. */
+    /** The server's message when it is overloaded. */
     message: '',
     answer(again: boolean) {
       busy.message = '';

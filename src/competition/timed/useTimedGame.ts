@@ -18,7 +18,7 @@ import { venues } from './venues.ts';
 
 const success = (streak: number) => `/static/mp3/game/success_0${Math.min(5, streak)}.mp3`;
 
-/** The engine on a page: what it sounds like, whom it calls, and the game that it goes on with. */
+/** Connects the engine with its page: the sounds, the requests, and the stored game. */
 export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
   const page = usePage();
   const { after, every } = useTimers();
@@ -35,7 +35,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
       if (!isRight) return '/static/mp3/error.mp3';
       return kind.isOneGrid ? '/static/mp3/success.mp3' : success(state.streak);
     },
-    onTrouble: () => voice.clip || whenHeard?.(), // unless something else is said by now
+    onTrouble: () => voice.clip || whenHeard?.(), // not if another clip plays by now
   });
   const answers = useAnswerSubmit(venue.submit, {
     downtime: toRef(state, 'downtime'),
@@ -43,13 +43,13 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
     onRefused: () => engine.refuse(),
   });
 
-  /** Whoever cannot begin any more has come to the end of his stage. */
+  /** Ends the stage for a player who can no longer start or end a game. False for a game played alone. */
   function endStage() {
     if (at === 'stage') engine.submitAll();
     return at === 'stage';
   }
 
-  /** Why the stage is over for the player before its end. */
+  /** Why the stage has ended early for this player. */
   const reason = ref('');
 
   const engine = timedEngine(game, kind, at, state, {
@@ -123,7 +123,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
     reason,
     title: venue.title(game),
     header: venue.header(game),
-    /** A grid leaves him calm: there is always a next word. */
+    /** In a grid the bee does not react, because there is always another word. */
     mascot: computed(() => (kind.isOneGrid ? 'donghua_daiji' : voice.mascot)),
     percentage: computed(() => Math.trunc((state.downtime / game.test_time_length) * 100)),
     isQuiet: computed(() => voice.mascot !== 'donghua_daiji' || ['intro', 'finished'].includes(state.phase)),
@@ -131,15 +131,15 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
       const { length } = game.test_wordlist;
       return `${Math.min(state.index + 1, length)}/${length}`;
     }),
-    /** Whoever plays alone reads what would have been right. In a stage others still play the same words. */
+    /** The right answer, only in games played alone: in a stage, other players may still get the same words. */
     solution: computed(() =>
       at === 'ai' && state.verdict === 'error' && !kind.isOneGrid ? word.value.word : undefined,
     ),
-    /** Something has not gone through, and waits for the player to send it again. */
+    /** A request has failed, and the player has to send it again. */
     isWaiting: computed(() => state.isStuck || state.phase === 'held'),
-    /** Letters are taken now. */
+    /** The player can type. */
     isOpen: computed(() => state.phase === 'answering' && state.isTyping),
-    /** Leads on from the last box of the game. */
+    /** Opens the next page after the last message. */
     finish() {
       if (state.phase !== 'finished') return;
       if (reason.value || (at === 'stage' && kind.endsInLobby)) void page.back();

@@ -7,18 +7,18 @@ import { definitionVoiceUrl, wordVoiceUrl } from '@/core/util/index.ts';
 import type { Venue } from './engine.ts';
 import { kinds } from './kinds.ts';
 
-/** The record that belongs to a page: a match that is under way, or a game of one's own. */
+/** The id of the page's record: a match, or a game played alone. */
 export type Id = string;
 
 type Call<Data> = (game: MatchGame, id: Id) => Promise<ApiResponse<Data>>;
 
 interface Profile {
-  /** The key of the page's record in its address. */
+  /** The name of this id in the page's query. */
   query: 'match_id' | 'user_game_id';
   submit: 'ajax_submit' | 'ajax_ai_game_53_submit';
-  /** Whether a game is the one that its page is for. */
+  /** Whether a game belongs to the page. */
   isOwn: (game: MatchGame, id: Id) => boolean;
-  /** Whose answer it is, as each record says. */
+  /** The owner of an answer: the group in the match, or the game played alone. */
   owner: (game: MatchGame, id: Id) => { group_id: Numeric } | { user_game_id: Numeric };
   start: Call<GamePlace>;
   end: Call<null>;
@@ -31,7 +31,7 @@ interface Profile {
 const room = ({ group_info }: MatchGame) => ({ group_id: group_info?.id ?? '' });
 const own = (id: Id) => ({ user_game_id: id });
 
-/** What tells the two places apart in which timed games are played. */
+/** The differences between the two places where timed games are played. */
 export const venues = {
   stage: {
     query: 'match_id',

@@ -5,7 +5,7 @@ import ClueView from './ClueView.vue';
 import GridView from './GridView.vue';
 import WordView from './WordView.vue';
 
-/** What each kind of game asks, and how its answer looks. */
+/** The view of each kind of game, with the question and the answer. */
 export const views: Record<TimedAlias, Component> = {
   jspc: WordView,
   cytz: WordView,
