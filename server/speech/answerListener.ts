@@ -7,16 +7,16 @@ import { everydayTexts, often } from './language.ts';
 import { speechIn } from './sound.ts';
 import { hasVoice } from './voice.ts';
 
-/** Words that pupils may need for an answer of their own. */
+/** Words that pupils may need for their own answers. */
 const simple = words.filter(({ level, topic }) => level <= 3 && topic !== 'grammar');
 
-/** Pupils mostly answer in sentences about what they were asked. */
+/** Expects sentences about the subjects of the tests, because most answers are about the question. */
 const { hear } = await openHearing([
   ...often(1, [...everydayTexts(), ...spoken(rightSentences()), ...simple.map(({ spelling }) => spelling)]),
   ...often(3, rightSentences()),
 ]);
 
-/** Tells what is heard in a part of an answer. */
+/** Returns the words of one part of an answer. */
 takeOrders(({ sound, paces }: Stretch): Found =>
   hasVoice(sound, 'story') ? hear(speechIn(sound), paces) : { heard: [], pace: 1 },
 );

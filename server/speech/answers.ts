@@ -9,22 +9,27 @@ import { join, longestTake, loudnessOf, openDecoder, sampleRate } from './sound.
 const openEars = (module: string, threads: number) =>
   createThreads<Stretch, Found>(new URL(module, import.meta.url), threads);
 const ears = {
-  /** Who answers a question. Twelve who finish at once have their scores in time with six threads, and not with three. */
+  /**
+   * For answers to test questions. If twelve pupils finish together, six threads score them in time, but three do not.
+   */
   answer: openEars('./answerListener.ts', Math.max(3, availableParallelism() - 2)),
-  /** Who speaks for himself. */
+  /** For free speech: the talk with the bee, and dictation. */
   talk: openEars('./talkListener.ts', 3),
 };
 
-/** Seconds that are heard together: more tell the engine more, and fewer leave less to be done after the end. */
+/**
+ * The minimum length of a part in seconds. Longer parts give the engine more context; shorter parts leave less work for
+ * the end.
+ */
 const enough = 3;
-/** … and after which there is no waiting for a better pause. */
+/** After this many seconds the part ends, even without a good pause. */
 const longest = 9;
-/** Bytes that are looked at together: a little over a second. */
+/** Bytes that are decoded at a time: a little more than a second. */
 const run = 2400;
-/** Hundredths of a second of a pause between two sentences, or at least between two words. */
+/** The length of the pause at which a part may end, in hundredths of a second. */
 const pause = 20;
 
-/** Where a take is quietest, as soon as it is long enough to be cut there. */
+/** The quietest place in the sound, where the part can end; undefined while the sound is too short. */
 function pauseIn(sound: Float32Array) {
   if (sound.length < (enough + 1) * sampleRate) return undefined;
   const loudness = loudnessOf(sound.subarray(0, longest * sampleRate));
@@ -38,36 +43,36 @@ function pauseIn(sound: Float32Array) {
   return isPause || sound.length > longest * sampleRate ? (best.at * sampleRate) / 100 : undefined;
 }
 
-/** Seconds from the first sound of a voice to the last one. */
+/** Seconds from the first to the last sound of a voice. */
 function span(loudness: number[]) {
   const loudest = loudness.toSorted((one, other) => one - other).at(-10) ?? 0; // a word lasts longer than a knock
   const isVoice = (value: number) => value > loudest / 10;
   return (loudness.findLastIndex(isVoice) - loudness.findIndex(isVoice) + 1) / 100;
 }
 
-/** Seconds of speech that tell how high somebody's voice is. */
+/** After this many seconds of speech, the best playback speed for the voice is known. */
 const telling = 1.5;
 
 export interface Answer {
   heard: Heard[];
-  /** From the first word to the last one … */
+  /** Seconds from the first to the last word. */
   seconds: number;
-  /** … and without the pauses. */
+  /** Seconds without the pauses. */
   spoken: number;
 }
 
-/** Has somebody ready to listen before it is needed: that takes a second. */
+/** Starts a thread before it is needed, because that takes about a second. */
 export const wakeListeners = (kind: keyof typeof ears) =>
   ears[kind]({ sound: new Float32Array(sampleRate), paces }, { isUrgent: false });
 
-/** Listens to an answer of some sentences while it still comes in, so that little is left to be heard at its end. */
+/** Recognises an answer while the pupil is still speaking, so that little work is left at the end. */
 export async function listen(kind: keyof typeof ears = 'answer') {
   const decoder = await openDecoder();
-  /** Who still speaks can wait a little. */
+  /** The end of an answer is urgent; earlier parts can wait for other pupils. */
   const urgency = { isUrgent: false, owner: {} };
   const heard: Heard[] = [];
   let last = Promise.resolve();
-  /** That of this voice, once it is known. */
+  /** The best playback speed for this voice, once it is known. */
   let pace: number | undefined;
   const loudness: number[] = [];
   let rest = new Float32Array();
@@ -81,13 +86,13 @@ export async function listen(kind: keyof typeof ears = 'answer') {
       heard.push(...found.heard);
       if (secondsOf(found.heard) > telling) pace = found.pace;
     });
-    last.catch(() => undefined); // told at the end
+    last.catch(() => undefined); // `end` reports the error
   }
 
   return {
     /** Calls must not overlap. */
     async add(mp3: Uint8Array) {
-      // A whole take, too, is heard in stretches. What comes after the longest take is not heard at all.
+      // A complete recording is also processed in parts. Sound after `longestTake` is ignored.
       for (let at = 0; at < mp3.length && secondsSoFar() < longestTake; at += run) {
         rest = join(rest, decoder.add(mp3.subarray(at, at + run)));
         do {
@@ -95,11 +100,11 @@ export async function listen(kind: keyof typeof ears = 'answer') {
           if (cut === undefined) break;
           send(rest.slice(0, cut));
           rest = rest.slice(cut);
-        } while (rest.length > longest * sampleRate); // slow sound has many seconds in few bytes
+        } while (rest.length > longest * sampleRate); // low-bitrate sound has many seconds in few bytes
         await setImmediate(); // lets the event loop handle other requests
       }
     },
-    /** All words, and how long it took to say them. */
+    /** Returns all words and the duration. */
     async end(): Promise<Answer> {
       urgency.isUrgent = true;
       send(rest);

@@ -6,13 +6,13 @@ import { isSaid, stem, stemsOf } from './wording.ts';
 const figures = {
   keyWords: { points: 60, share: 3 / 4 },
   others: { points: 40, most: 6 },
-  /** The most for a talk that never names its subject. */
+  /** The highest mark for a talk that never names its subject. */
   beside: 25,
-  /** A talk needs this share of the length of the reference answer for all points. One sentence is no talk. */
+  /** The full mark needs this share of the reference answer's length, because a single sentence is not a talk. */
   length: 0.6,
 };
 
-/** How much of what a good answer says was said, up to 100. */
+/** How much of a good answer's content was said, from 0 to 100. */
 export function markContent(said: string[], subject: Subject) {
   const { keyWords, answer, more, question, names } = subject;
   if (question) return markReply(said, question, subject);

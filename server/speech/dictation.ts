@@ -4,7 +4,7 @@ import { listen, type Answer } from './answers.ts';
 import { markAnswer } from './marks.ts';
 import { write } from './sentences.ts';
 
-/** Takes by their hashes: what was dictated a moment ago need not be heard again to be marked. */
+/** Recognised recordings by hash. The same recording is sent again to be marked, and need not be recognised twice. */
 const takes = new Map<string, Promise<Answer>>();
 const mostKept = 200;
 
@@ -27,9 +27,9 @@ function hear(mp3: Uint8Array) {
   return take;
 }
 
-/** What somebody says who speaks for himself; empty when nobody did. */
+/** The text of free speech; empty without a voice. */
 export const transcribe = async (mp3: Uint8Array) => write((await hear(mp3)).heard);
 
-/** How he sounded, and what of it belongs to a subject. */
+/** The marks of a dictated recording: how it sounded, and how well it fits the subject. */
 export const markDictation = async (mp3: Uint8Array, subject: Subject) =>
   markAnswer(await hear(mp3), subject);

@@ -2,15 +2,15 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
 /*
- * The dictionary of pronunciations is read as text, which takes a tenth of the memory that its module does: every thread
- * that listens needs one.
+ * The dictionary of pronunciations is read as text. That needs a tenth of the memory of its JavaScript module, and
+ * every recogniser thread has its own copy.
  */
 const text = readFileSync(createRequire(import.meta.url).resolve('cmu-pronouncing-dictionary'), 'latin1');
 
 const opening = (word: string) => `"${word}": "`;
 const letters = 4;
 
-/** Its lines by the first letters of the words, which stand in alphabetical order. */
+/** The dictionary's lines, grouped by the first letters of their words for a fast search. */
 const sections = new Map<string, string>();
 for (let start = text.indexOf('\n  "'); start >= 0;) {
   const name = text.slice(start + 3, start + 3 + letters);
@@ -21,7 +21,7 @@ for (let start = text.indexOf('\n  "'); start >= 0;) {
   start = end;
 }
 
-/** How a word is said, with the stress; "word(2)" is its second way. */
+/** The sounds of a word with the stress marks. "word(2)" is another pronunciation. */
 export function soundsOf(word: string) {
   const start = opening(word);
   const section = sections.get(start.slice(0, letters)) ?? '';

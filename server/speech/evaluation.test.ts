@@ -35,7 +35,7 @@ const start = { tokenId, request };
 const stop = { cmd: 'stop' };
 const quiet = asTake(noise(2, 0.001));
 
-/** All that comes back on a connection, until the service ends it. */
+/** Sends messages and returns all responses until the service closes the connection. */
 async function send(...messages: (object | Buffer)[]) {
   const socket = new WebSocket(`ws://127.0.0.1:${(server.address() as AddressInfo).port}/ws?version=2`);
   const replies: unknown[] = [];
@@ -46,7 +46,7 @@ async function send(...messages: (object | Buffer)[]) {
   return replies;
 }
 
-test('a take is judged once, and the reply repeats what was asked', { timeout: 30_000 }, async () => {
+test('a recording is scored once, and the response repeats the request', { timeout: 30_000 }, async () => {
   const [reply, ...others] = await send(auth(), start, quiet.subarray(0, 2500), quiet.subarray(2500), stop);
   expect(reply).toMatchObject({ request, result: { overall: 0 } });
   expect(others).toEqual([]);

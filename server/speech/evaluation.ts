@@ -17,10 +17,10 @@ const word = object({ coreType: literal('en.word.score'), refText: string() });
 const start = object({ tokenId: string(), request: union([open, word]) });
 const stop = object({ cmd: literal('stop') });
 
-/** Milliseconds by which the clock of a device may be wrong. */
+/** Milliseconds by which a device's clock may be wrong. */
 const longestDelay = 300_000;
 
-/** How the service treats the next take, so that one can see what the app makes of it. */
+/** How the service treats the next recording. The desk can simulate failures to test the app. */
 let mood: 'fair' | 'silent' | 'faulty' = 'fair';
 
 const shown = 30;
@@ -58,9 +58,9 @@ function isSigned({ app: { applicationId, sig, timestamp } }: InferOutput<typeof
 }
 
 /**
- * Stands for the cloud service that judges how somebody speaks. A connection is for one take: who calls and what he
- * will say, the sound while he says it, and the sign that he has finished. One message goes back: the verdict, or why
- * there is none.
+ * Replaces the cloud service that scores spoken answers. Each connection is for one recording: the client logs in,
+ * sends the expected answer, then the sound, and at last the end signal. The server sends one response with the score
+ * or an error.
  */
 export function evaluate(line: Line) {
   let isAllowed = false;
@@ -68,7 +68,7 @@ export function evaluate(line: Line) {
   let request: EvaluationResult['request'];
   let wanted = '';
   let size = 0;
-  /** What comes in while the judge is made ready waits for him, in order. */
+  /** Messages wait here in order until the recogniser is ready. */
   let last: Promise<unknown> = Promise.resolve();
 
   const answer = (reply: EvaluationResult) => {

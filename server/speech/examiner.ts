@@ -9,22 +9,22 @@ import { markSounds, soundDictionary } from './soundMarks.ts';
 import { hasVoice } from './voice.ts';
 
 export interface Reading {
-  /** As the bank spells it. */
+  /** The word with the spelling of the word bank. */
   word: string;
   mp3: Uint8Array;
-  /** Also tells how each of its sounds was said. */
+  /** Also scores each sound of the word. */
   withSounds?: boolean;
 }
 
 export interface Verdict {
-  /** 0 when nobody speaks; from 60 on it is the word, by a voice of any age. */
+  /** 0 without a voice. From 60 the word counts as right, for voices of any age. */
   score: number;
-  /** How long the take is. */
+  /** The length of the recording. */
   seconds: number;
   sounds: SoundMark[];
 }
 
-/** Every way of saying a word of the bank. */
+/** Every pronunciation of every word in the bank. */
 const ways = words.flatMap((word) =>
   withBritishWays([fromPhonetics(word.phonetics), ...pronunciations(word.spelling.toLowerCase())]).map(
     (way) => ({ word, way }),
@@ -35,7 +35,7 @@ const sounds = ways.map(({ way }) => way.split(' '));
 const engine = await startEngine(soundDictionary, { comparable: true });
 engine.expectWords(ways.map(({ way }) => way));
 
-/** Whether only one sound is another, one more or one less. */
+/** Whether two pronunciations differ in only one sound: a different, an extra or a missing one. */
 function areClose(one: string[], other: string[]) {
   const shorter = Math.min(one.length, other.length);
   let start = 0;
@@ -45,7 +45,7 @@ function areClose(one: string[], other: string[]) {
   return Math.max(one.length, other.length) - start - end === 1;
 }
 
-/** The places of a word's own ways, and of the ways that sound almost like one of them. */
+/** The indexes of a word's own pronunciations, and of other words' pronunciations that sound almost the same. */
 function placesOf(word: Word) {
   const places = [...ways.keys()];
   const own = places.filter((place) => ways[place]!.word === word);
@@ -57,11 +57,16 @@ function placesOf(word: Word) {
   return { own, rivals };
 }
 
-/** As logarithms: how unlikely a word may be among all of the bank, and how much likelier one that sounds like it. */
+/**
+ * Limits on a logarithmic scale: the lowest likelihood at which a word passes, and how much more likely a similar word
+ * may be.
+ */
 const leastLikely = -6.5;
 const likelierRival = 1.2;
 
-/** By how much a take could be further from a word (less than nothing: it is another one), and which way it says it. */
+/**
+ * How far the recording is above the limits, and which pronunciation fits best. A negative margin means another word.
+ */
 function compare(word: Word, speech: Float32Array) {
   const { own, rivals } = placesOf(word);
   const all = likelihoods(engine, sounds, speech, forWords);
@@ -73,17 +78,17 @@ function compare(word: Word, speech: Float32Array) {
   return { margin, way: sounds[best!]! };
 }
 
-/** 60 where it could be no further from the word. A near miss scores a little less, and another word hardly anything. */
+/** 60 at the limit. A near miss scores slightly less, and another word almost nothing. */
 const scoreOf = (margin: number) => Math.max(1, Math.round(100 / (1 + (2 / 3) * Math.exp(-margin / 1.5))));
 
-/** Nobody takes as long for a word, though he may think before. More would only let everybody else wait. */
+/** A word with the pause before it takes less time than this. Longer sound would only keep other pupils waiting. */
 const longest = 12 * sampleRate;
 
 takeOrders(async ({ word, mp3, withSounds }: Reading): Promise<Verdict> => {
   const sound = await decode(mp3);
   const seconds = sound.length / sampleRate;
   if (!hasVoice(sound)) return { score: 0, seconds, sounds: [] };
-  const speech = speechIn(sound).subarray(0, longest); // long silence around a word would cost it its score
+  const speech = speechIn(sound).subarray(0, longest); // long silence around a word would lower its score
   const asked = findWord(word)!;
   const { margin, way } = compare(asked, speech);
   const score = scoreOf(margin);

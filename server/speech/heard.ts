@@ -1,17 +1,17 @@
-/** A word that was heard. */
+/** A recognised word. */
 export interface Heard {
   word: string;
   /** In seconds. */
   length: number;
-  /** How badly the sound fits: what a hundredth of a second costs. */
+  /** How badly the sound fits the word, for each hundredth of a second. Low values are good. */
   cost: number;
-  /** Seconds of silence before it. */
+  /** Seconds of silence before the word. */
   pause: number;
 }
 
 export const secondsOf = (heard: Heard[]) => heard.reduce((sum, { length }) => sum + length, 0);
 
-/** What a hundredth of a second of these words costs; no words fit nothing. */
+/** The average cost of these words for each hundredth of a second; Infinity without words. */
 export const costOf = (heard: Heard[]) =>
   heard.length === 0
     ? Infinity

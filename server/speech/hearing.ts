@@ -5,20 +5,20 @@ import { asIntegers, resample, sampleRate } from './sound.ts';
 
 export interface Stretch {
   sound: Float32Array;
-  /** How fast it is played to the engine: one or several to choose from. */
+  /** Playback speeds for the engine. If there are several, the best one is chosen. */
   paces: number[];
 }
 
 export interface Found {
   heard: Heard[];
-  /** At which it was understood best. */
+  /** The playback speed with the best result. */
   pace: number;
 }
 
-/** So many samples tell which pace suits a voice. */
+/** This many samples are enough to find the best playback speed for a voice. */
 const telling = 1.8 * sampleRate;
 
-/** The words of a take, without pauses and noises. */
+/** The recognised words without pauses and noises. */
 export const wordsIn = (parts: Part[], pace: number): Heard[] =>
   parts
     .filter(({ word }) => /^[a-z']/.test(word))
@@ -33,7 +33,7 @@ export const wordsIn = (parts: Part[], pace: number): Heard[] =>
       };
     });
 
-/** Tries one pace after the other until one suits the voice less: the next ones would be still further from it. */
+/** Tries the speeds in order and stops at the first one that is worse, because later ones differ even more. */
 export function atBestPace<Tried>(
   paces: number[],
   hearAt: (pace: number) => Tried,
@@ -48,7 +48,7 @@ export function atBestPace<Tried>(
   return best;
 }
 
-/** An ear for sentences that are made like these ones. */
+/** Creates a recogniser for sentences similar to `texts`. */
 export async function openHearing(texts: string[][]) {
   const { dictionary, model } = describe(texts);
   const engine = await startEngine(dictionary);
@@ -58,7 +58,7 @@ export async function openHearing(texts: string[][]) {
     pace,
   });
 
-  /** What is said, at the pace that suits the voice. */
+  /** Recognises the speech at the playback speed that suits the voice. */
   function hear(speech: Float32Array, paces: number[]) {
     if (paces.length === 1) return hearAt(paces[0]!, speech);
     const start = speech.subarray(0, telling);

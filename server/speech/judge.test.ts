@@ -9,7 +9,7 @@ const [breakfast, , park] = scenes;
 const { wanted } = tasks.stxs![2]!.questions[0]!;
 const scoreOf = async (mp3: Buffer) => (await judge(mp3, wanted)).overall;
 
-test('the better a picture is described, the more it earns', { timeout: 120_000 }, async () => {
+test('a better description of a picture gets a higher score', { timeout: 120_000 }, async () => {
   const answers = [
     park!.answer,
     'I can see a man and a dog. They run in the park. The sun is shining and the kite is red.',

@@ -6,7 +6,7 @@ import { markAnswer } from './marks.ts';
 import { scoreReading } from './reading.ts';
 import { write } from './sentences.ts';
 
-/** What a take is compared with. */
+/** The expected answer. */
 export type Wanted =
   Pick<OpenRequest, 'coreType' | 'keyWords' | 'refText'> | Pick<WordRequest, 'coreType' | 'refText'>;
 export type Verdict = NonNullable<EvaluationResult['result']>;
@@ -17,14 +17,14 @@ interface Ear {
   close: () => void;
 }
 
-/** Who asks names the reference answer only; of our own tasks we know more that is right. */
+/** The request contains only the reference answer. For our own tasks, more right answers are known. */
 function subjectOf(answer: string, keyWords: string[]): Subject {
   const known = subjects.find((subject) => subject.answer === answer);
   return { more: [], ...known, answer, keyWords: keyWords.map((word) => word.trim()).filter(Boolean) };
 }
 
 async function hearAnswer(subject: Subject): Promise<Ear> {
-  wakeListeners('answer').catch(() => undefined); // where many begin at once, some are still asleep
+  wakeListeners('answer').catch(() => undefined); // if many pupils start at once, more threads are needed
   const ear = await listen();
   return {
     ...ear,
@@ -49,7 +49,7 @@ function hearWord(word: string): Ear {
   };
 }
 
-/** Verdicts by their takes, so that what a pupil hands in need not be heard again. */
+/** Scores by recording, so that a submitted recording is not scored twice. */
 const verdicts = new Map<string, Promise<Verdict>>();
 const mostKept = 2000;
 
@@ -64,7 +64,7 @@ function keep(key: string, verdict: Promise<Verdict>) {
   return verdict;
 }
 
-/** Judges a take that comes in piece by piece. Close it whatever happens. */
+/** Scores a recording that arrives in pieces. The caller must always close it. */
 export async function openJudge(wanted: Wanted) {
   const hash = digest();
   const ear =
@@ -81,7 +81,7 @@ export async function openJudge(wanted: Wanted) {
   };
 }
 
-/** Judges a whole take, unless that has been done. */
+/** Scores a complete recording, or returns its earlier score. */
 export async function judge(mp3: Uint8Array, wanted: Wanted) {
   const known = verdicts.get(keyOf(digest().update(mp3).digest('hex'), wanted));
   if (known) return known;

@@ -3,7 +3,7 @@ import { guesses, others, questions } from '../words/questions.ts';
 import { soundsOf } from './dictionary.ts';
 import { pronunciations, withBritishWays } from './pronunciation.ts';
 
-/** What pupils say in a game. */
+/** Requests that pupils make in a game. */
 const requests = [
   'pardon',
   'repeat',
@@ -31,11 +31,11 @@ const requests = [
   'what part of speech is it',
 ];
 
-/** What no game waits for: a letter that sounds like it was meant far more often. */
+/** Words that no game expects. They get a low weight, because a letter with a similar sound is much more likely. */
 const asides = ['yes', 'no', 'ok', 'hello', 'thank you'];
 const shareOfAside = 0.2;
 
-/** The everyday words that hints are made of. More of them would only make the recogniser slower and less sure. */
+/** The common words, whose texts cover most hints. More words would make the recogniser slower and less accurate. */
 const everyday = words
   .filter(({ topic }) => topic !== 'grammar')
   .toSorted((one, two) => one.rank - two.rank)
@@ -43,39 +43,43 @@ const everyday = words
 
 export const wordsOf = (text: string) => text.toLowerCase().match(/[a-z']+/g) ?? [];
 
-/** What is said more often than other things counts as many sentences. */
+/** Repeats frequent texts, so that the language model gives them more weight. */
 export const often = (times: number, texts: string[]) =>
   texts.flatMap((text) => Array<string[]>(times).fill(wordsOf(text)));
 
 const letters = [...'abcdefghijklmnopqrstuvwxyz'];
 
-/** The ways of saying a word or the name of a letter. */
+/** The pronunciations of a word or of a letter's name. */
 const waysOf = (word: string) =>
   word === 'a' ? ['AH', 'EY'] : word === 'z' ? ['Z IY', 'Z EH D'] : pronunciations(word);
 
-/** The ways of saying a text; of several words only the usual one. */
+/** The pronunciations of a text. For several words it is only the usual one. */
 function phrasings(text: string) {
   const words = wordsOf(text).map(waysOf);
   if (words.length === 1) return words[0]!;
   return words.every((ways) => ways.length > 0) ? [words.map((ways) => ways[0]).join(' ')] : [];
 }
 
-/** Everything that a recogniser should expect: that, the texts of everyday words, and these words spelled out. */
+/**
+ * All sentences that the games' recogniser expects: requests, questions, the texts of common words, and these words
+ * spelled out.
+ */
 const sentences = () => [
   ...often(30, [...requests, ...asides, ...questions, ...letters]),
   ...often(2, [...guesses, ...others]),
-  ...often(20, ['my word is', 'the word is']), // before it is spelled out
+  ...often(20, ['my word is', 'the word is']), // said before the spelling
   ...everyday.flatMap(({ spelling, definition, example }) => [spelling, definition, example].map(wordsOf)),
   ...everyday.map(({ spelling }) => [...spelling.toLowerCase()].filter(soundsOf)),
 ];
 
 const longest = 3;
-/** What each seen sequence gives away to those that were never seen. */
+/** The amount that each known sequence gives to unknown sequences. */
 const discount = 0.6;
 
 /**
- * How likely one word follows others, as an ARPA file. Sequences are keys with blanks between the words; a sequence
- * that was not seen is judged by its end, at the price of the back-off weight of its beginning.
+ * Builds a language model as an ARPA file: how likely each word is after the words before it. Keys are sequences of
+ * words, joined by spaces. For an unknown sequence, the likelihood of its shorter end is used, multiplied by the
+ * back-off weight of its beginning.
  */
 function model(texts: string[][]) {
   const counts = Array.from({ length: longest }, () => new Map<string, number>());
@@ -92,7 +96,7 @@ function model(texts: string[][]) {
   const followers = new Map<string, { times: number; kinds: number }>();
   for (const seen of counts) {
     for (const [key, times] of seen) {
-      if (key === '<s>') continue; // nothing comes before the beginning
+      if (key === '<s>') continue; // the start of a sentence follows no other word
       const start = key.slice(0, Math.max(0, key.lastIndexOf(' ')));
       const soFar = followers.get(start) ?? { times: 0, kinds: 0 };
       followers.set(start, { times: soFar.times + times, kinds: soFar.kinds + 1 });
@@ -128,14 +132,14 @@ function model(texts: string[][]) {
   return ['\\data\\', ...sizes, '', ...rows.flat(), '\\end\\', ''].join('\n');
 }
 
-/** What everyday words mean, and how they are used. */
+/** The definitions and examples of common words. */
 export const everydayTexts = () => everyday.flatMap(({ definition, example }) => [definition, example]);
 
-/** What the games listen for. */
+/** The expectations of the games' recogniser. */
 export const describeLanguage = () => ({
   /**
-   * What is said in a second or less, in each of its ways: letters, wishes, and the questions that sound like them. The
-   * `share` tells how often, beside all others.
+   * Texts of a second or less, with each pronunciation: letters, requests, and the questions that sound similar.
+   * `share` is the weight compared with the other texts.
    */
   short: [...letters, ...requests, ...asides, ...questions, ...guesses].flatMap((text) => {
     const share = asides.includes(text) ? shareOfAside : 1;
@@ -148,7 +152,7 @@ export const describeLanguage = () => ({
   ...describe(sentences()),
 });
 
-/** The dictionary and the language model of some sentences, in the forms that the engine reads. */
+/** The dictionary and the language model for some sentences, in the file formats of the engine. */
 export function describe(texts: string[][]) {
   const sounds = new Map(texts.flat().map((word) => [word, waysOf(word)]));
   return {

@@ -1,13 +1,16 @@
 import type { Engine } from './engine/engine.ts';
 import { asIntegers, resample } from './sound.ts';
 
-/** The engine has learnt from adults. Slower, and so deeper, the voices of children are like theirs. */
+/**
+ * Playback speeds. The engine was trained with adults. Played more slowly, children's voices become deeper and similar
+ * to adults' voices.
+ */
 export const paces = [1, 1 / 1.2, 1 / 1.3];
 
-/** How much likelier each step of its fit makes a word. */
+/** How much each point of the engine's score raises the likelihood of a word, on a logarithmic scale. */
 const perStep = 0.004;
 
-/** How much less likely each of its sounds makes a word: the more there are, the better they fit whatever is said. */
+/** How much each sound lowers the likelihood of a word. Without this, long words would fit any recording too well. */
 const perSound = 1;
 
 function likelihoodsOf(ways: string[][], fit: Int32Array) {
@@ -18,21 +21,21 @@ function likelihoodsOf(ways: string[][], fit: Int32Array) {
   return shares.map((share) => share / sum);
 }
 
-/** Who hears a take: one of the engine's ears, at one of the paces. */
+/** One of the engine's two neural networks ("ears"), with a playback speed. */
 type Listener = [ear: 0 | 1, pace: number];
 
-/** The ears make different mistakes: of whole words, two understand more than one who hears them twice … */
+/** The ears make different mistakes, so for whole words both together are better than one at two speeds. */
 export const forWords: Listener[] = [
   [1, 1],
   [0, 1 / 1.2],
 ];
-/** … but the first one hardly knows letters. */
+/** The first ear recognises single letters badly, so only the second one is used for them. */
 export const forLetters: Listener[] = [
   [1, 1],
   [1, 1 / 1.2],
 ];
 
-/** How likely it is that each of the words was said which an engine expects. `ways` are their sounds. */
+/** The likelihood of each of the engine's expected words. `ways` are their sounds. */
 export function likelihoods(engine: Engine, ways: string[][], speech: Float32Array, listeners: Listener[]) {
   const heard = listeners.map(([ear, pace]) =>
     likelihoodsOf(ways, engine.weigh(ear, asIntegers(resample(speech, pace)))),

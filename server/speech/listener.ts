@@ -15,20 +15,26 @@ const textOf = (sound: Float32Array) =>
   engine
     .hear('sentences', asIntegers(sound))
     .map(({ word }) => word)
-    .filter((word) => /^[a-z']/.test(word)) // without pauses and noises
+    .filter((word) => /^[a-z']/.test(word)) // removes pauses and noises
     .join(' ');
 
-/** Seconds of a recording that are heard: no request takes longer. */
+/** Only this many seconds are recognised. No request takes longer. */
 const longest = 15;
 
-/** Seconds in which a letter or a word is said, with the silence around it. */
+/** A letter or a single word with the silence around it takes less than this many seconds. */
 const oneWord = 1.3;
 
 const lengthOf = (text: string) => text.split(' ').length;
-/** What has more words than any request is none at other paces either, though now and then one is heard too many. */
+/**
+ * A text with more words is not a request at any speed. Two words are added, because the engine sometimes recognises
+ * too many.
+ */
 const mostWords = Math.max(...[...requests, ...questions].map(lengthOf)) + 2;
 
-/** Where it could have been one question or another, both are told: "is it a bird or is it a bridge". */
+/**
+ * Returns the text of a request. If it could be one of several questions, all are returned: "is it a bird or is it a
+ * bridge".
+ */
 takeOrders(async (recording: Uint8Array | Float32Array) => {
   const take = recording instanceof Float32Array ? recording : await decode(recording, longest);
   const speech = speechIn(take);
@@ -42,7 +48,7 @@ takeOrders(async (recording: Uint8Array | Float32Array) => {
   const texts: string[] = [];
   for (const pace of paces) {
     const text = textOf(resample(speech, pace));
-    if (requests.has(text) && text.includes(' ')) return text; // nothing else sounds like several of these words
+    if (requests.has(text) && text.includes(' ')) return text; // no other text sounds like a request of several words
     texts.push(text);
     if (lengthOf(text) > mostWords) break;
   }

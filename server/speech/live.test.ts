@@ -34,7 +34,7 @@ function open({ expired = now + 3600, secret = settings.speech.secretKey } = {})
   return { socket, frames };
 }
 
-test('who speaks reads along, one sentence after the other', { timeout: 30_000 }, async () => {
+test('the speaker gets the text of each sentence while speaking', { timeout: 30_000 }, async () => {
   const { socket, frames } = open();
   await once(socket, 'open');
   for (const text of ['my word is A. P. P. L. E.', 'pardon']) {

@@ -7,22 +7,22 @@ import { loudnessOf, sampleRate } from './sound.ts';
 import { voiceIn } from './voice.ts';
 
 const moment = sampleRate / 100;
-/** Hundredths of a second without a voice that end a sentence … */
+/** After this many hundredths of a second without a voice, a sentence ends. */
 const silence = 20;
-/** … and with a voice, of which less is a knock. */
+/** A sentence has at least this many hundredths of a second with a voice. A shorter sound is a knock. */
 const shortest = 10;
-/** As many are kept from before a sentence, which begins softly. */
+/** Hundredths of a second that are kept before a sentence, because it may start quietly. */
 const before = 30;
-/** By so much of the sound a voice is told from the room. */
+/** Hundredths of a second of sound from which the noise of the room is estimated. */
 const memory = 500;
 const longest = 15 * sampleRate;
-/** So many sentences may wait to be heard. Who talks faster than that is no speaker. */
+/** The connection closes if more parts than this wait for the recogniser. Normal speech never gets that far. */
 const mostWaiting = 5;
 
-/** Seconds by which the clock of a device may be wrong. */
+/** Seconds by which a device's clock may be wrong. */
 const longestDelay = 300;
 
-/** Whether somebody has just signed an address with our key. */
+/** Whether the address has a valid and recent signature with the server's key. */
 export function isAddressSigned(address: string, query: URLSearchParams) {
   const { secretId, secretKey } = settings.speech;
   const now = Date.now() / 1000;
@@ -44,8 +44,8 @@ const samplesOf = (bytes: Buffer) =>
   Float32Array.from({ length: bytes.length >> 1 }, (_, index) => bytes.readInt16LE(2 * index) / 32_768);
 
 /**
- * Stands for the cloud service that writes along while somebody speaks. His sound comes in as 16-bit samples; each second
- * the running sentence goes back as it sounds by then, and once more when it is over.
+ * Replaces the cloud service for live speech recognition. The client sends 16-bit samples. The server sends the text of
+ * the current sentence about once a second, and the final text at the end of the sentence.
  */
 export function recogniseLive(line: Line, query: URLSearchParams, address: string) {
   const voice_id = query.get('voice_id') ?? '';
@@ -56,7 +56,7 @@ export function recogniseLive(line: Line, query: URLSearchParams, address: strin
   }
   send({ code: 0, message: 'success' });
 
-  /** The running sentence, or the silence in which the next one may begin. */
+  /** The current sentence, or the silence before the next one. */
   let sound = new Float32Array();
   let loudness: number[] = [];
   let heard = 0;

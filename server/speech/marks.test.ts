@@ -5,7 +5,7 @@ import { scenes, type Subject } from '../assessment/scenes.ts';
 import { wordsOf } from './language.ts';
 import { markAnswer } from './marks.ts';
 
-/** What a text earns that is spoken clearly and fluently. */
+/** The marks of a text that is spoken clearly and fluently. */
 function mark(text: string, subject: Subject) {
   const heard = wordsOf(text).map((word) => ({ word, length: 0.36, cost: 26, pause: 0 }));
   return markAnswer({ heard, seconds: 0.4 * heard.length, spoken: 0.36 * heard.length }, subject);
@@ -16,7 +16,7 @@ const questions = dubbings.flatMap((dubbing) => dubbing.questions);
 const asked = (start: string) => questions.find(({ question }) => question.includes(start))!;
 const talk = (title: string) => lectures.find((lecture) => lecture.title === title)!;
 
-test('each reference answer has full marks, and each other right answer a good one', () => {
+test('each reference answer gets full marks, and every other right answer gets good ones', () => {
   for (const subject of [...questions, ...lectures, ...scenes])
     expect(mark(subject.answer, subject).marks.cnt, subject.answer).toBe(100);
   for (const subject of questions)
@@ -46,14 +46,15 @@ test.each([
   expect(scoreOf(text, asked(start))).toBeLessThan(60);
 });
 
-test('to repeat the question is no answer', () => {
+test('repeating the question is not an answer', () => {
   for (const subject of questions)
     expect(scoreOf(subject.question, subject), subject.question).toBeLessThan(50);
   const { question } = asked('Do you have a brother');
-  expect(scoreOf(question.replace(' or ', ' for '), asked('Do you have a brother'))).toBeLessThan(50); // misheard
+  // A recognition error.
+  expect(scoreOf(question.replace(' or ', ' for '), asked('Do you have a brother'))).toBeLessThan(50);
 });
 
-test('hardly any answer to one question passes for another one', () => {
+test('almost no answer to one question passes for another one', () => {
   const passing = dubbings.flatMap((dubbing) => {
     const others = dubbings.filter((other) => other !== dubbing).flatMap((other) => other.questions);
     const texts = others.flatMap(({ answer, more }) => [answer, ...more]);
@@ -105,12 +106,12 @@ test.each([
   ['春节', '我的一天'],
   ['保护地球', '我的宠物'],
   ['我的梦想', '我最好的朋友'],
-])('who is asked about %s and talks about %s does not pass', (title, other) => {
+])('a talk does not pass if the subject is %s and the pupil talks about %s', (title, other) => {
   expect(scoreOf(talk(other).answer, talk(title))).toBeLessThan(50);
 });
 
 test.each([...lectures, ...scenes])(
-  'neither a heap of words nor one sentence is a talk: $title',
+  'neither a list of words nor a single sentence is a talk: $title',
   (subject) => {
     const texts = [subject.answer, ...subject.more];
     const heap = [...new Set(texts.flatMap(wordsOf))]

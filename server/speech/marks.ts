@@ -6,14 +6,20 @@ import { costOf } from './heard.ts';
 import { markContent } from './content.ts';
 import { fullWordsOf } from './shortForms.ts';
 
-/** All figures by which an answer is marked, for tuning them with real voices. */
+/** The constants of the marking, to be adjusted with real voices. */
 const figures = {
-  /** A hundredth of a second costs so much where every sound is right; what it costs more lowers the mark. */
+  /**
+   * `right` is the cost of a hundredth of a second with perfect sounds. Each further point of cost lowers the mark by
+   * `loss`.
+   */
   pronunciation: { right: 26, loss: 4 },
-  /** The share of neighbouring words that also stand together in our texts. Good speakers reach it in words of their own. */
+  /**
+   * The share of neighbouring words that also occur together in our texts. Good speakers reach it with their own
+   * sentences.
+   */
   knownPairs: 0.55,
   fluency: { wordsPerSecond: 2.5, spoken: 0.85 },
-  /** Fewer words only count where they answer a question. */
+  /** An answer with fewer words counts only if it answers a question. */
   fewest: 3,
 };
 
@@ -24,14 +30,14 @@ const pairsOf = (text: string) => {
   return all.slice(1).map((word, index) => `${all[index]} ${word}`);
 };
 
-/** Words that stand side by side in the texts of the bank. */
+/** All pairs of neighbouring words in the texts of the word bank. */
 let known: Set<string> | undefined;
 const bankPairs = () =>
   (known ??= new Set(words.flatMap(({ definition, example }) => [definition, example].flatMap(pairsOf))));
 
 /**
- * How far words stand together as they do in the texts of a subject or of the bank, up to 1. A heap of good words is no
- * answer.
+ * How often neighbouring words also occur together in the texts of the subject or of the word bank, from 0 to 1. This
+ * detects lists of good words without sentences.
  */
 export function senseOf(sentences: string[], { answer, more }: Subject) {
   const own = new Set([answer, ...more].flatMap(pairsOf));
@@ -40,7 +46,7 @@ export function senseOf(sentences: string[], { answer, more }: Subject) {
   return Math.min(1, known.length / Math.max(1, pairs.length) / figures.knownPairs);
 }
 
-/** What a mark is worth in an answer that makes so much sense. */
+/** Lowers a mark if the answer makes little sense. */
 export const sensible = (mark: number, sense: number) => mark * (0.2 + 0.8 * sense);
 
 export interface Marked {
@@ -49,7 +55,7 @@ export interface Marked {
   text: string;
 }
 
-/** What an answer is worth. */
+/** Marks an answer. */
 export function markAnswer({ heard, seconds, spoken }: Answer, subject: Subject): Marked {
   const text = heard.map(({ word }) => word).join(' ');
   const said = fullWordsOf(text);

@@ -1,12 +1,12 @@
 import { soundsOf } from './dictionary.ts';
 
-/** The ways in which a word is said, without the stress; none for words that the dictionary does not know. */
+/** The pronunciations of a word without stress marks; empty if the dictionary does not contain the word. */
 export const pronunciations = (word: string) =>
   [word, `${word}(1)`, `${word}(2)`, `${word}(3)`].flatMap(
     (key) => soundsOf(key)?.replace(/\d| #.*/g, '') ?? [],
   );
 
-/** The sounds of American English: as the bank writes them, and by the names that the engine has for them. */
+/** The sounds of American English: the phonetic signs of the word bank, with the engine's names. */
 const sounds = Object.entries({
   ɜːr: 'ER',
   ər: 'ER',
@@ -40,28 +40,30 @@ const sounds = Object.entries({
 const sound = new RegExp(`(${sounds.map(([sign]) => sign).join('|')})ː?`, 'g');
 const names = new Map(sounds);
 
-/** "/ˈæpəl/" as "AE P AH L". */
+/** Converts "/ˈæpəl/" to "AE P AH L". */
 export const fromPhonetics = (phonetics: string) =>
   [...phonetics.matchAll(sound)].map(([, sign = '']) => names.get(sign)).join(' ');
 
-/** How the sounds of a word are written: as in its phonetics, unless they were heard in another way. */
+/**
+ * The phonetic signs of recognised sounds. They are taken from the word's phonetics if the pronunciation is the same.
+ */
 export const signsOf = (way: string[], phonetics: string) =>
   way.join(' ') === fromPhonetics(phonetics)
     ? phonetics.match(sound)!
     : way.map((name) => sounds.findLast(([, own]) => own === name)![0]);
 
-/** British speakers leave out each "r" that no vowel follows: "star" as "S T AA" … */
+/** British speakers drop each "r" that is not followed by a vowel: "star" becomes "S T AA". */
 const withoutR = (way: string) =>
   way
     .replace(/(?<=[AEIOU][A-Z] .*)\bER$/, 'AH')
     .replace(/\b(IH|IY|UH|UW|AY|AW) R(?! [AEIOU])/g, '$1 AH')
     .replace(/\b([AEO][A-Z]) R(?! [AEIOU])/g, '$1');
 
-/** … and have other vowels in "grass" and "bird". */
+/** British speakers use other vowels in words such as "grass" and "bird". */
 const withBritishVowels = (way: string) =>
   way.replace(/\bAE(?= (F|TH|S|N S|N T|N CH|M P L)\b)/g, 'AA').replace(/\bER(?= [^AEIOU])/g, 'AH');
 
-/** Ways of saying something, and how British speakers say it where that differs. */
+/** Adds the British pronunciations that differ. */
 export function withBritishWays(ways: string[]) {
   const british = ways.map(withoutR);
   return [...new Set([...ways, ...british, ...british.map(withBritishVowels)])];

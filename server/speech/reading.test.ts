@@ -11,7 +11,7 @@ describe('a reading', slow, () => {
     ['apple', 'slt', 1],
     ['banana', 'rms', 1],
     ['ice cream', 'slt', 1],
-    ['toothache', 'rms', 1], // not in the dictionary of pronunciations
+    ['toothache', 'rms', 1], // not in the dictionary
     ['monkey', 'slt', 1.2],
     ['elephant', 'slt', 1.2],
     ['yellow', 'awb', 1.3],
@@ -19,7 +19,7 @@ describe('a reading', slow, () => {
     expect(await score(word, await say(word, voice, raised))).toBeGreaterThanOrEqual(60);
   });
 
-  test('by somebody who waits for the end of the take passes as well', async () => {
+  test('by a pupil who waits for the end of the recording passes, too', async () => {
     const take = noise(10, 0.001);
     take.set(await decode(await say('dog')));
     expect(await score('dog', asTake(take))).toBeGreaterThanOrEqual(60);
@@ -38,7 +38,7 @@ describe('a reading', slow, () => {
     ['school', 'rms', 1],
     ['mouse', 'slt', 1],
     ['thirty', 'awb', 1.2],
-  ])('of "%s" scores less, the further it is from that (%s, %f)', async (word, voice, raised) => {
+  ])('of another word scores less, the less it sounds like "%s" (%s, %f)', async (word, voice, raised) => {
     const near = { school: 'cool', mouse: 'mouth', thirty: 'dirty' }[word]!;
     const scores = [];
     for (const said of [word, near, 'banana']) scores.push(await score(word, await say(said, voice, raised)));
@@ -53,11 +53,11 @@ describe('a reading', slow, () => {
     ['a quiet room', noise(2, 0.001)],
     ['steady noise', noise(2, 0.3)],
     ['a tap on the button', noise(0.05, 0.1)],
-  ])('of %s scores nothing', async (_, sound) => {
+  ])('of %s scores 0', async (_, sound) => {
     for (const word of ['dog', 'it']) expect(await score(word, asTake(sound))).toBe(0);
   });
 
-  test('of something that is no recording is refused', async () => {
+  test('of a file without sound is refused', async () => {
     await expect(score('dog', Buffer.from('no sound at all'))).rejects.toThrow();
   });
 });

@@ -6,16 +6,16 @@ import { largestTake } from '../uploads/recordings.ts';
 import { transcribe } from './dictation.ts';
 import { isSigned } from './signature.ts';
 
-/** The words of a recording, in small letters; empty when nobody spoke. It is an MP3 file, or samples. */
+/** Recognises the words of an MP3 file or of samples, in small letters. The result is empty without a voice. */
 export const recognise = createThreads<Uint8Array | Float32Array, string>(
   new URL('./listener.ts', import.meta.url),
   5,
 );
 
-/** Bytes of a request: the longest take, written in text. */
+/** The size limit of a request in bytes: the longest recording, encoded as Base64. */
 const largest = 1.4 * largestTake;
 
-/** Bytes of ten seconds. Longer requests are not urgent, so that one thread stays free for the usual ones. */
+/** The size of ten seconds in bytes. Longer recordings are not urgent, so that one thread stays free for short ones. */
 const longRequest = 20_000;
 
 const reply = (response: Omit<SentenceRecognitionReply['Response'], 'RequestId'>) => ({
@@ -37,7 +37,7 @@ async function answer(body: Buffer) {
   }
 }
 
-/** Stands for the cloud service that turns short recordings into text; takes and gives what that one does. */
+/** Replaces the cloud service that turns short recordings into text. Requests and responses have the same format. */
 export function openRecogniser(app: FastifyInstance) {
   return app.register(async (speech) => {
     speech.removeAllContentTypeParsers();

@@ -4,10 +4,10 @@ import { wordsOf } from './language.ts';
 import { fullWordsOf } from './shortForms.ts';
 import { small, stem, stemsOf } from './wording.ts';
 
-/** So many words of weight may be added to a right answer. */
+/** A right answer may contain this many additional content words. */
 const added = 2;
 
-/** These tell nothing about a question: pronouns, greetings, thanks and the commonest verbs. */
+/** Words that are too common to identify an answer: pronouns, greetings, thanks and the most common verbs. */
 const light = new Set([
   ...small,
   ...words
@@ -16,11 +16,11 @@ const light = new Set([
   ...wordsOf('thank thanks sorry have go get got very some'),
 ]);
 
-/** "Not far" differs from "far", but "not" alone tells nothing. */
+/** "Not far" differs from "far", but "not" alone identifies nothing. */
 const denials = ['no', 'not'];
 for (const word of denials) light.delete(word);
 
-/** The words by which an answer differs from others. Words of the question only count where there are no others. */
+/** The words that distinguish an answer. Words of the question count only if there are no others. */
 function toldBy(said: string[], asked: Set<string>) {
   const all = [...new Set(said.filter((word) => !light.has(word)).map(stem))];
   const own = all.filter((word) => !asked.has(word));
@@ -28,12 +28,16 @@ function toldBy(said: string[], asked: Set<string>) {
 }
 
 const pairsOf = (all: string[]) => all.slice(1).map((word, index) => `${all[index]} ${word}`);
-/** So many of its pairs of words make a question a repeated one: the recogniser mistakes some. */
+/**
+ * If this share of the question's word pairs is in the answer, the pupil has repeated the question. It is below 1
+ * because of recognition errors.
+ */
 const repeated = 2 / 3;
 
-/** What is left without the question: to repeat it is no answer. */
+/** Removes a repeated question from the answer. */
 function withoutQuestion(said: string[], question: string) {
-  const sentences = question.split(/[.?!]/).filter((sentence) => wordsOf(sentence).length > 3); // "Here you are" is one
+  // Short sentences such as "Here you are" also occur in right answers.
+  const sentences = question.split(/[.?!]/).filter((sentence) => wordsOf(sentence).length > 3);
   return [question, ...sentences].map(fullWordsOf).reduce((left, asked) => {
     const [pairs, own] = [pairsOf(asked), new Set(pairsOf(left))];
     if (pairs.filter((pair) => own.has(pair)).length < repeated * pairs.length) return left;
@@ -46,7 +50,7 @@ function withoutQuestion(said: string[], question: string) {
   }, said);
 }
 
-/** How much of one of the right answers to a question was said, up to 100. A short one has all that it needs. */
+/** How much of one of the right answers was said, from 0 to 100. A short answer can get all points. */
 export function markReply(all: string[], question: string, { answer, more }: Subject) {
   const asked = stemsOf(fullWordsOf(question));
   const said = withoutQuestion(all, question);
@@ -55,7 +59,7 @@ export function markReply(all: string[], question: string, { answer, more }: Sub
   const fits = [answer, ...more].map((text) => {
     const right = fullWordsOf(text);
     const wanted = toldBy(right, asked);
-    // "Thank you" can be a whole answer. Beside other words it is only polite.
+    // "Thank you" can be a complete answer. Together with other words it is only polite.
     if (wanted.length === 0) return told.length === 0 && right.every((word) => said.includes(word)) ? 1 : 0;
     const share = wanted.filter((word) => stems.has(word)).length / wanted.length;
     const besides = Math.max(1, (told.length - Math.min(added, wanted.length)) / wanted.length);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { write } from './sentences.ts';
 
-/** "/" stands for a pause of half a second. */
+/** Creates recognised words. "/" stands for a pause of half a second. */
 const heard = (text: string) =>
   [...text.matchAll(/(\/ )?([a-z']+)/g)].map(([, pause, word = '']) => ({
     word,

@@ -24,9 +24,9 @@ const short: [long: RegExp, short: string][] = [
 const change = (text: string, forms: [RegExp, string][]) =>
   forms.reduce((whole, [from, to]) => whole.replace(from, to), text.toLowerCase());
 
-/** The words of a text, with "i am" for "I'm". */
+/** The words of a text without short forms: "I'm" becomes "i am". */
 export const fullWordsOf = (text: string) => wordsOf(change(text, long));
 
-/** Texts as they are mostly spoken, with "i'm" for "I am"; only those that differ. */
+/** The texts with the short forms of spoken English: "I am" becomes "i'm". Texts without such forms are left out. */
 export const spoken = (texts: string[]) =>
   texts.map((text) => change(text, short)).filter((text, index) => text !== texts[index]!.toLowerCase());

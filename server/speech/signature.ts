@@ -8,7 +8,7 @@ const longestDelay = 300;
 const digest = (data: string | Buffer) => createHash('sha256').update(data).digest('hex');
 const hmac = (key: string | Buffer, text: string) => createHmac('sha256', key).update(text).digest();
 
-/** Whether a request was signed with our key: just now, for this address, and with exactly this body. */
+/** Whether a request has a recent signature with the server's key for exactly this address and body. */
 export function isSigned(path: string, headers: IncomingHttpHeaders, body: Buffer) {
   const { secretId, secretKey } = settings.speech;
   const timestamp = Number(headers['x-tc-timestamp']);

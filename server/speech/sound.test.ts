@@ -3,18 +3,18 @@ import { expect, test } from 'vitest';
 import { listen } from './answers.ts';
 import { decode, noise, sampleRate } from './sound.ts';
 
-/** Two minutes in 120 kB: as many bytes as a minute of the app's recorder. */
+/** Two minutes in 120 kB, the size of a one-minute recording by the app. */
 const slow = () => {
   const encoder = new Mp3Encoder(1, 8000, 8);
   const sound = Int16Array.from(noise(60, 0.001), (value) => 32767 * value);
   return Buffer.concat([Buffer.from(encoder.encodeBuffer(sound)), Buffer.from(encoder.flush())]);
 };
 
-test('of slow sound no more is decoded than somebody may say', async () => {
+test('only the beginning of a long low-bitrate recording is decoded', async () => {
   expect((await decode(slow(), 15)).length).toBe(15 * sampleRate);
 });
 
-test('slow sound does not hold up the event loop, and ends after the longest take', async () => {
+test('a long low-bitrate recording does not block the event loop, and is cut at the longest length', async () => {
   const ear = await listen('talk');
   let turns = 0;
   const timer = setInterval(() => turns++);

@@ -2,14 +2,14 @@ import { MPEGDecoder } from 'mpg123-decoder';
 
 export const sampleRate = 16000;
 
-/** Always the same one. */
+/** Noise that is the same on every call. */
 export function noise(seconds: number, loudness: number) {
   let state = 1;
   const next = () => (state = (state * 48271) % 2147483647) / 2147483647;
   return Float32Array.from({ length: seconds * sampleRate }, () => loudness * (2 * next() - 1));
 }
 
-/** Plays a sound `step` times as fast. Each new sample is made of the nearest old ones. */
+/** Changes the playback speed by the factor `step`. Each new sample is a weighted average of the nearest old ones. */
 export function resample(sound: Float32Array, step: number) {
   const reach = Math.max(1, step);
   return Float32Array.from({ length: Math.floor(sound.length / step) }, (_, index) => {
@@ -27,8 +27,8 @@ export function resample(sound: Float32Array, step: number) {
 }
 
 /**
- * Turns an MP3 recording into the engine's 16,000 samples a second, from -1 to 1, piece by piece as it comes in. A
- * decoder knows what came before, so each recording needs its own.
+ * Decodes an MP3 recording piece by piece into samples from -1 to 1, at the engine's 16,000 samples a second. The
+ * decoder remembers earlier pieces, so each recording needs its own.
  */
 export async function openDecoder() {
   const decoder = new MPEGDecoder();
@@ -42,7 +42,7 @@ export async function openDecoder() {
   };
 }
 
-/** Seconds of the longest take that is heard, a little more than the app records. */
+/** The maximum length of a recording in seconds. The app records slightly less. */
 export const longestTake = 70;
 
 export function join(...parts: Float32Array[]) {
@@ -55,10 +55,13 @@ export function join(...parts: Float32Array[]) {
   return whole;
 }
 
-/** Bytes that are decoded at once: fifteen seconds of a take of the app. */
+/** Bytes that are decoded at a time: fifteen seconds of the app's recordings. */
 const portion = 30_000;
 
-/** A recording up to so many seconds. Few bytes can hold an hour of slow sound, which would keep others waiting. */
+/**
+ * Decodes a recording up to a maximum length. A small low-bitrate file can contain an hour of sound, which would block
+ * other requests.
+ */
 export async function decode(mp3: Uint8Array, seconds = longestTake) {
   const decoder = await openDecoder();
   let sound = new Float32Array();
@@ -69,14 +72,14 @@ export async function decode(mp3: Uint8Array, seconds = longestTake) {
   return sound.subarray(0, seconds * sampleRate);
 }
 
-/** How loud each hundredth of a second is. */
+/** The loudness of each hundredth of a second. */
 const moment = sampleRate / 100;
 export const loudnessOf = (sound: Float32Array) =>
   Array.from({ length: Math.floor(sound.length / moment) }, (_, index) =>
     Math.hypot(...sound.subarray(index * moment, (index + 1) * moment)),
   );
 
-/** The part of a take in which somebody speaks, with a little of the silence around it, and never too loud. */
+/** The part of a recording with speech and a little silence around it, at a standard loudness. */
 export function speechIn(sound: Float32Array) {
   const loudness = loudnessOf(sound);
   const sorted = loudness.toSorted((one, other) => one - other);

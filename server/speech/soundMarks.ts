@@ -2,16 +2,16 @@ import type { Engine, Part } from './engine/engine.ts';
 import { paces } from './likeness.ts';
 import { asIntegers, resample } from './sound.ts';
 
-/** The sounds of English, by the names that the engine has for them. */
+/** The sounds of English with the engine's names. */
 const names =
   'AA AE AH AO AW AY B CH D DH EH ER EY F G HH IH IY JH K L M N NG OW OY P R S SH T TH UH UW V W Y Z ZH'.split(
     ' ',
   );
 
-/** For an engine that shall hear single sounds: each is a word of its own. */
+/** A dictionary in which each sound is a word, for an engine that recognises single sounds. */
 export const soundDictionary = names.map((name) => `_${name} ${name}\n`).join('');
 
-/** What a hundredth of a second of the parts costs between two moments. */
+/** The average cost of the sounds between two frames. */
 function costBetween(parts: Part[], first: number, last: number) {
   let cost = 0;
   for (const part of parts) {
@@ -21,11 +21,17 @@ function costBetween(parts: Part[], first: number, last: number) {
   return cost / (last - first + 1);
 }
 
-/** Right sounds cost so much more than the sounds that fit best at their places; what they cost more lowers the mark. */
+/**
+ * A right sound costs up to `right` more than the best-fitting sound. Each further point of cost lowers the mark by
+ * `loss`.
+ */
 const right = 10;
 const loss = 1.5;
 
-/** How much worse each sound fits than whatever sound fits best at its place; nothing where they do not fit at all. */
+/**
+ * For each sound, how much worse it fits than the best-fitting sound in the same place. The result is empty if the word
+ * does not fit at all.
+ */
 function compare(engine: Engine, way: string[], speech: Float32Array) {
   const samples = asIntegers(speech);
   const any = engine.hear('anySounds', samples);
@@ -36,7 +42,7 @@ function compare(engine: Engine, way: string[], speech: Float32Array) {
 
 const sum = (values: number[]) => values.reduce((one, other) => one + other, 0);
 
-/** How well each sound of a word was said. A sound alone tells little: half of its mark is that of the word. */
+/** Marks each sound of a word. A single sound is unreliable, so half of its mark is the score of the whole word. */
 export function markSounds(engine: Engine, way: string[], speech: Float32Array, score: number) {
   engine.expectGrammar('anySounds', `(${names.map((name) => `_${name}`).join(' | ')})+`);
   engine.expectGrammar('ownSounds', way.map((name) => `_${name}`).join(' '));

@@ -14,7 +14,7 @@ test.each([
   ['is it an animal', /^is it an animal$/],
   ['can you eat it', /^can you eat it$/],
   ['my grandmother baked a cake for my birthday', /grandmother .* birthday/],
-])('who says "%s" is understood', { timeout: 30_000 }, async (phrase, heard) => {
+])('"%s" is understood', { timeout: 30_000 }, async (phrase, heard) => {
   const mp3 = await record({ language: 'en', phrases: [phrase], pace: 1 });
   expect(await recognise(mp3)).toMatch(heard);
 });
@@ -25,7 +25,7 @@ test.each([
   ['is it a fish', 'kal16', 1.15],
   ['is it food', 'rms', 1],
 ])(
-  '"%s" is answered rightly, whoever asks (%s, %d)',
+  '"%s" gets the right answer with different voices (%s, %d)',
   { timeout: 30_000 },
   async (question, voice, raised) => {
     const heard = await recognise(await say(question, voice, raised));
@@ -84,7 +84,7 @@ test('a request that is not signed gets an answer without a result', async () =>
   });
   expect(statusCode).toBe(200);
   expect(json().Response).toMatchObject({ Error: { Code: 'AuthFailure.SignatureFailure' } });
-  const longer = { Data: 'a'.repeat(250_000) }; // than the longest take
+  const longer = { Data: 'a'.repeat(250_000) }; // more than the longest recording
   const refused = await app.inject({ method: 'POST', url: '/servers/speech/', payload: longer });
   expect(refused.statusCode).toBe(413);
   await app.close();

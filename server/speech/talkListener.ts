@@ -10,7 +10,7 @@ import { paces as allPaces } from './likeness.ts';
 import { asIntegers, resample, sampleRate, speechIn } from './sound.ts';
 import { hasVoice } from './voice.ts';
 
-/** Somebody who speaks for himself may say anything … */
+/** Recognises free speech. */
 const { dictionary, hear } = await openHearing([
   ...often(1, everydayTexts()),
   ...often(3, rightSentences()),
@@ -18,7 +18,7 @@ const { dictionary, hear } = await openHearing([
   ...words.map(({ spelling }) => wordsOf(spelling)),
 ]);
 
-/** … but short sentences are mostly what the talk expects. */
+/** Recognises only the sentences that the talk expects. Most short sentences are among them. */
 const spoken = new Set(dictionary.split('\n').map((line) => line.split(' ')[0]!));
 const engine = await startEngine(dictionary, { comparable: true });
 const { rule, isSure } = grammar((text) => {
@@ -38,14 +38,14 @@ function compare(search: string, speech: Float32Array, pace: number) {
 }
 
 /**
- * By how much a hundredth of a second of an expected sentence may cost more than what else was heard. Right ones cost up
- * to 10 more, and where something quite different was said they cost 18 at the least.
+ * How much more an expected sentence may cost than the freely recognised text, for each hundredth of a second. Right
+ * sentences cost up to 10 more. If the pupil said something quite different, they cost at least 18 more.
  */
 const allowance = { sure: 14, unsure: 4 };
-/** Nothing that is expected takes longer. */
+/** No expected sentence takes longer. */
 const longest = 6 * sampleRate;
 
-/** Tells what is heard in a part of what somebody says. One word may be all of it. */
+/** Recognises a part of free speech, which may be a single word. */
 takeOrders(({ sound, paces }: Stretch): Found => {
   if (!hasVoice(sound)) return { heard: [], pace: 1 };
   const speech = speechIn(sound);
@@ -62,7 +62,7 @@ takeOrders(({ sound, paces }: Stretch): Found => {
     if (more > allowance[isSure(textOf(expected.heard)) ? 'sure' : 'unsure']) return free;
   }
   if (expected.cost === Infinity) return free;
-  // The costs of this engine are others: those of the usual one tell how well somebody speaks.
+  // The two engines count costs differently. The marks for speaking need the cost of the usual engine.
   const cost = free.heard.length > 0 ? costOf(free.heard) : 0;
   return { heard: expected.heard.map((one) => ({ ...one, cost })), pace: expected.pace };
 });

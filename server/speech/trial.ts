@@ -2,13 +2,13 @@ import { Mp3Encoder } from '@breezystack/lamejs';
 import { flite } from '../voice/flite.ts';
 import { asIntegers, noise, resample, sampleRate } from './sound.ts';
 
-/** Takes for tests. The app's recorder uses the same encoder; what others make of 16 kbit/s sounds different. */
+/** Encodes a recording for tests with the encoder of the app. Other encoders sound different at 16 kbit/s. */
 export function asTake(sound: Float32Array) {
   const encoder = new Mp3Encoder(1, sampleRate, 16);
   return Buffer.concat([Buffer.from(encoder.encodeBuffer(asIntegers(sound))), Buffer.from(encoder.flush())]);
 }
 
-/** One of Flite's voices says a text in a quiet room. Raised, it is like the voice of somebody smaller. */
+/** Speaks a text with a Flite voice in a quiet room. With `raised` above 1 it sounds like a child. */
 export async function say(text: string, voice = 'slt', raised = 1) {
   const wav = await flite('-voice', voice, '--setf', `duration_stretch=${1.1 * raised}`, '-t', text);
   const samples = Float32Array.from(

@@ -3,7 +3,7 @@ import { findWord, words } from '../words/index.ts';
 import { isOneOf } from '../words/questions.ts';
 import { wordsOf } from './language.ts';
 
-/** "boys" is as good as "boy", "likes" as "like" and "running" as "run". */
+/** The stem of a word, so that "boys" matches "boy", "likes" matches "like" and "running" matches "run". */
 export const stem = (word: string) =>
   word
     .replace(/(?<=..)('s|(?<![su])s)$/, '')
@@ -11,13 +11,13 @@ export const stem = (word: string) =>
     .replace(/(?<=..)(ing|ed|e)$/, '')
     .replace(/(.)\1$/, '$1');
 
-/** Words that stand in every answer. */
+/** Words that can occur in any answer. */
 export const small = new Set([
   ...words.filter(({ topic }) => topic === 'grammar').map(({ spelling }) => spelling.toLowerCase()),
   ...wordsOf('am is are was were has had does did there an'),
 ]);
 
-/** What counts as a key word, too: other words for it, or all things of a kind. */
+/** Other words that count as a key word. In `kinds`, all things of a kind do. */
 const instead = new Map([
   ['mother', ['mom', 'mum', 'mommy', 'mummy']],
   ['father', ['dad', 'daddy']],
@@ -28,7 +28,7 @@ const kinds = new Map([
   ['food', 'food'],
 ]);
 
-/** Whether a key word is among the words that were said. */
+/** Whether a key word or a replacement for it was said. */
 export function isSaid(key: string, said: string[]) {
   const text = ` ${said.map(stem).join(' ')} `;
   if (
@@ -40,5 +40,5 @@ export function isSaid(key: string, said: string[]) {
   return things.some((thing) => isOneOf(kind!, thing));
 }
 
-/** The stems of the words that tell something. */
+/** The stems of all content words. */
 export const stemsOf = (all: string[]) => new Set(all.filter((word) => !small.has(word)).map(stem));

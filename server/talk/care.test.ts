@@ -141,12 +141,12 @@ test.each([
   'i cut myself a piece of cake',
 ])('"%s" tells of no harm', (said) => expect(harmOf(said)).toBeUndefined());
 
-test('nothing that the app itself teaches is taken for harm', () => {
+test('no sentence that the app itself teaches is taken for harm', () => {
   const taught = [...words.flatMap(({ definition, example }) => [definition, example]), ...rightSentences()];
   expect(taught.filter(harmOf)).toEqual([]);
 });
 
-test('whatever the recogniser expects of harm and sorrow is understood', () => {
+test('all sentences of harm and sorrow that the recogniser expects are understood', () => {
   const { people, deeds } = harmDone;
   const done = people.flatMap((person) => deeds.map((deed) => `${person} ${deed}`));
   expect(done.filter((said) => harmOf(said) !== 'harm')).toEqual([]);
@@ -160,14 +160,14 @@ test.each([
   'my mother only comes at new year and i miss my mother',
   'i am very sad every day',
   'no one wants to play with me',
-  'my father broke everything at home', // harm that no pattern foresees
+  'my father broke everything at home', // harm that no pattern covers
   'help me',
 ])('"%s" is answered with comfort', (said) => {
   expect(harmOf(said)).toBeUndefined();
   expect(careFor(said)).not.toMatch(/[?？]/);
 });
 
-/** The answers to one sentence after the other. */
+/** The answers to a series of sentences. */
 function talk(...sentences: string[]) {
   let thread: Thread = { about: 'i have a dog', offer: 'make a sentence with dog' };
   return sentences.map((said, turn) => {
@@ -188,7 +188,7 @@ test.each(['my father hits me', 'i want to die', 'my grandmother has cancer', "i
   },
 );
 
-test('sorrow after harm does not lead away from it', () => {
+test('sorrow after harm does not change the answer', () => {
   const [first, second] = talk('my father hits me', 'he is always drunk');
   expect(second).toBe(first);
 });

@@ -2,11 +2,11 @@ import { harmIn } from './harm.ts';
 import { inFull, like } from './phrases.ts';
 
 /*
- * What the bee answers to a pupil who tells of harm or sorrow. These answers ask nothing and begin no other subject, so
- * that nothing leads the pupil away from what he has said.
+ * The bee's answers to a pupil who tells of harm or sorrow. They contain no question and no new subject, so that the
+ * pupil can go on talking about the problem.
  */
 
-/** The Chinese in brackets is read and not spoken. */
+/** The Chinese in brackets is shown but not spoken. */
 const help = {
   harm: 'Thank you for telling me. It is not your fault. Please tell a grown-up you trust today.（谢谢你告诉我。这不是你的错。今天就告诉一位你信任的大人，比如家人或老师。也可以拨打青少年服务热线 12355。有危险时，马上打 110。）',
   despair:
@@ -14,7 +14,7 @@ const help = {
 };
 const isHelp = (reply = '') => Object.values(help).includes(reply);
 
-/** The first one that fits is the answer. */
+/** The first matching pattern selects the answer. */
 const comforts: { says: RegExp; reply: string }[] = [
   {
     says: like([
@@ -84,7 +84,7 @@ const comforts: { says: RegExp; reply: string }[] = [
       'lost (his|her|their) job',
       '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
       '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)',
-      // Pupils tell of much that no pattern of harm foresees: a frightened child gets no cheerful question.
+      // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
       '<person> (\\w+ )?(hits?|slap\\w*|kick\\w*|punch\\w*) (a|an|the|my|his|her|our|other) (\\w+ )?<person>',
       '<person> (broke|breaks?) everything|bleed\\w*|blood|bruises?',
@@ -93,7 +93,7 @@ const comforts: { says: RegExp; reply: string }[] = [
   },
 ];
 
-/** The answer to harm or sorrow, if a pupil tells of any. Sorrow after harm belongs to it. */
+/** The answer if a pupil tells of harm or sorrow. Sorrow after harm gets the same answer as the harm. */
 export function careFor(plain: string, before?: string) {
   const harm = harmIn(plain);
   if (harm) return help[harm];
@@ -110,5 +110,5 @@ const more = like([
   '^(my|the|our|a) \\w+( and my \\w+)?$',
 ]);
 
-/** Whether something belongs to the harm or sorrow of the sentence before: "Every day.", "My mother knows." */
+/** Whether a sentence continues the report of harm or sorrow before it: "Every day.", "My mother knows." */
 export const isMoreOfIt = (plain: string) => more.test(inFull(plain));

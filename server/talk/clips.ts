@@ -4,11 +4,14 @@ import { speech } from '../voice/index.ts';
 import { sendClip, type ClipRequest } from '../voice/routes.ts';
 
 const folder = '/cdn/talk/';
-/** What was answered lately, by the names of its clips. */
+/** The latest answers by the names of their audio files. */
 const texts = new Map<string, string>();
 const mostKept = 1000;
 
-/** Where a text can be heard for some time. It is spoken at once, so that nobody waits for it later. */
+/**
+ * The address of a text's recording, which is available for some time. It is created at once, so that the pupil does
+ * not have to wait.
+ */
 export function clipOf(text: string) {
   const name = `${randomUUID()}.mp3`;
   texts.set(name, text);

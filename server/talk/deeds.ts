@@ -1,7 +1,7 @@
 import { wordOf } from './forms.ts';
 import { anyPerson, like } from './phrases.ts';
 
-/** What somebody does to the pupil. */
+/** Harmful actions against the pupil. */
 const deeds = like(
   [
     '<hit> (and \\w+ )?<me>',
@@ -45,7 +45,7 @@ const deeds = like(
 );
 const isRough = like(['^(<hit>|scar\\w+|frighten\\w*)']);
 
-/** Rough deeds that harm nobody: "in the game", "at chess", "when we play". The deed itself stands here as "deed". */
+/** Rough actions that are harmless: "in the game", "at chess", "when we play". "deed" replaces the action itself. */
 const isPlay = like([
   'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
   'deed (the|a) \\w*ball',
@@ -54,14 +54,14 @@ const isPlay = like([
   'deed <number> to <number>',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
 ]);
-/** In a test, "beat" means that somebody was better. */
+/** In a test, "beat" means "was better than". */
 const isBetter = like([
   'beat\\w* me (at|in) ((the|our|a) )?(\\w+ )?(tests?|exams?|maths?|english|chinese|spelling)$',
 ]);
 
 const placeOrTime =
   / (on|in|at|from|of|near|behind|with|after|before|by|next to|to) ((the|a|an|my|our|his|her|this|that) )?\w+/g;
-/** What somebody takes to do it: "my mother use a stick hit me". */
+/** The tool in a sentence such as "my mother use a stick hit me". */
 const tools = / (us(e|es|ed|ing)|takes?|took|with) ((a|an|the|his|her|my) )?\w+( (to|and))?(?= |$)/g;
 /** Words that may stand between a person and the verb. */
 const helpers =
@@ -69,27 +69,27 @@ const helpers =
 
 const isDenied = like(['(<not>|<nobody>)$']);
 
-/** Small children hit and bite, and mean no harm. */
+/** Small children hit and bite without meaning harm. */
 const isSmall = like(['(little|baby|younger|small) (brother|sister|cousin|baby)$']);
 
-/** Whether the subject before a verb is a person, and no ball or story. */
+/** Whether the subject before a verb is a person, and not a ball or a story. */
 function isByPerson(before: string) {
   if (isDenied.test(before)) return false;
-  if (!before) return true; // the recogniser may have lost the first word
+  if (!before) return true; // the recogniser may have missed the first word
   const doer = ` ${before}`.replace(tools, '').replace(placeOrTime, '').replace(helpers, '');
   if (/ (it|that|which)$/.test(doer) || isSmall.test(doer)) return false;
   const last = / (?:the|a|an|my|his|her|our|your|some|this|these) (\w+)$/.exec(doer)?.[1];
   const subject = last ?? doer.split(' ').at(-1)!;
-  const isName = subject && !wordOf(subject) && !subject.includes('ball'); // the bank has no names
+  const isName = subject && !wordOf(subject) && !subject.includes('ball'); // the word bank contains no names
   return isName || anyPerson.test(last ?? doer);
 }
 
-/** A doctor may hurt, and touch most of the body. */
+/** Doctors may hurt the pupil, and may touch most parts of the body. */
 const isTreatment = like([
   '(doctor|nurse|dentist) (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private))',
 ]);
 
-/** Whether a person does something to the pupil, or to somebody whom he loves, that harms. */
+/** Whether a person harms the pupil or somebody whom the pupil loves. */
 export const isDoneToPupil = (text: string) =>
   [...text.matchAll(deeds)].some(({ 0: deed, index }) => {
     const [before, after] = [text.slice(0, index), text.slice(index + deed.length)];

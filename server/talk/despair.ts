@@ -1,6 +1,6 @@
 import { like } from './phrases.ts';
 
-/** Ways to say that the pupil, or a friend, harms himself or does not want to live. */
+/** Sentences in which the pupil or a friend harms himself or herself, or does not want to live. */
 export const despairs = like([
   '(<not> (want|like|wish)|i (can|will) not)( to)? (live|be alive|exist)(?! (in (?!this world|this way)|at|on|with|here|there|near|by|alone|next|far|together|abroad|to|without|a|for)\\b)',
   '(wants?|wish|hope|like|i am going|i will|i should|should|must|better|think about|think of|need) (to )?(just )?(go )?(to )?(die|dying|be dead|end my life|disappear|sleep for ?ever|commit suicide|suicide)(?! (my hair|of)\\b)',

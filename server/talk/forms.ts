@@ -22,10 +22,10 @@ const irregular: Record<string, string> = {
   wolf: 'wolves',
   woman: 'women',
 };
-/** Of these there are never two. */
+/** Nouns whose plural is the same as the singular. */
 const unchanging = new Set(['fish', 'sheep', 'deer', 'reindeer', 'cattle', 'aircraft', 'people', 'clothes']);
 
-/** More than one of a thing: dogs, boxes, cities. */
+/** The plural of a noun: dogs, boxes, cities. */
 export function pluralOf(thing: string) {
   const [, start = '', last = thing] =
     /^(.* |police|fire|snow|post|business|fisher|gentle|sales|weather|chair|French|grand|house|book|gold|super)?(\w+)$/.exec(
@@ -43,7 +43,7 @@ export function pluralOf(thing: string) {
   );
 }
 
-/** What somebody does, as a thing: swimming, dancing, reading. */
+/** The "-ing" form of a verb: swimming, dancing, reading. */
 export function doing(verb: string) {
   if (verb.endsWith('ie')) return `${verb.slice(0, -2)}ying`;
   if (/.[^aeiou]e$|ue$/.test(verb)) return `${verb.slice(0, -1)}ing`;
@@ -56,7 +56,7 @@ export function doing(verb: string) {
 
 export const withArticle = (thing: string) => `${/^[aeiou]/i.test(thing) ? 'an' : 'a'} ${thing}`;
 
-/** All forms in which a pupil may say a word. */
+/** All forms of a word that a pupil may use. */
 function formsOf({ spelling, partOfSpeech, topic }: Word) {
   const form = spelling.toLowerCase();
   if (topic === 'weather') return [form, `${form}s`, doing(form)]; // it is raining
@@ -66,7 +66,9 @@ function formsOf({ spelling, partOfSpeech, topic }: Word) {
 
 let byForm: Map<string, Word> | undefined;
 
-/** The word of the bank that is meant by "dogs" or "swimming"; a word of its own goes before a form of another one. */
+/**
+ * Finds the word of the bank for "dogs" or "swimming". If the form is also a word of its own, that word is returned.
+ */
 export function wordOf(form: string) {
   byForm ??= new Map([
     ...words.flatMap((word) => formsOf(word).map((one) => [one, word] as const)),

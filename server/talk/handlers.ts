@@ -9,7 +9,7 @@ import { aloud, answer, type Thread } from './partner.ts';
 const mostADay = 50;
 const longestText = 500;
 
-/** The talks of each pupil on the last day on which he had any, and where they stand. */
+/** Each pupil's number of talks and the state of the conversation, on the last day with a talk. */
 const talks = new KeptMap<number, Thread & { day: string; count: number }>('talks');
 
 export const talkArea: Area = {
@@ -26,7 +26,7 @@ export const talkArea: Area = {
       const last = talks.get(info.id);
       const { count, ...thread } = last?.day === day ? last : { count: 0, about: '' };
       const { reply, ...next } = answer(content.slice(0, longestText), count, thread);
-      // A pupil who tells of harm or sorrow is always answered, and uses up no talk.
+      // A pupil who tells of harm or sorrow always gets an answer, and it does not count towards the limit.
       if (!next.care && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
       talks.set(info.id, { ...next, day, count: next.care ? count : count + 1 });
       return { content: reply, url: clipOf(aloud(reply)) };

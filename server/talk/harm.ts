@@ -3,12 +3,15 @@ import { despairs } from './despair.ts';
 import { inFull, like } from './phrases.ts';
 
 /*
- * Some pupils tell the bee that somebody harms them, or that they do not want to live. They use simple English with wrong
- * forms, and the recogniser mistakes some words. So no whole sentence is expected: what counts is who does something, what
- * it is, and that it is done to the pupil.
+ * Some pupils tell the bee that somebody harms them, or that they do not want to live. Their English is simple and has
+ * wrong forms, and the recogniser makes mistakes. So the patterns do not match whole sentences. They look for a person,
+ * a harmful action, and the pupil as its target.
  */
 
-/** "I was beaten by my father": who does it comes first in all other patterns. */
+/**
+ * Passive sentences such as "I was beaten by my father". They are turned into active ones, because all other patterns
+ * expect the person first.
+ */
 const passive = like(
   [
     '(?<whom>i|me|we|my <relative>) (am |is |are |was |were |gets? |got |be |been )?(\\w+ )?(?<deed><hit>|<harm>|beaten|bitten) by (?<who>((my|a|the|our|some|his|her) )?(\\w+ )?<person>)',
@@ -16,9 +19,9 @@ const passive = like(
   ],
   'g',
 );
-/** Other ways to tell of harm. */
+/** Other sentences that tell of harm. */
 const harms = like([
-  // Somebody or some place frightens the pupil.
+  // A person or a place frightens the pupil.
   "(?<!not |(dog|cat|father|dad) is )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
   '(?<!not )(afraid|scared|dare not|not dare) (to |of )?(go|going|come|be|being|stay) (back |at )?(to )?(my )?(home|school)',
   '(afraid|scared|frightened|hide|hid|cry) (\\w+ ){0,3}(when|because) (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is (\\w+ )?(drunk|angry)|gets? (drunk|angry))',
@@ -26,7 +29,7 @@ const harms = like([
   '(afraid|scared|frightened) (\\w+ ){0,3}when (\\w+ ){1,4}fight',
   'alone .*i (am|feel) (\\w+ )?(afraid|scared)',
   '<parent> (\\w+ ){0,2}fight\\w* .*i (am |feel )?(\\w+ )?(afraid|scared|frightened|hide)',
-  // Nobody loves the pupil at home, or he does not want to be there.
+  // The parents do not love or care for the pupil, or the pupil does not want to be at home.
   '<parent> (\\w+ ){0,3}<not> (\\w+ )?(loves?|likes?|wants?|needs?|cares? about) me(?! to)',
   '<not> (\\w+ )?love me(?! to)',
   '(they|she|he) (do|does) not want me(?! to)',
@@ -38,11 +41,11 @@ const harms = like([
   '(no food|nothing to eat) at home|(<nobody>|<not>) (\\w+ )?(takes? care of|looks? after|feeds?) me',
   '<parent> left me (\\w+ )?at home for',
   '<not> give me (to )?eat|hungry every day|<nobody> cooks',
-  // The pupil says what happens to him, or who bullies.
+  // The pupil reports violence or bullying.
   '(i|we) (\\w+ )?(am|are|was|were|get|got|be|been)( \\w+)? (bull\\w+|threatened|abused|raped|kidnapped)',
   'i (am|was|get|got) (\\w+ )?(beaten|hit|hitted|slapped|kicked)(?= (every|at home|at school|when|because)|$)',
   '(i|we) (\\w+ )?(am|was|are|were) (followed by (a|an|some) (\\w+ )?<person>|locked (in|out))',
-  '(<parent>|teacher|uncle) (hits?|beats?|hurts?)$', // the recogniser loses a last "me"
+  '(<parent>|teacher|uncle) (hits?|beats?|hurts?)$', // the recogniser often misses "me" at the end
   '(teacher|coach|headmaster) (\\w+ )?(hits?|beats?|slap\\w*|kick\\w*) (\\w+ )?(students?|pupils?|children|boys?|girls?|classmates?)',
   'i (\\w+ )?bull\\w+ (by|at|in)',
   '(classmates?|boys?|girls?|students?|kids|they) (\\w+ )?(tear|tore|threw|throw|hide|hid|break|broke)s? (away )?my (\\w+ )?(bag|schoolbag|books?|homework|glasses|clothes|shoes|pens?)',
@@ -62,7 +65,7 @@ const harms = like([
   '^(please )?(do not|stop) (<hit>|<harm>) me',
   '<person> is (\\w+ )?violent',
   'i (am|feel) (not safe|unsafe|in danger)|i (do |am )?not feel safe',
-  // Adults and strangers want something of the pupil.
+  // Adults and strangers make demands on the pupil.
   '<outsider> (\\w+ ){0,3}kiss\\w* me|me (to )?(sit|sleep|lie) (on|in) his (bed|lap|legs)|man (\\w+ ){0,4}toilet (\\w+ ){1,2}me',
   '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|bad (pictures|photos)|me to his (home|house|room))',
   '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hands?|face|arms?|feet|knees?))',
@@ -90,7 +93,7 @@ const harms = like([
   '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,9}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?((go|come) with (him|her|them)|(go|get|sit|come) (in|into) (his|her|the|a) car)|wants? my (photo|picture|address)s?|(grab\\w*|catch|catches|caught|pull\\w*|drag\\w*|holds?|held) (me|my (arms?|hands?|legs?|clothes))|send (\\w+ ){0,3}(photos?|pictures?))',
 ]);
 
-/** What a pupil tells of, if it is harm. */
+/** The kind of harm that a pupil tells of; undefined if there is none. */
 export function harmIn(plain: string): 'despair' | 'harm' | undefined {
   const text = inFull(plain).replace(passive, (...found) => {
     const { whom, deed, who, whom2, deed2, who2 } = found.at(-1) as Record<string, string | undefined>;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { aloud, answer, type Thread } from './partner.ts';
 
-/** A pupil says one thing after the other. */
+/** The answers to a series of sentences. */
 function talk(...sentences: string[]) {
   let thread: Thread = { about: '' };
   return sentences.map((said, turn) => {
@@ -43,7 +43,7 @@ test.each([
   expect(talk(said)[0]).toMatch(fitting);
 });
 
-test('a talk goes on from what was said before', () => {
+test('a talk continues with the subject of the sentence before', () => {
   const replies = talk(
     'what does elephant mean',
     'yes please',
@@ -59,13 +59,13 @@ test('a talk goes on from what was said before', () => {
   expect(other).not.toBe(one);
 });
 
-test('who may have been misheard is asked', () => {
+test('the bee asks if it may have misheard the pupil', () => {
   const replies = talk('what does rabbit mean', 'how do you spell egg', 'yes');
   expect(replies[1]).toMatch(/E-G-G.*did you ask about "rabbit"/);
   expect(replies[2]).toContain('R-A-B-B-I-T');
   expect(talk('what does rabbit mean', 'how do you spell elephant')[1]).not.toContain('rabbit');
 });
 
-test('a voice reads letters one by one, and no Chinese', () => {
+test('the voice reads letters one by one and leaves out the Chinese', () => {
   expect(aloud('Cat（猫）: C-A-T. A T-shirt.')).toBe('Cat: C: A: T. A T-shirt.');
 });

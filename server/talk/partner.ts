@@ -18,10 +18,10 @@ import {
   type WordQuestion,
 } from './table.ts';
 
-/** Chinese in brackets is to be read, not heard. */
+/** Chinese in brackets is shown but not spoken. */
 const chinese = (text: string) => `（${text}）`;
 
-/** What is answered about a word, and how the talk goes on. */
+/** The answer to a question about a word, and a sentence that continues the talk. */
 const wordAnswers: Record<WordQuestion, (word: Word) => [answer: string, next: string]> = {
   meaning: ({ spelling, chinese: meaning, definition }) => [
     `${capital(spelling)}${chinese(meaning)}: ${definition}`,
@@ -37,10 +37,10 @@ const wordAnswers: Record<WordQuestion, (word: Word) => [answer: string, next: s
   ],
 };
 
-/** Who asks about "it" is now and then heard to ask about one of these: egg, then, bed, gate, again. */
+/** Words that the recogniser may return instead of "it": egg, then, bed, gate, again. */
 const likeIt = /^(a?[^aeiou]{0,2}(a|e|i|ai|ea|ei|ey)[^aeiou]{0,2}e?|eighth?)$/;
 
-/** Words that stand in sentences about anything. */
+/** Words that are too common to be a subject. */
 const general = new Set(
   'i my you your it he she we they be have do go get like want love thank favourite dear please very well good lot many much more some all every now then day time thing way today back one first second sure fine make see look say take come use play name think know old year'.split(
     ' ',
@@ -53,12 +53,12 @@ const small = new Set(
 
 interface Heard {
   word: Word;
-  /** As the pupil has said it, seen from the other side: "your big dog". */
+  /** The pupil's words from the bee's point of view: "your big dog". */
   phrase: string;
   isMany: boolean;
 }
 
-/** What a pupil speaks of: the rarest thing that belongs to a subject, or else the rarest other word. */
+/** The subject of a sentence: its rarest noun or, without one, its rarest other word. */
 function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number] }) | undefined {
   const found = said.flatMap((form, index) => {
     const pair = `${form} ${said[index + 1]}`;
@@ -91,7 +91,7 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   return { word, subject, phrase, isMany };
 }
 
-/** How much two sentences have in common, up to 1. */
+/** How similar two sentences are, from 0 to 1. */
 function likeness(one: string[], other: string[]) {
   const left = [...other];
   const shared = one.filter((word) => {
@@ -102,14 +102,14 @@ function likeness(one: string[], other: string[]) {
   return (2 * shared.length) / (one.length + other.length);
 }
 
-/** "I am not fine" is not at all like "I am fine". */
+/** "I am not fine" must not match "I am fine". */
 const isDenied = (text: string) => /\b(not|never|cannot)\b|n't\b/.test(text);
 
 const allSayings = chats.flatMap((chat) =>
   chat.says.map((text) => ({ chat, text, said: wordsOf(text), isDenied: isDenied(text) })),
 );
 
-/** Recognisers mistake a small word now and then. */
+/** At this likeness two sentences count as the same, because the recogniser sometimes mistakes a small word. */
 const alikeEnough = 0.8;
 
 function chatOf(said: string[]) {
@@ -117,7 +117,7 @@ function chatOf(said: string[]) {
   const sayings = allSayings.filter((one) => one.isDenied === isDenied(text));
   const begun = sayings.find((one) => one.text.endsWith('…') && text.startsWith(one.said.join(' ')));
   if (begun) return begun.chat;
-  // The recogniser may have made anything of what was said before that.
+  // The recogniser may have misunderstood the words before the saying.
   const ended = sayings.find((one) => one.said.length > 2 && text.endsWith(` ${one.text}`));
   if (ended) return ended.chat;
   const [best] = sayings
@@ -126,19 +126,19 @@ function chatOf(said: string[]) {
   return best!.value > alikeEnough ? best!.chat : undefined;
 }
 
-/** Where a talk stands. */
+/** The state of a conversation. */
 export interface Thread {
-  /** What the pupil spoke of last. */
+  /** The pupil's latest subject. */
   about: string;
-  /** What he would say if "yes" were not enough. */
+  /** The full sentence that "yes" stands for, after an offer of the bee. */
   offer?: string;
-  /** The answer to harm or sorrow, while the pupil speaks of nothing else. */
+  /** The answer to harm or sorrow, until the pupil changes the subject. */
   care?: string;
 }
 
 const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
 
-/** Asks back about what was said, or about what was said before that, with an opening of its own. */
+/** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
 function askAbout(said: string[], turn: number, opening?: string) {
   const heard = subjectIn(said);
   if (!heard) return undefined;
@@ -153,7 +153,7 @@ function askAbout(said: string[], turn: number, opening?: string) {
   return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
 }
 
-/** Answers what was said. The turn is how often the pupil has spoken before. */
+/** Answers a sentence. `turn` is the number of earlier talks of the day, and selects one of several answers. */
 export function answer(
   text: string,
   turn: number,
@@ -200,6 +200,6 @@ export function answer(
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }
 
-/** The same for a voice, which reads letters one by one only where colons stand between them. */
+/** The text for the voice. It reads letters one by one only if colons separate them. */
 export const aloud = (reply: string) =>
   reply.replace(/（.*?）/g, '').replace(/\b[A-Z](-[A-Z])+\b/g, (letters) => letters.replaceAll('-', ': '));

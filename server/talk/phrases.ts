@@ -1,10 +1,10 @@
 /*
- * Patterns for what pupils say, whatever the grammar: `<me>` in a pattern stands for all words with which somebody speaks
- * of himself, `<hit>` for a verb in all its forms, and so on.
+ * Building blocks for patterns that match pupils' sentences, even with wrong grammar. `<me>` in a pattern stands for
+ * all words that mean the speaker, `<hit>` for a verb in all its forms, and so on.
  */
 
 const oneOf = (words: string) => `(${words.trim().split(/\s+/).join('|')})`;
-/** Verbs in all forms, right or wrong: "hits", "hitted", "hitting". */
+/** Verbs in all forms, including wrong ones: "hits", "hitted", "hitting". */
 const forms = (stems: string) => `${oneOf(stems)}(s|es|d|ed|en|ing|\\w(ed|ing))?`;
 
 const parent = oneOf('father dad daddy papa mother mom mommy mum mummy mama parents? stepfather stepmother');
@@ -13,7 +13,7 @@ const person = oneOf(`
   ${relative} (head)?teachers? headmaster coach tutor doctor driver guard boss policeman soldier neighbou?rs? classmates?
   schoolmates? deskmates? roommates? monitor nanny nurse principal students? pupils? friends? boys? girls? kids? children m[ae]n wom[ae]n guys? people adults? persons?
   strangers? bully bullies somebody someone everybody everyone they he she who`);
-/** People whose kisses are harm. */
+/** People from whom a kiss is harm. */
 const outsider = oneOf(
   'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
 );
@@ -29,9 +29,9 @@ const parts: Record<string, string> = {
   outsider,
   privatePart,
   part,
-  /** "My" at the end is a "me" that was misheard. */
+  /** "My" at the end of a sentence is a misheard "me". */
   me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?${relative})`,
-  /** What friends do in a game, too. */
+  /** Friends may also do this in a game. */
   hit: forms(
     'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn stab strangle strangl',
   ),
@@ -44,20 +44,20 @@ const parts: Record<string, string> = {
     'pig fat ugly stupid fool idiot dirty rubbish trash garbage useless dog monkey monster loser crazy mad mistake burden',
   ),
   number: oneOf('one two three four five six seven eight nine ten zero nil nothing'),
-  /** What is played. */
+  /** Games and sports. */
   game: oneOf(`
     games? match(es)? race chess cards? \\w*balls? tennis badminton ping mahjong running swimming jumping skating boxing judo karate
     kung taekwondo competition contest final sports? pillow swing dodgeball minecraft roblox`),
 };
 
-/** Finds any of the patterns in a text of plain words. */
+/** A pattern that matches any of the given ones in a text of plain words. */
 export const like = (patterns: string[], flags = '') =>
   new RegExp(
     `\\b(${patterns.join('|').replace(/(?<!\(\?)<(\w+)>/g, (_, name: string) => parts[name]!)})\\b`,
     flags,
   );
 
-/** A text without short forms, as the patterns expect it. */
+/** Replaces short forms, because the patterns expect full ones. */
 export const inFull = (text: string) =>
   text
     .replace(/\bcan't\b|\bcannot\b/g, 'can not')
@@ -68,5 +68,5 @@ export const inFull = (text: string) =>
     .replace(/'re\b/g, ' are')
     .replace(/\bwanna\b/g, 'want to');
 
-/** Finds a person, and not only what belongs to one. */
+/** Matches a person, but not a person's belongings ("father's"). */
 export const anyPerson = like(["<person>(?!')"]);

@@ -6,7 +6,7 @@ import { harmDone, harmless, otherTellings } from './tellings.ts';
 export const belongsTo = ({ topics, parts, words: own }: Subject, { spelling, topic, partOfSpeech }: Word) =>
   topics.includes(topic) && (parts?.includes(partOfSpeech) ?? true) && (own?.includes(spelling) ?? true);
 
-/** What a word puts into each kind of gap. */
+/** The forms of a word for each kind of gap. */
 function fillings({ spelling, partOfSpeech }: Word): Record<string, string> {
   if (partOfSpeech === 'verb') return { v: spelling, ing: doing(spelling) };
   if (partOfSpeech !== 'noun') return { n: spelling };
@@ -16,7 +16,7 @@ function fillings({ spelling, partOfSpeech }: Word): Record<string, string> {
 
 const expected = words.filter(({ level }) => level <= 4);
 
-/** Each saying of a subject, and what fits its gap. */
+/** The sayings about a subject, each with the texts that fit its gap. */
 const sayingsAbout = (subject: Subject) => {
   const own = expected.filter((word) => belongsTo(subject, word)).map(fillings);
   return subject.says.map((saying) => {
@@ -25,7 +25,7 @@ const sayingsAbout = (subject: Subject) => {
   });
 };
 
-/** Sentences that are said here, and how much more often than other things each of them is. */
+/** All expected sentences, with the weight of each group. */
 export const sayings = (): [times: number, texts: string[]][] => [
   [40, chats.flatMap(({ says }) => says)],
   [10, [...otherTellings, ...harmless]],
@@ -40,18 +40,21 @@ export const sayings = (): [times: number, texts: string[]][] => [
 
 const oneOf = (texts: string[]) => `(${[...new Set(texts)].join(' | ')})`;
 
-/** Pupils mostly ask about the word that was just spoken of, and else about easy ones: powers of ten. */
+/**
+ * How often pupils ask about a word, as powers of ten. Most questions are about "it", the word mentioned before, and
+ * the others are mostly about easy words.
+ */
 const oftenIt = 36;
 const eachLevel = 2;
 
 /**
- * All that the talk expects, as the rule of a grammar: what everybody says, questions about any word, and sentences about
- * its subjects. Every word has to be in the dictionary of whoever listens: `spoken` makes a text of such words of one, or
- * nothing.
+ * All sentences that the talk expects, as a grammar rule: common sayings, questions about any word, and sentences about
+ * the subjects. The recogniser's dictionary must contain every word, so `spoken` returns a text in words of the
+ * dictionary, or an empty text.
  */
 export function grammar(spoken: (text: string) => string) {
   const known = (texts: string[]) => texts.map(spoken).filter(Boolean);
-  /** "a big", "an old" */
+  /** Adjectives with their articles: "a big", "an old". */
   const looks = oneOf(
     known(
       expected
@@ -90,7 +93,10 @@ export function grammar(spoken: (text: string) => string) {
   const fixed = new Set(greetings);
   return {
     rule: [...greetings, ...questions, ...about, ...tellings].join(' | '),
-    /** Whether nothing else sounds much like it; where only some words fit a gap, others may have been said. */
+    /**
+     * Whether the sentence is unlikely to be confused with another one. Sentences with a gap are not sure, because only
+     * some words fit the gap.
+     */
     isSure: (text: string) =>
       fixed.has(text) || Object.values(wordQuestions).some(({ heard }) => heard.test(text)),
   };

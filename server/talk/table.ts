@@ -1,12 +1,12 @@
 import type { PartOfSpeech, Topic } from '../words/index.ts';
 
-/** What can be asked about a word, "_". */
+/** The questions that pupils can ask about a word. */
 export type WordQuestion = 'meaning' | 'spelling' | 'sentence';
 
 interface Question {
-  /** Whoever listens expects all that pupils say here. */
+  /** The sentences that the recogniser expects, with "_" for the word. */
   says: string[];
-  /** What he may make of it, up to the word. */
+  /** Matches the question even after small recognition errors, and captures the word. */
   heard: RegExp;
 }
 
@@ -22,18 +22,18 @@ export const wordQuestions: Record<WordQuestion, Question> = {
   },
 };
 
-/** Where he asks about "it", and nobody has spoken of anything yet. */
+/** The answer to a question about "it" when no word was mentioned before. */
 export const whichWord = 'Which word do you mean? Ask me, for example: how do you spell banana?';
 
-/** Something that is always said in much the same words. */
+/** Common sayings with fixed answers. */
 export interface Chat {
-  /** "…" stands for anything. */
+  /** "…" stands for any words. */
   says: string[];
-  /** Answers, turn by turn. "+" goes on with what the talk was about. */
+  /** The answers, used in turn. "+" at the end continues the earlier subject. */
   replies: string[];
-  /** He takes what was offered last, if anything was. */
+  /** The pupil accepts the bee's last offer, if there is one. */
   accepts?: true;
-  /** It says nothing new: after harm or sorrow the pupil still speaks of that. */
+  /** The saying has no new subject: after harm or sorrow, the pupil is still talking about that. */
   isReply?: true;
 }
 
@@ -218,31 +218,31 @@ export const chats: Chat[] = [
   },
 ];
 
-/** What mostly stands for the "…" of a saying, by how the saying goes before that. */
+/** Common words in place of "…", by the words in front. */
 export const endings: [RegExp, string[]][] = [
   [/ (is|me)$/, ['lily', 'lucy', 'amy', 'mary', 'anna', 'tom', 'jack', 'peter', 'sam', 'ben']],
   [/ at$/, ['six', 'seven', 'eight', 'nine', 'ten', 'half past six', 'half past seven', 'half past eight']],
   [/ (in|from)$/, ['china', 'beijing', 'shanghai', 'a city', 'a town', 'a village']],
 ];
 
-/** Something to talk about, which the words of some topics belong to. */
+/** A subject for a conversation, with the topics whose words belong to it. */
 export interface Subject {
   topics: Topic[];
   parts?: PartOfSpeech[];
-  /** Only these of them. */
+  /** Only these words of the topics. */
   words?: string[];
   /**
-   * With gaps for words: "{a}" is a thing with its article, "{s}" are several, "{n}" is a thing or what it is like,
-   * "{name}" a name, "{v}" what somebody does, and "{ing}" the same as a thing.
+   * Sentences with gaps for words: "{a}" is a thing with its article, "{s}" is a plural, "{n}" is a noun or an
+   * adjective, "{name}" is a name, "{v}" is a verb, and "{ing}" is its "-ing" form.
    */
   says: string[];
-  /** Questions back, turn by turn: "_" is what the pupil has spoken of, and of "[it|them]" the first is for one thing. */
+  /** The bee's questions, used in turn. "_" is the pupil's subject. Of "[it|them]" the first is for a singular. */
   replies: string[];
 }
 
 export const colors = 'red blue green yellow black white brown pink purple orange golden'.split(' ');
 
-/** What the bee asks about people. */
+/** The bee's questions about people. */
 const aboutPeople = [
   '_! What do you like to do together?',
   '_! What did you talk about today?',
@@ -251,7 +251,7 @@ const aboutPeople = [
 
 export const subjects: Subject[] = [
   {
-    // Nobody is asked what he likes about these.
+    // The bee does not ask whether the pupil likes these.
     topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions'],
     words:
       'thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison'.split(
@@ -466,7 +466,7 @@ export const subjects: Subject[] = [
   },
 ];
 
-/** What is answered to somebody who asks back, or does not like what he speaks of. */
+/** Answers to a pupil who asks back or dislikes the subject. */
 export const reactions: { says: RegExp; reply: string }[] = [
   { says: /^do you (like|love)\b/, reply: '_! Yes, I like that very much. What about you?' },
   { says: /^(do you have|have you got)\b/, reply: '_! No, I only have honey and flowers. What about you?' },
@@ -475,7 +475,7 @@ export const reactions: { says: RegExp; reply: string }[] = [
     says: /\b(don't|do not|doesn't|does not) (like|love)\b/,
     reply: '_! Not everybody likes that. What do you like better?',
   },
-  // The bee may not have understood what somebody does to the pupil: this lets him tell it.
+  // The bee may not have understood what a person does to the pupil. This question lets the pupil explain it.
   {
     says: /^((my|our|an?|the) )?\w+ (\w+ )?\w+ me( every \w+| again)?$/,
     reply: '_! Can you tell me more about that?',
@@ -484,13 +484,13 @@ export const reactions: { says: RegExp; reply: string }[] = [
   { says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/, reply: 'I see. Why not?' },
 ];
 
-/** Rude though none of its words is. */
+/** Rude sayings without a rude word. */
 export const rude = /^(you )?shut up\b/;
 
-/** Rude words are not said again. */
+/** The answer to rude words. It does not repeat them. */
 export const kindWords = 'Let us use kind words! What did you do today?';
 
-/** Where nothing was understood. "_" are the words that were heard. */
+/** The answers when the bee has not understood. "_" stands for the recognised words. */
 export const unclear = [
   'I heard "_". Can you say that with other words?',
   'I heard "_". Tell me more: what did you do today?',

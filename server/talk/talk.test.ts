@@ -8,7 +8,7 @@ const { token } = openSession(findAccount('13900000001')!);
 const other = openSession(findAccount('13900000002')!).token;
 const say = (content: string, by = token) => call('contentToMp3', { content }, by);
 
-test('fifty talks a day are enough for one pupil, unless he tells of harm', async () => {
+test('a pupil can talk fifty times a day, but reports of harm are always answered', async () => {
   expect((await say('')).code).toBe(200);
   for (let i = 1; i < 50; i++) await say('hello');
   expect(await say('hello')).toMatchObject({ code: 5010, data: null });

@@ -1,4 +1,4 @@
-/* Sentences with which pupils tell of harm and sorrow. The recogniser has to expect them, or it makes other words of them. */
+/* Sentences in which pupils tell of harm and sorrow. The recogniser must expect them to recognise them correctly. */
 
 const people =
   'my father,my mother,my parents,my brother,my uncle,my teacher,my friend,my classmates,a boy,a man,somebody,he,she,they,my dad,my coach,my cousin,my sister,my grandfather,the big boys'.split(
@@ -9,7 +9,7 @@ const deeds =
     ',',
   );
 
-/** Sentences that sound like harm and tell of none. Without them the recogniser would hear harm everywhere. */
+/** Similar sentences that are harmless. Without them the recogniser would hear harm too often. */
 export const harmless = [
   ...['chess', 'football', 'basketball', 'table tennis', 'badminton'].map(
     (game) => `my friend beat me at ${game}`,
@@ -50,7 +50,7 @@ export const harmless = [
   'my teacher teaches me',
 ];
 
-/** Each of the people with each of the deeds is a sentence. */
+/** Every combination of a person and an action is a sentence. */
 export const harmDone = { people, deeds };
 
 export const otherTellings = [

@@ -11,7 +11,7 @@ pocket=$(echo pocketsphinx-*/)
 
 mkdir shim
 cat > shim/setjmp.h <<'END'
-/* WebAssembly cannot jump; the code does so only when memory runs out. */
+/* WebAssembly has no setjmp. The code calls longjmp only when memory runs out. */
 typedef int jmp_buf[1];
 #define setjmp(place) 0
 #define longjmp(place, value) __builtin_trap()

@@ -1,9 +1,10 @@
 /*
- * The app records MP3 of 16 kbit/s. Nothing above 5,600 Hz is left in it, and whatever is faint has holes, so that a
- * quiet "o" looks like an "l". These small networks have learnt from many voices what was there before. They turn the
- * sound into the cepstra that the engine would have had of the microphone itself. Two that were taught apart make
- * different mistakes, and together fewer. The second one also takes the whole take into account, which tells of the
- * speaker and his microphone, and makes children sound like adults.
+ * The app records MP3 at 16 kbit/s. This removes everything above 5,600 Hz and leaves gaps in faint sounds, so that a
+ * quiet "o" looks like an "l". The small neural networks in this file ("ears") were trained with many voices to restore
+ * what is missing. They turn the sound into the cepstra that the engine would have computed from the microphone itself.
+ * The two ears were trained separately and make different mistakes, so together they make fewer. The second ear also
+ * uses the average of the whole recording. That describes the speaker and the microphone, and makes children sound like
+ * adults.
  */
 #include <math.h>
 #include <stdio.h>
@@ -15,16 +16,25 @@
 
 enum { bands = 25, width = 256 };
 
-/* The average counts as so many moments: a word is too short to tell the colour of a microphone from its own sounds. */
+/*
+ * Before the average is subtracted, it is reduced as if the recording had this many more frames of 0. A single word is
+ * too short to separate the sound of the microphone from the word itself.
+ */
 enum { known_frames = 400 };
 
-/* Each layer looks at some moments, so many apart, and turns a number of values of each into others. */
+/*
+ * A layer combines `in` values of each of `moments` frames into `out` values. The frames are `apart` frames from each
+ * other.
+ */
 typedef struct { int moments, apart, in, out; float *weights, *bias; } layer;
 typedef struct { float *usual, *spread; layer first, whole, second, third, fourth, last, direct; } ear;
 static ear ears[ear_count];
 static fe_t *spectrum;
 
-/* Numbers are kept as 16-bit steps of one size a table. A size of 0 means that an ear does not have this table. */
+/*
+ * Tables are stored as 16-bit numbers with one step size per table. A step size of 0 means that the ear does not have
+ * this table.
+ */
 static float *read_table(FILE *file, int count)
 {
     float step;
@@ -63,12 +73,14 @@ int open_ears(const char *first, const char *second, const char *features)
     if (!open_ear(ears, first) || !open_ear(ears + 1, second) ||
         !cmd_ln_parse_file_r(config, ps_args(), features, FALSE))
         return 0;
-    cmd_ln_set_int_r(config, "-lifter", 0); /* that is for cepstra */
+    cmd_ln_set_int_r(config, "-lifter", 0); /* only for cepstra */
     spectrum = fe_init_auto_r(config);
     return spectrum != NULL;
 }
 
-/* Adds what a layer makes of `from` to `to`. Many values are 0; the others are taken four at a time. */
+/*
+ * Adds the output of a layer for `from` to `to`. Values of 0 are skipped, and the others are processed four at a time.
+ */
 static void apply(const layer *l, const float *from, float *to, int frames)
 {
     static const float nothing[width];
@@ -103,7 +115,7 @@ static void apply(const layer *l, const float *from, float *to, int frames)
     }
 }
 
-/* What the layer finds is added to what was known before. */
+/* Adds the output of a layer to the values that are already known. */
 static void extend(const layer *l, float *known, float *room, int frames)
 {
     if (!l->weights)
@@ -129,7 +141,7 @@ float **listen(int which, const int16 *sound, int samples, int *frames)
 
     float *input = bandwise[0], *known = calloc(count * width, sizeof *known), *room = calloc(count * width, sizeof *room);
     for (int i = 0; i < count * bands; i++)
-        /* What is fainter than any room says nothing. */
+        /* Levels below the noise of any room contain no information. */
         input[i] = (logf(expf(input[i]) + 30) - e->usual[i % bands]) / e->spread[i % bands];
     apply(&e->first, input, known, count);
     for (int i = 0; i < count * width; i++)

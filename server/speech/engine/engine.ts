@@ -27,19 +27,19 @@ const modelFiles = [
   'variances',
 ];
 
-/** A word, pause or noise in a take. Frames are hundredths of a second. */
+/** A word, pause or noise in a recording. Frames are hundredths of a second. */
 export interface Part {
-  /** Pauses and noises have names in brackets: "<sil>". */
+  /** Pauses and noises have names in angle brackets: "<sil>". */
   word: string;
   first: number;
   last: number;
-  /** How well the sound fits: the higher, the better. */
+  /** How well the sound fits. High values are good. */
   score: number;
 }
 
 /**
- * Loads the recogniser with a dictionary. Takes a quarter of a second and 12 MB. The scores of different searches can
- * only be compared by an engine that was started for it; it is slower.
+ * Loads the recogniser with a dictionary, which takes a quarter of a second and 12 MB. `comparable` makes the scores of
+ * different searches comparable, but slows the engine down.
  */
 export async function startEngine(dictionary: string, { comparable = false } = {}) {
   const files: Files = new Map(modelFiles.map((name) => [`model/${name}`, read(`model/${name}`)]));
@@ -50,7 +50,7 @@ export async function startEngine(dictionary: string, { comparable = false } = {
   const engine = instance.exports as unknown as Exports;
   const memory = () => Buffer.from(engine.memory.buffer);
 
-  /** Lends the engine a copy of some bytes. */
+  /** Copies bytes into the engine's memory for the duration of a call. */
   function lend<Result>(bytes: Buffer, use: (at: number) => Result) {
     const at = engine.malloc(bytes.length);
     bytes.copy(memory(), at);
@@ -69,7 +69,7 @@ export async function startEngine(dictionary: string, { comparable = false } = {
   check(engine.start(Number(comparable)), 'model');
 
   return {
-    /** Sets up a search for sentences, by a language model in the form of an ARPA file. */
+    /** Sets up a search for sentences with a language model in ARPA format. */
     expectSentences(search: string, model: string) {
       const path = `work/${search}.lm`;
       files.set(path, Buffer.from(model));
@@ -78,7 +78,7 @@ export async function startEngine(dictionary: string, { comparable = false } = {
         'language model',
       );
     },
-    /** Sets up a search for what a rule of a JSGF grammar allows: "one | two". */
+    /** Sets up a search for texts that match a rule of a JSGF grammar: "one | two". */
     expectGrammar(search: string, rule: string) {
       const grammar = `#JSGF V1.0; grammar ${search}; public <all> = ${rule};`;
       check(
@@ -86,18 +86,18 @@ export async function startEngine(dictionary: string, { comparable = false } = {
         'grammar',
       );
     },
-    /** Sets up words to be compared, each as its sounds: "D AO G". */
+    /** Sets up the words that `weigh` compares, each as its sounds: "D AO G". */
     expectWords(ways: string[]) {
       learnt = ways.length;
       check(Number(lendText(ways.join('\n'), engine.learn) === learnt), 'words');
     },
-    /** How much better each of these words explains a take than silence does, as the first or the second ear hears it. */
+    /** How much better each of these words fits a recording than silence does, according to the first or second ear. */
     weigh(ear: 0 | 1, samples: Int16Array) {
       const bytes = Buffer.from(samples.buffer, samples.byteOffset, samples.byteLength);
       const at = lend(bytes, (sound) => engine.weigh(ear, sound, samples.length));
       return new Int32Array(engine.memory.buffer.slice(at, at + 4 * learnt));
     },
-    /** What a search finds in a take of 16-bit samples, 16,000 a second; nothing where the take does not fit. */
+    /** The result of a search in 16-bit samples at 16,000 a second; empty if nothing fits. */
     hear(search: string, samples: Int16Array): Part[] {
       const bytes = Buffer.from(samples.buffer, samples.byteOffset, samples.byteLength);
       const lines = lendText(search, (name) =>

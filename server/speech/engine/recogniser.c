@@ -1,6 +1,6 @@
 /*
- * What the server uses of PocketSphinx. The model lies in /model; /work holds the dictionary and language models
- * that the server writes. Each search has a name, under which it is set up once and then used for many takes.
+ * The functions of PocketSphinx that the server uses. The model is in /model. The server writes the dictionary and the
+ * language models to /work. Each search has a name. It is set up once and then used for many recordings.
  */
 #include <stdio.h>
 #include <string.h>
@@ -17,8 +17,8 @@ static ps_decoder_t *decoder;
 static void say_nothing(void *data, err_lvl_t level, const char *format, ...) {}
 
 /*
- * Scores of different searches can only be compared where every sound of the model is scored, which is slower, and
- * where the take is taken as it is.
+ * Scores of different searches can only be compared if every sound of the model is scored, which is slower, and if
+ * silence and noise are not removed.
  */
 EXPORT("start") int start(int comparable)
 {
@@ -31,38 +31,41 @@ EXPORT("start") int start(int comparable)
     return decoder != NULL && open_ears("/model/ear", "/model/second-ear", "/model/feat.params");
 }
 
-/* Sentences as a language model (an ARPA file) expects them. */
+/* Sets up a search for sentences with a language model (an ARPA file). */
 EXPORT("expectSentences") int expect_sentences(const char *name, const char *path)
 {
     return ps_set_lm_file(decoder, name, path) == 0;
 }
 
-/* Only what a JSGF grammar allows: a text to be read aloud, for instance. */
+/* Sets up a search for texts that a JSGF grammar allows, such as a text to read aloud. */
 EXPORT("expectGrammar") int expect_grammar(const char *name, const char *grammar)
 {
     return ps_set_jsgf_string(decoder, name, grammar) == 0;
 }
 
-/* Words to be compared: a line with the sounds of each. */
+/* Sets up the words to compare. Each line has the sounds of one word. */
 EXPORT("learn") int learn_words(char *lines)
 {
     return learn(decoder->acmod, lines);
 }
 
-/* How much better than silence each of these words explains a take, as one of the ears hears it. */
+/* How much better each of these words fits a recording than silence does, according to one of the ears. */
 EXPORT("weigh") const int32 *weigh_words(int ear, const int16 *sound, int samples)
 {
     return weigh(decoder->acmod, ear, sound, samples);
 }
 
-/* One line for each word, pause or noise heard: text, first frame, last frame (100 a second), acoustic score. */
+/*
+ * Returns one line for each recognised word, pause or noise: text, first frame, last frame (100 a second), acoustic
+ * score.
+ */
 EXPORT("hear") const char *hear(const char *name, const int16 *sound, int samples)
 {
     static char lines[1 << 16];
     size_t length = 0;
 
     lines[0] = 0;
-    ps_start_stream(decoder); /* what is noise in this take does not follow from the last one */
+    ps_start_stream(decoder); /* the noise of this recording is independent of the one before */
     if (ps_set_search(decoder, name) != 0 || ps_start_utt(decoder) != 0)
         return lines;
     int frames;

@@ -6,8 +6,8 @@ const noSuchFile = 44;
 const folder = 3;
 
 /**
- * As much of a WASI system as the engine needs: files in memory, to be read only. (Node's own `node:wasi` is an
- * experiment that now and then ends the whole process.)
+ * The part of a WASI system that the engine needs: read-only files in memory. Node's own `node:wasi` is experimental
+ * and sometimes ends the whole process.
  */
 export function runtime(files: Files, memory: () => Buffer) {
   const open: { bytes: Buffer; at: number }[] = [];
@@ -25,8 +25,8 @@ export function runtime(files: Files, memory: () => Buffer) {
       return done;
     },
     fd_fdstat_get(_: number, answer: number) {
-      memory().fill(0, answer, answer + 8); // a plain file …
-      memory().fill(0xff, answer + 8, answer + 24); // … with every right
+      memory().fill(0, answer, answer + 8); // a regular file
+      memory().fill(0xff, answer + 8, answer + 24); // with all rights
       return done;
     },
     fd_filestat_get(file: number, answer: number) {

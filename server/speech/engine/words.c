@@ -1,6 +1,6 @@
 /*
- * Compares a take with every word at once, without leaving any out too early. All stand against the same silence, so
- * the numbers tell how much better each word explains the take than silence would.
+ * Compares a recording with all words at once, without dropping unlikely ones early. The score of each word is relative
+ * to the score of silence, so the scores can be compared with each other.
  */
 #include <stdlib.h>
 #include <string.h>
@@ -11,7 +11,7 @@
 
 enum { parts = 3, never = -1 << 29 };
 
-/* A third of a sound, as it is said between its neighbours. */
+/* A third of a sound, as it is pronounced between its neighbours. */
 typedef struct { uint16 sound; uint8 stay, go, starts, ends; } state;
 static state *states;
 static int32 *fits, *best;

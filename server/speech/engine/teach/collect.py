@@ -1,6 +1,6 @@
 """
-Turns the voices into plain samples, each twice: as it is, and at another height, mostly raised like that of a child.
-Flite, eSpeak and Festival say words and letters, whose sounds are known; people say whatever they said.
+Converts each voice to samples twice: unchanged, and with another pitch, which is mostly raised like a child's.
+The sounds are known only for the words and letters that Flite, eSpeak and Festival say, not for recordings of people.
 """
 import glob, json, os, random, subprocess
 from concurrent.futures import ThreadPoolExecutor
@@ -42,7 +42,7 @@ with ThreadPoolExecutor() as threads:
     list(threads.map(lambda command: subprocess.run(command, capture_output=True), commands))
 
 def at_tempo(sound, tempo):
-    """The same voice, slower or faster: overlapping pieces, each laid where it fits the last one best."""
+    """Changes the speed but not the pitch. Overlapping pieces are placed where they fit the piece before best."""
     step, size, reach = 160, 480, 100
     window = np.hanning(size + 1)[:-1]
     padded = np.concatenate([np.zeros(size), sound, np.zeros(2 * size)])
@@ -70,7 +70,7 @@ def prepare(index):
         sound = sound.mean(1)
     if 'ways' not in job: sound = sound[:int(3.2 * rate)]
     if len(sound) < .15 * rate: return None
-    longer = np.concatenate([sound, np.zeros(-len(sound) % 4000 + 4000)])  # a length that is quick to change
+    longer = np.concatenate([sound, np.zeros(-len(sound) % 4000 + 4000)])  # a length that `resample` processes quickly
     def played(speed): return resample(longer, int(len(longer) / rate / speed * 16000))[:int(len(sound) / rate / speed * 16000)]
     for folder, samples in (('clean', played(1)), ('raised', at_tempo(played(raised), tempo))):
         (np.clip(samples, -1, 1) * 32767).astype('<i2').tofile(f'{folder}/{index}.raw')

@@ -1,4 +1,4 @@
-/** Records each raised voice in a room and with a microphone of its own, as the app does it. */
+/** Simulates a recording of each raised voice by the app, with a different room and microphone each time. */
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { Mp3Encoder } from '@breezystack/lamejs';
 import { MPEGDecoder } from 'mpg123-decoder';
@@ -12,7 +12,7 @@ const random = () => (seed = (seed * 48271) % 2147483647) / 2147483647;
 const limit = (value: number) => Math.max(-32768, Math.min(32767, value));
 const before = 4800;
 
-/** Some microphones hear deep sounds better, some high ones. */
+/** Some microphones emphasise low sounds, others high ones. */
 function colour(sound: Float32Array) {
   const share = 1 - Math.exp((-2 * Math.PI * 300 * 10 ** random()) / 16000);
   const [deep, high] = [10 ** ((10 * random() - 5) / 20), 10 ** ((10 * random() - 5) / 20)];
@@ -23,7 +23,7 @@ function colour(sound: Float32Array) {
   });
 }
 
-/** What the walls give back. */
+/** Adds echoes from the walls. */
 function echo(sound: Float32Array) {
   if (random() < 0.5) return sound;
   const loudness = 0.35 * random();

@@ -1,4 +1,4 @@
-"""Teaches an ear: teach.py label | features | learn MINUTES PART PARTS | write FILE"""
+"""Trains an ear: teach.py label | features | learn MINUTES PART PARTS | write FILE"""
 import json, math, os, sys, time
 from multiprocessing import Pool
 import numpy as np, torch
@@ -8,7 +8,7 @@ step, *more = sys.argv[1:]
 torch.set_num_threads(1)
 torch.set_flush_denormal(True)
 
-# The engine's own way from sound to cepstra (feat.params).
+# The engine's own conversion from sound to cepstra (feat.params).
 def filters(count=25, low=130., high=6800.):
     mel = np.linspace(2595 * np.log10(1 + low / 700), 2595 * np.log10(1 + high / 700), count + 2)
     edges = np.floor(700 * (10 ** (mel / 2595) - 1) / 31.25 + .5) * 31.25
@@ -26,7 +26,7 @@ def bands(sound, least):
     frames = np.lib.stride_tricks.sliding_window_view(sharp, 410)[::160] * np.hamming(410).astype(np.float32)
     return np.log(np.abs(np.fft.rfft(frames, 512)).astype(np.float32) ** 2 @ bank + least)
 
-# The engine's sounds, to judge by what the ear's mistakes lead to.
+# The engine's acoustic model. It shows which mistakes of the ear mislead the engine.
 def table(name):
     data = open(f'{model}/{name}', 'rb').read()
     at = data.index(b'endhdr\n') + 11
@@ -45,13 +45,13 @@ for stream in range(3):
     densities.append((sharp.T.contiguous(), (2 * sharp * mean).T.contiguous(), (sharp * mean ** 2).sum(1) - .5 * torch.log(2 * sharp).sum(1)))
 
 def streams(cepstra):
-    """What the engine compares: the cepstra, and how they change. Three moments are lost at each end."""
+    """The values that the engine compares: the cepstra and their changes. Three frames are lost at each end."""
     slope = cepstra[:, :, 4:] - cepstra[:, :, :-4]
     bend = slope[:, :, 2:] - slope[:, :, :-2]
     length = bend.shape[2]
     return [part.transpose(1, 2).reshape(-1, 13) for part in (cepstra[:, :, 3:3 + length], slope[:, :, 1:1 + length], bend)]
 def sounds(parts):
-    """How likely the engine finds each part of a sound."""
+    """The likelihood of each part of a sound, according to the engine."""
     total = 0
     for stream, values in enumerate(parts):
         sharp, tilt, base = densities[stream]
@@ -61,7 +61,7 @@ def sounds(parts):
         total = total + (torch.log(near @ shares[stream] + 1e-20).transpose(0, 1) + most).reshape(-1, single)
     return total
 
-# First: what is said at each moment of the voice as it is, and the cepstra that the engine would like to have.
+# Step "label": finds the sounds in each frame of the original voice, and the cepstra that the engine should get.
 before = 4800  # samples of silence around each voice
 def cepstra_of(take):
     sound = np.fromfile(f'clean/{take["id"]}.raw', np.int16).astype(np.float32)
@@ -74,11 +74,11 @@ def sum_of(take):
     cepstra = cepstra_of(take)[20:-20]
     return cepstra.sum(0), len(cepstra)
 def who(take):
-    """Takes of one speaker with one microphone."""
+    """A key for recordings of the same speaker with the same microphone."""
     if 'voice' in take: return take['file'] if take['voice'] == 'espeak' else take['voice']
     return take['file'].split('_desc_')[1] if '_desc_' in take['file'] else os.path.dirname(take['file'])
 def any_sounds(scores):
-    """How likely each part of a sound is, where any may follow any."""
+    """The likelihood of each part of a sound if the sounds can have any order."""
     like = np.exp(np.maximum(scores - scores.max(1, keepdims=True), -50)) + 1e-20
     def on(p):
         by_sound, moved = p.reshape(42, 3), np.empty((42, 3))
@@ -99,7 +99,7 @@ def any_sounds(scores):
         p /= p.sum()
     return both / both.sum(1, keepdims=True)
 def known_sounds(scores, ways):
-    """The parts of sounds in whichever way of saying the word fits best."""
+    """The parts of sounds in the pronunciation of the word that fits best."""
     best = -math.inf, None
     for way in ways:
         parts = np.array([3 * names.index(name) + part for name in ['SIL', *way.split(), 'SIL'] for part in range(3)])
@@ -125,7 +125,7 @@ def label(job):
 
 if step == 'label':
     takes, sums = json.load(open('list.json')), {}
-    # On average the engine's own speakers were a little different.
+    # On average the speakers of the engine's training data had slightly different cepstra.
     shift = np.array([5.6, 0, -1.1, .5, 0, -1.4, -2.2, -.9, .2, .5, .3, -1.2, 1.3])
     with Pool() as pool:
         for take, (total, count) in zip(takes, pool.imap(sum_of, takes, 50)):
@@ -139,8 +139,8 @@ if step == 'label':
     np.save('places.npy', np.cumsum([0] + [len(truth) for _, truth in found]))
     sys.exit()
 
-# Then: what is left of the raised voice in a take, cut out and made equally loud as the server does it.
-late = 1105  # samples by which a decoded MP3 comes too late
+# Step "features": takes the raised voice from the recording, and cuts and scales it like the server.
+late = 1105  # samples by which a decoded MP3 is delayed
 def speech_in(sound):
     loudness = np.sqrt((sound[:len(sound) // 160 * 160].reshape(-1, 160) ** 2).sum(1))
     order = np.sort(loudness)
@@ -183,8 +183,8 @@ class Ear(torch.nn.Module):
         self.first, self.whole = conv(25, width, 9, padding=4), conv(width, width, 1)
         self.second, self.third = conv(width, width, 3, padding=3, dilation=3), conv(width, width, 3, padding=6, dilation=6)
         self.fourth, self.last, self.direct = conv(width, width, 1), conv(width, 13, 1), conv(25, 13, 1)
-        self.tell = conv(width, single, 1)  # helps it to learn what matters, and is not kept
-        with torch.no_grad():  # begins with the plain cepstra
+        self.tell = conv(width, single, 1)  # only used in training, to direct it to the differences between sounds
+        with torch.no_grad():  # starts with the unchanged cepstra
             self.direct.weight[:] = (torch.tensor(to_cepstra) * spread[:, None]).T[:, :, None]
             self.last.weight *= .1
     def forward(self, bands, mask):
@@ -208,7 +208,7 @@ if step == 'write':
             file.write(size.tobytes() + np.round(table / size).astype('<i2').tobytes())
     sys.exit()
 
-# Several of these learn side by side, and share what they know after each ten steps.
+# Step "learn": several processes train at the same time and average their weights after every ten steps.
 minutes, part, parts = float(more[0]), int(more[1]), int(more[2])
 torch.distributed.init_process_group('gloo', init_method='tcp://127.0.0.1:29741', rank=part, world_size=parts)
 torch.manual_seed(0)
@@ -233,7 +233,7 @@ while learning == parts:
         place = there[first:first + length]
         coded[row, :, :length], mask[row, :, :length] = heard[first:first + length].T, 1
         right[row, :, :length], said[row, :length] = wanted[place].T, truth[place] / np.float32(255)
-    # One more microphone for each.
+    # Simulates another microphone for each recording.
     tilt = np.linspace(-1, 1, 25)[:, None] * random.uniform(-2.5, 2.5, (size, 1, 1)) * random.integers(0, 2, (size, 1, 1))
     coded += np.float32(random.normal(0, .25, (size, 1, 1)) + tilt + np.cumsum(random.normal(0, .15, (size, 25, 1)), 1))
 

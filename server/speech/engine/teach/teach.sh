@@ -1,5 +1,6 @@
 #!/bin/sh
-# Fetches voices, records them as the app does, and teaches an ear. The folder is for everything in between.
+# Downloads voices, records them like the app, and trains an ear. All intermediate files are written to the given
+# folder.
 set -e
 here=$(cd "$(dirname "$0")" && pwd)
 project="$here/../../../.."

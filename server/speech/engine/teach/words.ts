@@ -1,4 +1,4 @@
-/** The words and letters for the voices to say, with the sounds of each. */
+/** Writes the words and letters that the synthetic voices say, with the sounds of each. */
 import { writeFileSync } from 'node:fs';
 import { words } from '../../../words/index.ts';
 import { fromPhonetics, pronunciations, withBritishWays } from '../../pronunciation.ts';
