@@ -40,7 +40,7 @@ function note(wanted: string, { overall, details, text }: Verdict) {
 export const evaluationPanel: Panel = {
   name: 'evaluation',
   title: 'Spoken answers',
-  lines: () => [...(mood === 'fair' ? [] : [`The next take finds the judge ${mood}.`]), ...latest],
+  lines: () => [...(mood === 'fair' ? [] : [`The next recording is handled as: ${mood}`]), ...latest],
   controls: {
     silent: button('Say nothing to the next take', () => void (mood = 'silent')),
     faulty: button('Fail at the next take', () => void (mood = 'faulty')),

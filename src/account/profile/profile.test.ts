@@ -22,7 +22,7 @@ test.each([
   [{ email: 'an@qq.com' }, '邮箱格式不正确'],
   [{ email: 'an-an@qq.com' }, '邮箱格式不正确'],
   [{ email: 'anan@a.school.edu.cn' }, '邮箱格式不正确'],
-])('with %o he reads: %s', (change, text) => {
+])('with %o the message is: %s', (change, text) => {
   expect(missingIn({ ...complete, ...change })).toBe(text);
 });
 

@@ -125,10 +125,10 @@ test('a double tap leaves no take behind', async () => {
 });
 
 test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof begin>>) => unknown]>([
-  ['the line never stands', '链接失败，请重试！', { tellsAll: true }, ({ service }) => service.break()],
-  ['the same on other pages', '评测失败，请重试', {}, ({ service }) => service.break()],
+  ['the connection never opens', '链接失败，请重试！', { tellsAll: true }, ({ service }) => service.break()],
+  ['the same happens on other pages', '评测失败，请重试', {}, ({ service }) => service.break()],
   [
-    'the line breaks in the middle for good',
+    'the connection breaks and does not come back',
     '评测失败，请重试',
     { tellsAll: true },
     async (take) => {
@@ -140,7 +140,7 @@ test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof 
     },
   ],
   [
-    'the judge keeps silent',
+    'the service sends no score',
     '评测失败，请重试',
     {},
     async (take) => {
@@ -149,7 +149,7 @@ test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof 
     },
   ],
   [
-    'the judge has no result',
+    'the service sends an error',
     '评测失败，请重试',
     {},
     async (take) => {
@@ -158,7 +158,7 @@ test.each<[string, string, Partial<TakeRules>, (take: Awaited<ReturnType<typeof 
     },
   ],
   [
-    'the take is not accepted',
+    'the server refuses the take',
     '没有录到声音',
     {},
     async (take) => {
