@@ -84,7 +84,11 @@ test('a pupil chooses a course, continues at the last word, and finds the test i
   await tap('历史Korvo');
   await tap(/动物 - 动物 1/);
   await screen.getByText('您的本课学习评分为100').waitFor();
-  await screen.getByText(first!.word, { exact: true }).first().waitFor();
+  // One of the nine questions asks for each word, in English or in Chinese.
+  const answers = [first!.word, first!.chinese_definition].map((text) =>
+    screen.getByText(text, { exact: true }),
+  );
+  await answers[0]!.or(answers[1]!).first().waitFor();
 }, 120_000);
 
 test('the crown of a stage opens its test, also after the test is finished', async () => {
