@@ -23,7 +23,7 @@ test(
     await screen.getByRole('button', { name: '停止录音' }).waitFor();
     await page.waitForTimeout(4000);
     await lines.at(-1)!.close({ code: 1011 });
-    await page.getByText('网络断开了，恢复后自动上传录音').waitFor();
+    await page.getByRole('alert').getByText('网络断开了，恢复后自动上传录音').waitFor();
     await page.waitForTimeout(6000);
     await page.context().setOffline(true);
     await tap('停止录音');
