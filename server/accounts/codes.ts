@@ -14,7 +14,7 @@ const validCode = (phone: string) => {
 
 /**
  * There is no SMS service: the organiser reads the code on the server's console or at the desk, the server's
- * admin page.
+ * admin page. A valid code stays the same, so that another request for the number cannot make it useless.
  */
 export function sendCode(phone: string) {
   const now = Date.now();
@@ -22,7 +22,7 @@ export function sendCode(phone: string) {
     if (until > now) break; // all others are newer
     codes.delete(old);
   }
-  const code = String(randomInt(10_000)).padStart(4, '0');
+  const code = validCode(phone) ?? String(randomInt(10_000)).padStart(4, '0');
   codes.delete(phone);
   codes.set(phone, { code, until: now + lifetime });
   console.log(`SMS code for ${phone}: ${code}`);

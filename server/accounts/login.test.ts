@@ -50,14 +50,13 @@ test('a code is valid for one login, and a new number gets a new account', async
   expect(records[0]).toEqual(records[1]);
 });
 
-test('a code expires after five minutes, or when the next one is sent', async () => {
+test('a code stays the same when it is requested again, and expires after five minutes', async () => {
   const phone = '15800000002';
-  const first = await codeFor(phone);
-  let second = first;
-  while (second === first) second = await codeFor(phone);
-  expect((await byCode(phone, first)).code).toBe(400);
+  const code = await codeFor(phone);
+  later(4);
+  for (let request = 0; request < 5; request++) expect(await codeFor(phone)).toBe(code);
   later(5);
-  expect((await byCode(phone, second)).msg).toBe('验证码已失效，请重新获取');
+  expect((await byCode(phone, code)).msg).toBe('验证码已失效，请重新获取');
   expect(await desk('sms')).toBe('');
 });
 

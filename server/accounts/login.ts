@@ -6,20 +6,25 @@ import { checkDemoLogin } from './demo.ts';
 import { passwordFits } from './passwords.ts';
 import { faceTickets } from './tickets.ts';
 import { apart } from '../store/index.ts';
-import { tryToEnter } from './tries.ts';
+import { limitTries, tryToEnter } from './tries.ts';
 
 function phoneNumber(text: unknown) {
   if (typeof text !== 'string' || !/^1[3-9]\d{9}$/.test(text)) throw new Refusal('请输入正确的手机号！');
   return text;
 }
 
+/** The SMS codes that one address may request. A whole school may share the address. */
+const codeRequests = limitTries(2000, 10);
+
 const ways = ['code', 'password', 'face'] as const;
 
 /** All ways to log in. */
 export const loginArea: Area = {
   visitors: {
-    sendSmsCode({ phone }) {
-      sendCode(phoneNumber(phone));
+    sendSmsCode({ phone: sent }, _, { sender }) {
+      const phone = phoneNumber(sent);
+      codeRequests.take(sender);
+      sendCode(phone);
       return null;
     },
 
