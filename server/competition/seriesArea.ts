@@ -19,6 +19,9 @@ const codeTries = limitTries(10, 10);
 /** A check-in tells a name for a phone number: one login has room for a whole class, and not for all numbers there are. */
 const newNumbers = limitTries(80, 60);
 
+/** Many users have not filled in their sex. */
+const sexes: Record<string, string> = { 0: '女', 1: '男' };
+
 function organisedBy(token: string, unlock_code: string, asker: number): Contest {
   const all = contests.filter(({ kind }) => kind === 'match_org');
   codeTries.take(String(asker));
@@ -57,7 +60,7 @@ export const seriesArea: Area = {
       if (!contest || !isSeries(contest) || !player?.info.grade) throw refusal('没有找到该手机号的报名信息');
       const { id, username, sex, grade } = player.info;
       return {
-        player: { username, phone, sex: sex === '1' ? '男' : '女', grade },
+        player: { username, phone, sex: sexes[sex] ?? '-', grade },
         session_token: openSession(contest, id, info.id),
       };
     },
