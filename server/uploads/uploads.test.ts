@@ -8,6 +8,7 @@ import { openDemoAccounts } from '../accounts/demo.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, saved } from '../store/index.ts';
 import { deleteLeftovers } from './leftovers.ts';
+import { takeRoom } from './measure.ts';
 import { openUploads } from './uploads.ts';
 
 await openDemoAccounts();
@@ -81,6 +82,12 @@ test('a running upload counts towards the limit, and an aborted one does not', a
   vi.spyOn(console, 'error').mockReturnValue();
   for (const one of endless) one.destroy();
   await vi.waitFor(async () => expect(await send()).toBe(''));
+});
+
+test('the number of tiny files is limited, too', () => {
+  const { id } = createAccount('15600000042').info;
+  for (let file = 0; file < 5000; file++) takeRoom(id, 3);
+  expect(() => takeRoom(id, 3)).toThrow('今天上传得太多了，请明天再试');
 });
 
 test('an upload without a record is deleted after a month, and uploads are limited', async () => {
