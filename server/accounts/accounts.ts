@@ -1,5 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { LoginReply, UserInfo } from '../../contract/records/user.ts';
+import { Refusal } from '../http/handlers.ts';
 import { apart, KeptMap, newId } from '../store/index.ts';
 import type { PasswordHash } from './passwords.ts';
 
@@ -54,6 +55,14 @@ const accounts = new KeptMap<number, Account>('accounts', ({ info: kept, passwor
 const byPhone = new Map([...accounts.values()].map((account) => [account.info.phone, account]));
 
 export const findAccount = (phone: string) => byPhone.get(phone);
+
+/** The account of a phone number that was entered at the desk. */
+export function registered(phone: string) {
+  const account = findAccount(phone.trim());
+  if (account) return account;
+  throw new Refusal(`${phone} 还没有注册，请先用这个手机号登录 This number must log in to the app first.`);
+}
+
 export const accountById = (id: number) => accounts.get(id);
 export const pupils = () => [...accounts.values()].filter(({ info }) => !info.tavr_teacher);
 

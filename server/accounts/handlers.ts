@@ -2,10 +2,10 @@ import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { keptRecord } from '../store/index.ts';
-import { endSessions, findAccount, keepAccount, latestLogins } from './accounts.ts';
+import { endSessions, keepAccount, latestLogins, registered } from './accounts.ts';
 import { baseTypes } from './baseTypes.ts';
 import { shutAccounts } from './demo.ts';
-import { hashPassword } from './passwords.ts';
+import { hashPasswordOf } from './passwords.ts';
 import { changesBy } from './profile.ts';
 import { teacherForms } from './teachers.ts';
 
@@ -32,7 +32,7 @@ export const accountArea: Area = {
     },
     async ajax_edit_user_password({ newPassword }, user, { token }) {
       if (!newPassword.trim()) throw new Refusal('请输入新密码');
-      user.password = await hashPassword(newPassword);
+      user.password = await hashPasswordOf(user.info.id, newPassword);
       keepAccount(user);
       endSessions(user, token);
       return null;
@@ -57,11 +57,9 @@ export const accountArea: Area = {
         isOn: () => offered.face,
         turn: (on) => (offered.face = on),
       },
-      end: form('End all logins', { phone: { label: 'Phone number' } }, ({ phone }) => {
-        const account = findAccount(phone.trim());
-        if (!account) throw new Refusal(`No account has the phone number ${phone}.`);
-        endSessions(account);
-      }),
+      end: form('End all logins', { phone: { label: 'Phone number' } }, ({ phone }) =>
+        endSessions(registered(phone)),
+      ),
     },
   },
 };

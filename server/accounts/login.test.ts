@@ -94,6 +94,13 @@ test('a new password with any characters works, and the old one does not', async
   expect((await byPassword(phone, newPassword)).code).toBe(200);
 });
 
+test('hundreds of new passwords at once are refused, because they would hold up all other users', async () => {
+  const { data } = (await byCode('15800000052', await codeFor('15800000052'))) as { data: LoginReply };
+  const change = () => call('ajax_edit_user_password', { newPassword: 'secret' }, data.token);
+  const codes = await Promise.all(Array.from({ length: 35 }, async () => (await change()).code));
+  expect(codes.filter((code) => code === 200)).toHaveLength(30);
+});
+
 test('a new password ends all other logins of the account', async () => {
   const phone = '13900000004';
   const [other, ...own] = [

@@ -1,3 +1,4 @@
+import { limitPerDay } from '../dailyLimits.ts';
 import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
@@ -12,6 +13,9 @@ function phoneNumber(text: unknown) {
   if (typeof text !== 'string' || !/^1[3-9]\d{9}$/.test(text)) throw new Refusal('请输入正确的手机号！');
   return text;
 }
+
+/** Each login is stored for months. */
+const takeLogin = limitPerDay(500, '今天登录次数太多，请明天再试');
 
 /** The SMS codes that one address may request. A whole school may share the address. */
 const codeRequests = limitTries(2000, 10);
@@ -47,6 +51,7 @@ export const loginArea: Area = {
       hasEntered();
       const account = findAccount(phone) ?? apart(() => createAccount(phone));
       await checkDemoLogin(account, way, isLocal);
+      takeLogin(account.info.id, 1);
       return openSession(account);
     },
 

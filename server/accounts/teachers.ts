@@ -6,7 +6,7 @@ import { form } from '../desk/panel.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { pageOf } from '../http/query.ts';
 import { fullNameOf } from '../places/schools.ts';
-import { accountById, findAccount, keepAccount, pupils } from './accounts.ts';
+import { accountById, findAccount, keepAccount, pupils, registered } from './accounts.ts';
 
 /** A teacher may see the pupils of the same school. Other users may see none. */
 export const isPupilOf = (teacher: UserInfo, { tavr_teacher, school_id }: UserInfo) =>
@@ -58,12 +58,6 @@ export const teacherArea: Area = {
     },
   },
 };
-
-function registered(phone: string) {
-  const account = findAccount(phone.trim());
-  if (account) return account;
-  throw new Refusal(`${phone} 还没有注册，请先用这个手机号登录 This number must log in to the app first.`);
-}
 
 function checkSchool({ phone, school_id }: UserInfo) {
   if (!fullNameOf(school_id))

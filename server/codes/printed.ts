@@ -1,5 +1,5 @@
 import type { UserInfo } from '../../contract/records/user.ts';
-import { findAccount } from '../accounts/accounts.ts';
+import { findAccount, registered } from '../accounts/accounts.ts';
 import { demoAccount } from '../accounts/demo.ts';
 import { codeTickets } from '../accounts/tickets.ts';
 import {
@@ -13,7 +13,6 @@ import {
 } from '../competition/contests.ts';
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
 import { form } from '../desk/panel.ts';
-import { Refusal } from '../http/handlers.ts';
 import { keptRecord } from '../store/index.ts';
 import { revivalCode } from './revivalCodes.ts';
 
@@ -101,7 +100,6 @@ export const holderForm = form(
     round: { label: 'Phase of the revival event, 1 or 2', value: () => chosen.round },
   },
   ({ phone, round }) => {
-    if (!findAccount(phone)) throw new Refusal(`No account has the phone number ${phone}.`);
-    Object.assign(chosen, { phone, round });
+    Object.assign(chosen, { phone: registered(phone).info.phone, round });
   },
 );
