@@ -63,7 +63,7 @@ test.each<[string, game_id: number, right: (game: MatchGame) => string]>([
   ['cytz', 102, ({ test_wordlist: [first] }) => first!.word],
   ['xspc', 103, ({ test_wordlist: [first] }) => first!.word.slice(2)],
   ['hysc', 104, ({ test_wordlist: [first] }) => `${first!.item}&${first!.word}`],
-])('%s: right counts what device and server agree on, and once', async (alias, game_id, right) => {
+])('%s: an answer is right if device and server agree, and counts once', async (alias, game_id, right) => {
   const { game, send, start, end, rows } = await open({ game_id });
   expect(game).toMatchObject({ game_alias: alias, current_index: -1, zubieName: '小学中年级组' });
   expect(game.test_wordlist).toHaveLength(5);
@@ -72,12 +72,12 @@ test.each<[string, game_id: number, right: (game: MatchGame) => string]>([
   expect((await send({ submit_answer: answer })).code, 'before the start').toBe(402);
   await start();
   expect((await send({ submit_answer: answer })).code).toBe(200);
-  expect((await send({ submit_answer: 'another' })).code, 'its reply was lost').toBe(200);
+  expect((await send({ submit_answer: 'another' })).code, 'repeated after a lost response').toBe(200);
   await send({ current_index: 1, submit_answer: 'zzz' });
   await send({ current_index: 2, submit_answer: game.test_wordlist[2]!.word, ok_status: 0 });
   await send({ current_index: 3, submit_answer: '未作答', ok_status: 0 });
   expect((await send({ current_index: 5 })).code).toBe(402);
-  expect((await send({ current_index: 4 }, tokenOf('13900000002'))).code, 'somebody else').toBe(402);
+  expect((await send({ current_index: 4 }, tokenOf('13900000002'))).code, 'another player').toBe(402);
   await end();
   expect(summary(await rows())).toEqual([
     [answer, 1],
@@ -88,7 +88,7 @@ test.each<[string, game_id: number, right: (game: MatchGame) => string]>([
   ]);
 });
 
-test('a grid takes every word that is in it, and each of them once', async () => {
+test('a grid accepts each of its words once', async () => {
   const { game, send, start, end, rows } = await open({ game_id: 105, test_word_num: 1 });
   const [{ word, item_4 = '' } = { word: '' }] = game.test_wordlist;
   await start();
@@ -104,7 +104,7 @@ test('a grid takes every word that is in it, and each of them once', async () =>
   ]);
 });
 
-test('an answer that was on its way when the game ended still counts, and a later one does not', async () => {
+test('an answer that was being sent when the game ended still counts, and a later one does not', async () => {
   const { game, send, start, end, rows } = await open({});
   await start();
   await end();
@@ -116,7 +116,7 @@ test('an answer that was on its way when the game ended still counts, and a late
   expect((await rows()).map(({ ok_status }) => ok_status)).toEqual([1, 0, 0, 0, 0]);
 });
 
-test('the notebook learns what was answered once the game is over, and each answer once', async () => {
+test('the notebook gets the answers after the end of the game, and each answer only once', async () => {
   const { id } = findAccount('13900000001')!.info;
   const { game, send, start, end, rows } = await open({});
   const [first, second] = game.test_wordlist.map(({ word }) => word) as [string, string];
@@ -126,13 +126,13 @@ test('the notebook learns what was answered once the game is over, and each answ
   await send({ submit_answer: `${first}x` });
   expect(triesOf(first)).toEqual(before[0]);
   await end();
-  await send({ current_index: 1, submit_answer: second }); // it was on its way
+  await send({ current_index: 1, submit_answer: second }); // it was being sent
   await rows();
   expect(triesOf(first)).toEqual({ ...before[0], tries: before[0].tries + 1 });
   expect(triesOf(second)).toEqual({ tries: before[1].tries + 1, right: before[1].right + 1 });
 });
 
-test('whoever has seen what was right cannot answer any more', async () => {
+test('a player who has seen the right answers can no longer answer', async () => {
   const { game, send, start, rows } = await open({});
   await start();
   await send({ submit_answer: game.test_wordlist[0]!.word });
@@ -142,7 +142,7 @@ test('whoever has seen what was right cannot answer any more', async () => {
   expect((await start()).data).toMatchObject({ status: 2 });
 });
 
-test('the words of a speed game belong together, and those of a hidden mistake are three and a misspelling', async () => {
+test('the words of a speed game share a topic, and the hidden mistake is among three correct words', async () => {
   const speed = await open({ game_id: 101, ciku_ids: '3173', test_word_num: 12 });
   const labels = speed.game.test_wordlist.map((word) => word.categorize_or_contain);
   expect(new Set(labels).size).toBe(1);
@@ -161,7 +161,7 @@ test('the words of a speed game belong together, and those of a hidden mistake a
   }
 });
 
-test('a set of questions is handed in at once', async () => {
+test('all answers to a set of questions are submitted together', async () => {
   const { data } = await call('createAiGameTestRoom', { ...usual, game_id: 112, test_word_num: 6 }, token);
   const { game_list, test_time_length2 } = data;
   const [game] = game_list as [AiPointsGame];
@@ -190,7 +190,7 @@ test.each<[string, Partial<AiGameRequest>]>([
   expect((await call('createAiGameTestRoom', { ...usual, ...request }, token)).code).not.toBe(200);
 });
 
-test("a game alone offers the group of the pupil's grade first, and all others after it", async () => {
+test("games played alone list the group of the pupil's grade first, and then all others", async () => {
   const { data } = await call('getAllOrlentThesaurusList', undefined, token);
   expect(data.map(({ id }) => id)).toEqual(['3172', '3171', '3173', '3174', '3175']);
 });

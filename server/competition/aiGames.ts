@@ -31,7 +31,7 @@ import {
 } from './play.ts';
 import { refusal } from './refusal.ts';
 
-/** What one does in the games whose names do not tell it. */
+/** Clearer titles for games whose names do not explain them. */
 const titles: Partial<Record<string, [short_name: string, en_name: string]>> = {
   xspc: ['看线索猜单词', 'Guess from Clues'],
   hysc: ['找出错词', 'Find the Mistake'],
@@ -52,7 +52,7 @@ interface AiGame {
   info: HubGame;
   alias: Alias;
   words: AiGameConfig;
-  /** For the whole game, or for each question. */
+  /** Seconds for the whole game, or for each question. */
   seconds: (words: number) => number;
 }
 
@@ -99,7 +99,7 @@ const soloGames = (isMeant: (alias: Alias) => boolean): HubGame[] =>
 const roomGames = (isMeant: (game: (typeof gameTable)[GameAlias]) => boolean): HubGame[] =>
   games.filter(({ alias }) => isMeant(gameTable[alias])).map((game) => titled({ ...game, icon: game.alias }));
 
-/** All games of the hub, the easier ones first. */
+/** All games of the hub, from easy to hard. */
 const categories: GameCategory[] = [
   { title: '看词与听音', level: 1, list: soloGames((alias) => !isTimed(alias)) },
   { title: '限时挑战', level: 1, list: soloGames(isTimed) },
@@ -112,10 +112,10 @@ interface AiPlay {
   library: { name: string; enName: string };
 }
 
-/** By the player, and the game's id. */
+/** Keys: the player, and then the game's id. */
 const plays = keptMaps<number, AiPlay>('AI games');
 
-/** Games whose kind this build does not know stay where they are. */
+/** Without games whose kind this build does not know. They stay stored. */
 export const aiGamesOf = (pupil: number) =>
   [...plays(pupil).values()].map(({ game }) => game).filter(isKnown);
 
@@ -133,18 +133,18 @@ function change({ id }: Pick<UserInfo, 'id'>, user_game_id: unknown, act: (game:
   return null;
 }
 
-/** For a game that its player has left halfway. An answer that still comes counts. */
+/** Closes a game that the player has left before the end. An answer that is still being sent counts. */
 export const closeAiGame = (pupil: number, user_game_id: number) =>
   void change({ id: pupil }, user_game_id, (game) => (game.status = 2));
 
-/** For its player, who sees now what would have been right. */
+/** Returns a game with its right answers. After this, no further answer counts. */
 export function solvedAiGame(user: Pick<UserInfo, 'id'>, user_game_id: unknown) {
   const { game } = playOf(user, user_game_id);
   if (!game.isSolved) change(user, user_game_id, solveGame);
   return game;
 }
 
-/** The groups of school levels are the organiser's own libraries: they have no ratings to choose from. */
+/** The groups of school levels, which are libraries of the organiser. They have no ratings to choose from. */
 const officialGroups = groupsOf(3168);
 
 const sourceOf = ({ ciku_ids, ciku_ratings }: Record<keyof AiGameRequest, unknown>, user: UserInfo) =>
@@ -168,7 +168,7 @@ export function openAiGame(request: Record<keyof AiGameRequest, unknown>, user: 
 
 export const keepAiGame = ({ id }: Pick<UserInfo, 'id'>, play: AiPlay) => plays(id).set(play.game.id, play);
 
-/** The page of a set of questions asks for both names of a game's kind. */
+/** Sets of questions need `game_alias` too, because their page reads both names of the kind. */
 function gameOf({ game, library }: AiPlay): MatchGame | AiPointsGame {
   const { alias } = game;
   const names = { zubieName: library.name, zubieEnName: library.enName };
@@ -177,12 +177,12 @@ function gameOf({ game, library }: AiPlay): MatchGame | AiPointsGame {
     : { ...pointsGame(game, alias), ...names, game_alias: alias };
 }
 
-/** Games that a pupil sets up for himself, and plays alone. */
+/** Games that a pupil sets up and plays alone. */
 export const aiGameArea: Area = {
   guard: refuseWhenBusy,
   users: {
     getAjaxZinNaojingGameList: () => categories,
-    /** The pupil's own group stands first. */
+    /** Lists the group of the pupil's grade first. */
     getAllOrlentThesaurusList: (_, { info }) =>
       officialGroups
         .toSorted((one, other) => Number(other.id === groupOf(info)) - Number(one.id === groupOf(info)))

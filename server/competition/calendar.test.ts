@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { EventTrackItem } from '../../contract/records/track.ts';
 
-/** The competitions, the shop and the tracks as a server finds them that was started again. */
+/** Loads the competitions, the shop and the tracks again, as after a restart of the server. */
 async function restart() {
   vi.stubEnv('GAME_SPEED', '3');
   vi.resetModules();
@@ -51,7 +51,7 @@ async function restart() {
 
 const goTo = (day: string, time: string) => vi.setSystemTime(new Date(`${day}T${time}+08:00`));
 
-test('an event that was played begins afresh on its next date, unless an organiser leads it', async () => {
+test('after its date an event begins again, unless an organiser leads it', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   const first = await restart();
@@ -79,19 +79,19 @@ test('an event that was played begins afresh on its next date, unless an organis
   const isIn = async (one: typeof again) => (await one.card()).jiaofei_status;
   const { addDays } = await import('../dates.ts');
   goTo(addDays(day, 1), '03:00');
-  expect([await isIn(again), (await again.card()).is_over], 'some may still play').toEqual([1, 1]);
+  expect([await isIn(again), (await again.card()).is_over], 'the day ends at four').toEqual([1, 1]);
   goTo(addDays(day, 1), '05:00');
   expect(await again.card()).toMatchObject({ jiaofei_status: 0, is_over: 0 });
-  expect(await isIn(next.parentOf('13900000004', 307)), 'has paid and not played').toBe(1);
+  expect(await isIn(next.parentOf('13900000004', 307)), 'the pupil has paid but not played').toBe(1);
 
   const { event } = await again.ask('getMyEventEntry', undefined);
-  expect(event?.id, 'the home page shows no sign-up that is over').not.toBe(307);
+  expect(event?.id, 'the home page does not show the old sign-up').not.toBe(307);
 
   await again.pay();
   const [, older] = await again.ask('getOrderList', { page: 1, limit: 10, order_status: '1' });
   await again.ask('applyRefund', { order_id: older!.id, refund_desc: '生病了' });
   await next.press('shop/grant', { order: String(older!.id) });
-  expect(await isIn(again), 'the refund was for the last date').toBe(1);
+  expect(await isIn(again), 'the refund was for the previous date').toBe(1);
   await again.play();
   const [row] = await again.track();
   expect(row!.user_match_list!.map(({ match_name, time }) => [match_name, time])).toEqual([

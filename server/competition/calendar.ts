@@ -6,23 +6,23 @@ import { isLed, isOver, lead, startMatch } from './matches.ts';
 import { beginAfresh } from './rankings.ts';
 import { renewSignUps } from './signUps.ts';
 
-/** The date to which the matches and the sign-ups of each event belong. */
+/** The date of each event to which its current matches and sign-ups belong. */
 const dates = new KeptMap<number, string>('dates of events');
 
-/** A day of competitions ends at four in the morning, when nobody is playing. */
+/** The day of an event lasts until four in the morning, so that late players can finish. */
 const today = () => dateOf(Date.now() - 4 * 3600_000);
 
 const wasHeld = (contest: Contest) => isOver(contest) || contest.stages.some(hasPlayers);
 
-/** The date of an event that is past, as long as matches and sign-ups still belong to it. */
+/** The past date of an event whose matches and sign-ups still belong to that date. Undefined otherwise. */
 export function pastDateOf(contest: Contest) {
   const date = dates.get(contest.id);
   return date && date < today() && wasHeld(contest) ? date : undefined;
 }
 
 /**
- * Lets an event begin afresh when its date is past. Every call that shows or changes an event asks for this first. An
- * organiser may hold an event on another day, and begins afresh at the desk.
+ * Begins an event again when its date is past. Every request that shows or changes an event calls this first. If an
+ * organiser leads the event, it begins again only at the desk, because it may take place on another day.
  */
 export function moveOn(contest: Contest) {
   const { id, stages } = contest;
@@ -31,25 +31,25 @@ export function moveOn(contest: Contest) {
     if (isLed(contest)) return;
     const players = stages.flatMap((stage) => playersOf(stage));
     renewSignUps(contest, new Set(players.flatMap(([userId, { hasBegun }]) => (hasBegun ? userId : []))));
-    // Each stage counts the points of those before it.
+    // From the last stage to the first, because each stage counts the points of the stages before it.
     stages.toReversed().forEach(beginAfresh);
   }
   dates.set(id, contest.day);
 }
 
-/** Takes an event over, or gives it back. What was played by then stays until the next morning. */
+/** The organiser takes an event over or gives it back. Past results stay until the next morning. */
 export function setLed(contest: Contest, isOn: boolean) {
   if (!isOn && isLed(contest) && pastDateOf(contest)) dates.set(contest.id, today());
   lead(contest, isOn);
 }
 
-/** For the desk, where a match may be started before the first pupil looks at it. */
+/** Starts a match from the desk, which is possible before the first pupil has opened the event. */
 export function startByHand(stage: Stage) {
   moveOn(stage.contest);
   startMatch(stage);
 }
 
-/** An organiser who begins a match of a past date afresh holds the event once more. */
+/** Begins a match again from the desk. If the event's date is past, the event takes place once more. */
 export function beginAfreshByHand(stage: Stage) {
   const { contest } = stage;
   moveOn(contest);

@@ -6,7 +6,7 @@ import { lastPush, onPush } from './matches.ts';
 
 type Lines = Map<number, Set<Line>>;
 
-/** Who hears what, by the number of the match or the event. They are told nothing that concerns one player only. */
+/** Connections by the id of their match or event. All of them get the same frames, without data of single players. */
 const matchLines: Lines = new Map();
 const eventLines: Lines = new Map();
 
@@ -17,7 +17,7 @@ function keep(lines: Lines, id: number, line: Line) {
 }
 
 onPush((stage, push) => {
-  // Lobbies and lists of stages load anew with every frame, whatever it says.
+  // Lobbies and lists of stages reload their data with every frame, whatever its content.
   matchLines.get(stage.id)?.forEach((line) => line.send(push));
   eventLines.get(stage.contest.id)?.forEach((line) => line.send({ ...push, event_id: stage.contest.id }));
 });
@@ -35,5 +35,5 @@ function connect(line: Line, query: URLSearchParams) {
   if (missed) line.send(missed);
 }
 
-/** Tells the players of all matches when they begin, and when everybody has to hand in what he has. */
+/** The match server. It tells players when a match begins, and when they have to submit their answers. */
 export const matchServer = lineServer(matchServerPort, 'matches', connect);

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { addDays, weekdayOf } from '../dates.ts';
 import { schoolTour } from './contests.ts';
 
-test('an event has the same day until it is past, and then another one', () => {
+test('an event keeps its date until it is past, and then gets the next one', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2027-01-01T08:00+08:00') });
   const first = schoolTour.day;
   expect(weekdayOf(first)).toBe(6);

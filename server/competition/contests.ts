@@ -9,7 +9,7 @@ import { points, type Point } from './points.ts';
 export interface Stage extends Omit<MatchStage, 'status' | 'event_id'> {
   contest: Contest;
   plans: GamePlan[];
-  /** Has neither a lobby nor an organiser: whoever comes can play. */
+  /** Has no lobby and no organiser, so that players can play at any time. */
   isAlwaysOpen?: boolean;
 }
 
@@ -19,24 +19,24 @@ export interface Contest {
   kind: 'tour' | 'revival' | SeriesType;
   name: string;
   point: Point;
-  /** Joins the event's point, and leads to this event. */
+  /** A code that joins the event's point and opens this event. */
   pointCode: string;
   readonly day: string;
   hour: string;
-  /** School years that may take part. */
+  /** The school years that can take part. */
   grades: string[];
-  /** Stands on the invitations to the event. */
+  /** The number on the invitations to the event. */
   inviteNo: string;
-  /** Stands on those invitations only that cost nothing. */
+  /** The key on free invitations. */
   channelKey: string;
   hasFee: boolean;
   stages: Stage[];
 }
 
-/** The players of these events check in with their phone numbers, several of them on one device. */
+/** In these events players check in with their phone numbers. Several players can share a device. */
 export const isSeries = ({ kind }: Contest) => kind.startsWith('match_');
 
-/** Of the last stage only the better half of the players is promoted. */
+/** The last stage promotes only the better half of its players. */
 export const isLastStage = (stage: Stage) =>
   stage === stage.contest.stages.findLast(({ isAlwaysOpen }) => !isAlwaysOpen);
 
@@ -44,7 +44,9 @@ type StageMaker = (contest: Contest, index: number) => Stage;
 
 const weekLength = 7 * 24 * 3600_000;
 
-/** Events take place every few weeks, always on a Saturday: the next one is the same for everybody until it is past. */
+/**
+ * The next date of an event. Events take place every few weeks, on Saturdays. The date stays the same until it is past.
+ */
 function nextSaturday(turn: number, every = 4) {
   const today = dateOf(Date.now());
   const saturday = addDays(today, 6 - weekdayOf(today));
@@ -96,7 +98,7 @@ const challenge: StageMaker = (contest, index) => ({
   plans: timedGames,
 });
 
-/** A round of a final: its words are typed or laid, and come one by one. */
+/** A round of a final. Players type the words or put them together from tiles, one word at a time. */
 export type FinalPlan = GamePlan & { alias: GroupGameAlias };
 
 /** The last stage of an event, which a referee leads. */
@@ -127,12 +129,12 @@ const final =
   });
 
 const championship = final('wzzbs', '王者争霸赛', 'Kings Competition', [finalRound('pcjj3', 5, 60)]);
-/** Everybody answers the same words at once. */
+/** All players answer the same words at the same time. */
 const together = final('ryjfs', '同台拼词决赛', 'Spell Together Final', [
   finalRound('pcjj3', 3, 45),
   finalRound('pcjj3', 3, 45),
 ]);
-/** One after the other is called up, for a word in each round. */
+/** One player at a time is called up, for one word in each round. */
 const onStage = (...kinds: GroupGameAlias[]) =>
   final(
     'wzbzbs',
@@ -150,7 +152,7 @@ const practice: StageMaker = (contest, index) => ({
   isAlwaysOpen: true,
 });
 
-/** Invitations are printed, so their keys stay the same. */
+/** The keys are stored, because the invitations are printed. */
 const channelKeys = new KeptMap<number, string>('keys of free invitations');
 
 function channelKeyOf(event: number) {
@@ -261,7 +263,7 @@ export const stages = new Map(contests.flatMap((one) => one.stages).map((stage) 
 
 export const contestById = (id: unknown) => contests.find((one) => one.id === Number(id));
 
-/** Lists tell an event's own code, and organisers give out that of their point. */
+/** Finds an event by its own code, which the lists contain, or by the code of its point, which organisers give out. */
 export const atPoint = (code: string) =>
   contests.find(({ pointCode }) => pointCode === code) ??
   contests.find(({ point }) => [point.code, point.joinCode].includes(code.trim().toUpperCase()));
@@ -278,7 +280,7 @@ const slam = (place: string, name: string, turn: number): GrandSlamRegion => ({
   product_flag: `tavr_match_kelt_slam_${place.toLowerCase()}`,
 });
 
-/** The regions of the grand slam, whose sign-up is another program's business. */
+/** The regions of the grand slam. Pupils sign up in another program. */
 export const slams = [
   slam('BJ', '北京', 4),
   slam('SH', '上海', 5),

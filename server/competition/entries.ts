@@ -7,41 +7,41 @@ import { knownGames, recordWords } from './paper.ts';
 import { endForgotten, hasBegun, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 import { hidesAnswers } from './progress.ts';
 
-/** What everybody may know of a player in a match: rankings are made of it. */
+/** The data of a player in a match that rankings need. It contains no answers. */
 export interface Player {
-  /** The run of the match that he plays in. */
+  /** The run of the match. */
   run: number;
-  /** His number among its players. */
+  /** The number of the player in this run. */
   number: number;
-  /** The id of his grade group. */
+  /** The id of the player's grade group. */
   group: number;
   hasBegun: boolean;
   handedInAt?: number;
-  /** He has read that he is promoted, and stays so whoever comes after him. In a final the referee decides. */
+  /** The player has seen the promotion, so later results cannot take it back. In a final the referee decides. */
   isPromoted?: boolean;
-  /** His place in a run that is over. */
+  /** The place in a run that is over. */
   ranking?: number;
   points: number;
   seconds: number;
 }
 
-/** What one player does in one run of a match. */
+/** The games of one player in one run of a match. */
 export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   id: number;
   match: number;
   games: PlayedGame[];
   unknown?: PlayedGame[];
-  /** By the login on whose device it lies: the sets of questions that he can still hand in, and those that are done. */
+  /** The sets of questions by the login of their device: whether that device can still submit its set. */
   sheets?: Record<number, 'open' | 'closed'>;
-  /** When the last of them was opened or closed. */
+  /** When the last of these sets was opened or closed. */
   sheetsAt?: number;
 }
 
-/** By the player, so that what he has played can be told without reading what all others have. */
+/** Keys: the player, and then the entry's id. So the entries of one player can be read without those of all others. */
 const entries = keptMaps<number, Entry>('entries', knownGames);
 export const allEntries = (userId: number) => [...entries(userId).values()];
 
-/** By the run of a match, and the player. */
+/** Keys: the run of a match, and then the player. */
 const players = keptTables<Player>('players of matches');
 const playersIn = (match: number, run: number) => players(`${match} ${run}`);
 
@@ -61,7 +61,7 @@ function keep(userId: number, entry: Entry) {
   });
 }
 
-/** Earlier servers kept entries by match, and only the latest one of each player. */
+/** Earlier versions stored the entries by match, and only the latest entry of each player. */
 for (const match of stages.keys()) {
   const earlier = new KeptMap<number, Entry>(['match entries', match], knownGames);
   for (const [userId, entry] of earlier) keep(userId, { ...entry, id: newId('entries'), match });
@@ -73,11 +73,11 @@ for (const match of stages.keys()) {
 export const latestEntry = ({ id }: Stage, userId: number) =>
   allEntries(userId).findLast(({ match }) => match === id);
 
-/** What somebody does in a run of a match: in the present one, unless another is asked for. */
+/** The entry of a player in a run of a match, by default the current run. */
 export const entryIn = (stage: Stage, userId: number, run = stateOf(stage).run) =>
   allEntries(userId).findLast((entry) => entry.match === stage.id && entry.run === run);
 
-/** The games of a stage as nobody has begun them. In a final their words come one by one. */
+/** The games of a stage before the start. In a final the words are added one by one. */
 export const freshGames = (stage: Stage, group: number) =>
   takePaper(stage, group).map((paper) => openGame(isFinal(stage) ? { ...paper, questions: [] } : paper));
 
@@ -105,21 +105,21 @@ export function enter(stage: Stage, player: UserInfo): Entry {
   return entry;
 }
 
-/** Keeps an entry after a change. */
+/** Stores an entry after a change. */
 export function keepEntry(userId: number, entry: Entry) {
   if (entry.games.every(({ status }) => status === 2)) entry.handedInAt ??= Date.now();
   if (!hidesAnswers(stages.get(entry.match)!, entry)) noteWords(userId, entry.games);
   keep(userId, entry);
 }
 
-/** All who play in a run of a match: in the present one, unless another is asked for. */
+/** All players in a run of a match, by default the current run. */
 export const playersOf = (stage: Stage, run = stateOf(stage).run) => [...playersIn(stage.id, run)];
 
-/** Whether anybody is in the present run, without going through all who are. */
+/** Whether the current run has any players. Reads only the first one. */
 export const hasPlayers = (stage: Stage) =>
   !playersIn(stage.id, stateOf(stage).run)[Symbol.iterator]().next().done;
 
-/** Whoever has played to the end, or as far as the match went. */
+/** Whether a player has finished all games, or has played until the match was over. */
 export function hasFinished(
   stage: Stage,
   { run, handedInAt, hasBegun }: Pick<Player, 'run' | 'handedInAt' | 'hasBegun'>,
@@ -128,7 +128,7 @@ export function hasFinished(
   return handedInAt !== undefined || (hasBegun && (state.status === 2 || state.run !== run));
 }
 
-/** How somebody stands in the present run of a match. */
+/** The data of a player in the current run of a match. */
 export const playerIn = (stage: Stage, userId: number) => playersIn(stage.id, stateOf(stage).run).get(userId);
 
 export function isDone(stage: Stage, userId: number) {
@@ -136,21 +136,24 @@ export function isDone(stage: Stage, userId: number) {
   return player !== undefined && hasFinished(stage, player);
 }
 
-/** The stage that somebody has to finish before he comes to this one. */
+/** The previous stage, if the player has not finished it yet. */
 export function missingBefore(stage: Stage, userId: number) {
   const { stages: all } = stage.contest;
   const before = stage.isAlwaysOpen ? undefined : all[all.indexOf(stage) - 1];
   return before && isDone(before, userId) ? undefined : before;
 }
 
-/** Whom the referee has let into a final, or taken out of it. By the run of the match, and the player. */
+/**
+ * The players whom the referee has admitted to a final or removed from it. Keys: the run of the match, and then the
+ * player.
+ */
 const admissions = keptMaps<number, boolean>('admissions to finals');
 const admissionsTo = (stage: Stage) => admissions(`${stage.id} ${stateOf(stage).run}`);
 export const admissionOf = (stage: Stage, userId: number) => admissionsTo(stage).get(userId);
 export const admit = (stage: Stage, userId: number, isIn: boolean) =>
   void admissionsTo(stage).set(userId, isIn);
 
-/** Whoever has finished one stage goes on to the next. */
+/** Whether a player may play a stage. Players who have finished a stage may play the next one. */
 export const hasReached = (stage: Stage, userId: number) =>
   admissionOf(stage, userId) ??
   (!(rules.promotesNobody && stage.match_type !== 'jfcgs') && !missingBefore(stage, userId));

@@ -15,7 +15,7 @@ import { refusal } from './refusal.ts';
 import { playerOf } from './series.ts';
 import { belongsTo, checkGrade, entryOf, isSettled, join, useEntryCode } from './signUps.ts';
 
-/** One page of the events whose names or places have the text in them. */
+/** One page of the events whose names or places contain the text. */
 function search(kind: string, { keyword, page, limit }: { keyword: string; page: string; limit: string }) {
   const found = contests
     .filter((one) => one.kind === kind)
@@ -43,7 +43,7 @@ const tourDictionary = (): DictItem => ({
   status: '1',
 });
 
-/** Which events there are, and the way into them: joining a point, signing up, checking in. */
+/** The events, and how pupils get in: joining a point, signing up, checking in. */
 export const eventArea: Area = {
   visitors: {
     getEventList: (request) => search('tour', request),

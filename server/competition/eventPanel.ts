@@ -4,7 +4,7 @@ import { contestById, contests } from './contests.ts';
 import { rules } from './matches.ts';
 import { entryCodeOf, entryCodesOf, joinedBy } from './signUps.ts';
 
-/** All events at a glance, and the entry codes of each. */
+/** An overview of all events, with their entry codes. */
 export const eventPanel: Panel = {
   name: 'events',
   title: '全部赛事 All events',
@@ -15,7 +15,7 @@ export const eventPanel: Panel = {
       const unlock = one.kind === 'match_org' ? `   unlock code ${entryCodeOf(one)}` : '';
       return `${one.id} ${one.name}: ${joined.length} joined, ${checkedIn} checked in   join code ${one.point.joinCode}${unlock}`;
     }),
-  /** `/desk/events?code=301` answers an entry code of an event, and `?list=301` all that are good, to be printed. */
+  /** `/desk/events?code=301` returns one entry code of an event, and `?list=301` all unused ones for printing. */
   find({ code, list }) {
     const contest = contestById(code ?? list);
     if (!contest) return undefined;

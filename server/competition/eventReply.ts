@@ -5,7 +5,7 @@ import { addDays } from '../dates.ts';
 import { allGrades, type Contest } from './contests.ts';
 import { isOver } from './matches.ts';
 
-/** An event on its card in a list. */
+/** The data of an event in a list. */
 export const infoOf = ({
   id,
   grades,

@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const wholeWord = ['pcjj2', 'pcjj3', 'xcpc', 'lxpc'];
 
-/** A set as devices hand it in, with the answers that `answer` gives. */
+/** A set as devices submit it, with answers from `answer`. */
 const setOf = (games: PointsGame[], answer: (word: PointsWord, alias: string) => string | undefined) =>
   JSON.stringify(
     games.map(
@@ -53,10 +53,10 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   const next = (await call('getEventList', { keyword: '', page: 2, limit: 10 }, token)).data as typeof list;
   expect(next.list.length).toBeGreaterThan(0);
   const days = [...list.list, ...next.list].map(({ start_time }) => start_time);
-  expect(days, 'the next one comes first').toEqual(days.toSorted());
+  expect(days, 'sorted by date').toEqual(days.toSorted());
   const first = [...list.list, ...next.list].find(({ id }) => id === 301);
   expect((await call('checkPointUser', { code: first!.point_id! }, token)).data).toBeNull();
-  expect((await call('addPointUser', { code: 'kelt201' }, token)).data, 'the code of dialogs').toEqual({
+  expect((await call('addPointUser', { code: 'kelt201' }, token)).data, 'the join code').toEqual({
     event_id: 301,
   });
   expect((await call('checkPointUser', { code: first!.point_id! }, token)).data).toEqual({ event_id: 301 });
@@ -78,8 +78,8 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   expect((await unlock(code, other)).msg).toBe('您的年级不在本场赛事的参赛范围内');
   elder.grade = grade;
   expect((await unlock(code)).code).toBe(200);
-  expect((await unlock(code)).code, 'the reply was lost').toBe(200);
-  expect((await unlock(code, other)).code, 'it lets one player in').toBe(402);
+  expect((await unlock(code)).code, 'repeated after a lost response').toBe(200);
+  expect((await unlock(code, other)).code, 'a code is valid for one player').toBe(402);
   expect((await card()).jiaofei_status).toBe(1);
 
   const info = async () => (await call('getAjaxMatchInfo', { match_id }, token)).data;
@@ -128,7 +128,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
       mine_ranking_info: MyRanking;
     };
   const { user_list: rows, mine_ranking_info } = await page(1);
-  expect(rows, 'robots fill the group up').toHaveLength(10);
+  expect(rows, 'robots fill the ranking').toHaveLength(10);
   expect((await page(2)).user_list).toEqual([]);
   expect(rows.map(({ total_point }) => total_point)).toEqual(
     rows.map(({ total_point }) => total_point).toSorted((one, two) => two - one),
@@ -147,7 +147,7 @@ test('a pupil joins a point, signs up with a code, and plays a points round', as
   });
 });
 
-test('whoever is stopped by the organiser goes on to the next stage as well', async () => {
+test('a player who is stopped by the organiser can also play the next stage', async () => {
   const enter = (match_id: number) => call('ajax_match_info', { match_id }, other);
   await call('unlockCodeProduct', { ticket_no: await desk('events?code=306'), invite_no: 'YQ306' }, other);
   await enter(3061);
@@ -158,7 +158,7 @@ test('whoever is stopped by the organiser goes on to the next stage as well', as
   expect((await enter(3062)).data).toMatchObject({ promotion_status: 1 });
 });
 
-test('two players of a series use one device, each with his own session', async () => {
+test('two players of a series share a device and have separate sessions', async () => {
   const match_id = 3041;
   const checkIn = async (phone: string) => {
     const { data } = await call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
@@ -175,7 +175,7 @@ test('two players of a series use one device, each with his own session', async 
       (await call('getSeriesEventInfo', { event_id: 304, session_token }, token)).data;
     expect((await event()).jiaofei_status).toBe(0);
     await call('unlockCodeProduct', { ticket_no: await desk('events?code=304'), invite_no: 'YQ304' }, token);
-    expect((await event()).jiaofei_status, 'settled for the player, whoever is logged in').toBe(1);
+    expect((await event()).jiaofei_status, 'the code counts for the player, not for the login').toBe(1);
 
     const info = (await call('getSeriesAjaxMatchInfo', { match_id, session_token }, token)).data;
     const user_answer = setOf(info.game_list, phone.endsWith('4') ? right : () => undefined);
@@ -207,7 +207,7 @@ test("an organisation's code opens its event", async () => {
   }
 });
 
-test('whoever is out comes back through both phases of the revival', async () => {
+test('players who are out can return through both phases of the revival', async () => {
   const { data } = await call('ajax_resurrection_event_info', { event_id: 303 }, token);
   const { match_list } = data as { match_list: { id: number; name: string }[] };
   expect(match_list.map(({ name }) => name)).toEqual(['积分闯关赛', '晋级挑战赛']);
@@ -229,7 +229,7 @@ test('whoever is out comes back through both phases of the revival', async () =>
   settings.gameSpeed = 3;
   await call('subAjaxRoundInfo', { match_id: one, user_answer: setOf(info.game_list, right) }, token);
   expect(await status(one)).toBe(2);
-  expect((await outcome(one)).is_promotion, 'not out yet').toBe(0);
+  expect((await outcome(one)).is_promotion, 'not published yet').toBe(0);
   await press('matches/publish', { match: String(one) });
   expect(await outcome(one)).toMatchObject({
     is_promotion: 1,
@@ -247,6 +247,6 @@ test('whoever is out comes back through both phases of the revival', async () =>
   }
   settings.gameSpeed = 1000;
   await expect
-    .poll(() => outcome(two), { message: 'nothing was answered' })
+    .poll(() => outcome(two), { message: 'without any answers' })
     .toMatchObject({ is_promotion: 2, point: 0 });
 });

@@ -26,14 +26,17 @@ export function stageOf(match_id: unknown) {
   return stage;
 }
 
-/** What a player has finished is over for him, and what he has not reached has not begun. */
+/**
+ * The status of a stage for one player: finished if the player has finished it, and not started if the player has not
+ * reached it.
+ */
 function statusFor(stage: Stage, player?: number, login = player) {
   if (player === undefined) return stateOf(stage).status;
   const status = statusOf[progressOn(stage, entryIn(stage, player), login!)];
   return status === 1 && !hasReached(stage, player) ? 0 : status;
 }
 
-/** The stages of an event, as its list shows them. */
+/** The stages of an event for its list. */
 export const stagesOf = ({ id, stages }: Contest, player?: number, login?: number): MatchStage[] =>
   stages.map((stage) => {
     const { name, en_name, icon, match_type } = stage;
@@ -48,5 +51,5 @@ export const stagesOf = ({ id, stages }: Contest, player?: number, login?: numbe
     };
   });
 
-/** Stages open when the time to sign up is over. */
+/** The stages open when the registration is closed. */
 export const levelStatus = () => ({ level_status: rules.isSignUpOpen ? 0 : 1 }) as const;

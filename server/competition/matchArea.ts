@@ -12,7 +12,7 @@ import { isTooLate, progressOn } from './progress.ts';
 import { refusal } from './refusal.ts';
 import { handIn, resultOf } from './sheets.ts';
 
-/** A room belongs to one player. */
+/** The room of a player: each game of a stage has one. */
 function roomOf({ id }: UserInfo, group_id: unknown) {
   const isRoom = (game: PlayedGame) => game.id === Number(group_id);
   const entry = allEntries(id).findLast(({ games }) => games.some(isRoom));
@@ -28,16 +28,19 @@ function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) =
   return null;
 }
 
-/** A game that has not begun can begin only while its player may still play. */
+/** Refuses to start a game if its player can no longer play, or cannot play yet. */
 function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>, { id }: UserInfo) {
   if (game.status !== 0) return;
-  moveOn(stage.contest); // the player's lobby may have been open since yesterday
+  moveOn(stage.contest); // the lobby may have been open since the day before
   const progress = progressOn(stage, entry, id);
   if (progress === 'waiting') throw refusal('比赛未开始');
   if (progress !== 'open') throw refusal('比赛已结束');
 }
 
-/** What is played in the stages of events: timed games one by one, and sets of questions at once. */
+/**
+ * The stages of events: timed games, which are played one by one, and sets of questions, which are submitted as a
+ * whole.
+ */
 export const matchArea: Area = {
   guard: refuseWhenBusy,
   users: {
@@ -65,7 +68,7 @@ export const matchArea: Area = {
       return changeRoom(info, group_id, (game) => takeAnswer(game, answer));
     },
     ajax_end({ group_id }, { info }) {
-      // A player who has begun no game has nothing to end, and would count as one who has played.
+      // A player who has started no game has nothing to end, and must not count as one who has played.
       const { stage, entry } = roomOf(info, group_id);
       if (entry.games.some(hasBegun)) changeRoom(info, group_id, endGame);
       if (entry.run !== stateOf(stage).run) throw refusal('比赛已重新开始，请返回后重新进入');
@@ -75,7 +78,7 @@ export const matchArea: Area = {
     ajax_jifen_start({ match_id }, { info }) {
       const stage = stageOf(match_id);
       const entry = entryIn(stage, info.id);
-      // The sheets of series events do not say whose they are: the set tells it when it comes in.
+      // In a series this request does not name the player. The player's set starts the games when it is submitted.
       if (!entry || isSeries(stage.contest) || stateOf(stage).status !== 1) return null;
       entry.games.forEach(startGame);
       keepEntry(info.id, entry);

@@ -10,10 +10,10 @@ import { publishResults, stillPlaying, whyNotPublish } from './publishing.ts';
 import { aboutEvent, aboutMatch, rankingOf, states } from './report.ts';
 import { makeEntryCodes } from './signUps.ts';
 
-/** The match that the buttons meant last, for those who have not chosen one yet. */
+/** The match of the last action at the desk, as the default for organisers who have not chosen one. */
 let latest = [...stages.keys()][0]!;
 
-/** The match that the buttons mean. The desk shows its event, and stays with it. */
+/** The match that the buttons act on. It stays selected for this organiser. */
 function chosen() {
   const choice = ownChoice();
   const stage = stages.get(choice.match ?? latest) ?? stages.get(latest)!;
@@ -33,7 +33,7 @@ function whatStartDoes(stage: Stage) {
     : `${stage.name}: 按下后才开始 starts only when you press Start`;
 }
 
-/** Matches that had started before the organiser took the event over. */
+/** Names the matches that had started before the organiser took over the event. */
 function whatRunsAlready(contest: Contest) {
   const begun = contest.stages.filter((stage) => {
     const { run, status } = stateOf(stage);
@@ -66,14 +66,14 @@ const matchButton = (
     },
   );
 
-/** Those in use come first. */
+/** All matches, those with players first. */
 function inOrder() {
   const all = [...stages.values()];
   return [...all.filter(isInUse), ...all.filter((stage) => !isInUse(stage))];
 }
 const isInUse = (stage: Stage) => stateOf(stage).status === 1 || hasPlayers(stage);
 
-/** All that the day of an event needs. */
+/** The controls for the day of an event. */
 export const matchPanel: Panel = {
   name: 'matches',
   title: '赛事现场 The day of an event',

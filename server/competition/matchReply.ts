@@ -15,7 +15,10 @@ import { checkGrade, isSettled } from './signUps.ts';
 
 export const notPromoted = () => refusal('很遗憾，您未能晋级该轮比赛。');
 
-/** Whoever comes too early is told what to play first; only when that is over he is out. */
+/**
+ * Refuses a player who has not finished the previous stage, and names that stage. When the previous stage is over, the
+ * player is out.
+ */
 export function checkOrder(stage: Stage, player: UserInfo) {
   const before = missingBefore(stage, player.id);
   if (before && stateOf(before).status !== 2) throw refusal(`请先完成上一阶段的比赛：${before.name}`);
@@ -26,7 +29,7 @@ function partOf(alias: Alias) {
   return part ?? { icon: alias, name, en_name: enName };
 }
 
-/** Where the player is. */
+/** The rounds of a match, with the player's current one. */
 function roundsOf(games: PlayedGame[], isOver: boolean): MatchRound[] {
   const rounds = new Map<string, MatchRound>();
   for (const { alias, status } of games) {
@@ -40,11 +43,14 @@ function roundsOf(games: PlayedGame[], isOver: boolean): MatchRound[] {
   }));
 }
 
-/** Whoever has not reached a stage sees what is played there, but no words. */
+/** The games of a stage without words, for players who have not reached it. */
 const closedGames = (stage: Stage, group: number): PlayedGame[] =>
   paperOf(stage, group).games.map((paper) => ({ ...paper, questions: [], id: 0, status: 0, answers: [] }));
 
-/** Lets a player in who may play: that he is there sets off the start. Nobody is let in after the end. */
+/**
+ * Admits a player who can play, which also starts the countdown to the start. After the end, no new players are
+ * admitted.
+ */
 function admit(stage: Stage, player: UserInfo, login: number) {
   if (stateOf(stage).status === 2) return entryIn(stage, player.id);
   expectStart(stage);
@@ -53,7 +59,7 @@ function admit(stage: Stage, player: UserInfo, login: number) {
   return entry;
 }
 
-/** What the lobbies of all stages are told, and the pages between two games. */
+/** The data for the lobbies of all stages and for the pages between two games. */
 function standing(stage: Stage, player: UserInfo, login = player.id) {
   const { contest, name, plans } = stage;
   if (!isSettled(contest, player.id)) throw refusal('请先完成比赛报名');
@@ -88,7 +94,7 @@ function standing(stage: Stage, player: UserInfo, login = player.id) {
   return { reply, games, group, isOver };
 }
 
-/** For a stage of timed games, which the player finds one after the other. */
+/** The response for a stage of timed games, which are played one after the other. */
 function timedReply(stage: Stage, player: UserInfo): StageInfo {
   const { reply, games, group, isOver } = standing(stage, player);
   const game_list = games.flatMap((game, place): MatchGame[] => {
@@ -112,7 +118,7 @@ function timedReply(stage: Stage, player: UserInfo): StageInfo {
   return { ...reply, game_list, checked_game_list };
 }
 
-/** For a points round, whose questions all come at once. In a series the login may be somebody else's. */
+/** The response for a points round, with all its questions. In a series `login` can be another pupil. */
 export function pointsReply(stage: Stage, player: UserInfo, login = player.id): PointsInfo {
   const { reply, games } = standing(stage, player, login);
   return {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { stages } from './contests.ts';
 import { paperOf, takePaper } from './matches.ts';
 
-test('a match that has got other games draws its words anew, until somebody plays with them', () => {
+test('a match whose games have changed gets new words, unless players have already started', () => {
   const stage = stages.get(3051)!;
   const changed = { ...stage, plans: stage.plans.slice(1) };
   const kindsOf = (one = stage) => paperOf(one, 4001).games.map(({ alias }) => alias);

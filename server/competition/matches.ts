@@ -8,31 +8,31 @@ import { sourceOfGroup } from './gradeGroups.ts';
 import { knownGames, setPaper, type GamePaper } from './paper.ts';
 import { makeRivals, type Rival } from './rivals.ts';
 
-/** What whoever runs the competitions has decided for all of them. */
+/** The organiser's settings for all competitions. */
 export const rules = keptRecord('competition rules', {
-  /** Game seconds from the first player in a lobby to the start; 0 waits for the organiser. */
+  /** Seconds of game time from the first player in a lobby to the start. 0: the organiser starts the match. */
   secondsToStart: 10,
   isBusy: false,
   promotesNobody: false,
   isSignUpOpen: false,
-  /** The hub's banner for the tour opens the list of all events. */
+  /** The hub's tile for the tour opens the list of all events. */
   listsTour: true,
 });
 
-/** Whoever asks has to wait while all want something at once. */
+/** Refuses all requests while the organiser tests an overloaded server. */
 export function refuseWhenBusy() {
   if (rules.isBusy) throw new Refusal('当前访问人数较多，请稍后重试', busyCode);
 }
 
 interface MatchState {
-  /** Raised when the match begins afresh. */
+  /** Increased when the match begins again. */
   run: number;
   /** 0 not started, 1 running, 2 finished. */
   status: 0 | 1 | 2;
   endedAt?: number;
-  /** The organiser has called in all answers. */
+  /** The organiser has stopped the match, and all players had to submit their answers. */
   isCalledIn: boolean;
-  /** The results of this run are out. */
+  /** The results of this run are published. */
   isPublished: boolean;
 }
 
@@ -41,16 +41,16 @@ const states = new KeptMap<number, MatchState>('matches');
 export const stateOf = ({ id, isAlwaysOpen }: Stage): MatchState =>
   states.get(id) ?? { run: 1, status: isAlwaysOpen ? 1 : 0, isCalledIn: false, isPublished: false };
 
-/** Nobody can begin an event any more whose first match has ended. */
+/** An event is over when its first match has ended, because new players can no longer begin. */
 export const isOver = ({ stages }: Contest) => stateOf(stages[0]!).status === 2;
 
 type Listener = (stage: Stage, push: MatchPushMessage) => void;
 const listeners = new Set<Listener>();
 
-/** Hears what everybody should know who waits for a match or plays in it. */
+/** Adds a listener for the messages to all players of a match. */
 export const onPush = (listener: Listener) => void listeners.add(listener);
 
-/** What somebody has to hear who comes late. */
+/** The message for players who connect after it was sent. */
 export function lastPush(stage: Stage): MatchPushMessage | undefined {
   const { status, isCalledIn } = stateOf(stage);
   const content = isCalledIn ? 'submit_all' : status === 1 ? '开始比赛' : undefined;
@@ -67,16 +67,19 @@ function change(stage: Stage, state: Partial<MatchState>, content?: string) {
   tell(stage, content);
 }
 
-/** Runs of matches that an organiser has started in an event of his own: no robots play there, or win his medals. */
+/**
+ * Runs that were started while an organiser led the event. Robots do not take part in them, so they cannot win medals
+ * there.
+ */
 const withoutRobots = new KeptMap<string, true>('matches without robots');
 export const hasRobots = ({ id }: Stage, run: number) => !withoutRobots.has(`${id} ${run}`);
 
-/** Also after its end, for those who came too late, as long as the results are not out. */
+/** Starts a match. This also works after the end, for late players, until the results are published. */
 export function startMatch(stage: Stage) {
   const { status, isPublished, run } = stateOf(stage);
   if (status === 1 || isPublished) return;
   if (isLed(stage.contest)) withoutRobots.set(`${stage.id} ${run}`, true);
-  // Lobbies that say "over" load anew when they hear that something has changed.
+  // After the end, a message without content makes the lobbies reload their data.
   change(stage, { status: 1, endedAt: undefined, isCalledIn: false }, status === 0 ? '开始比赛' : undefined);
 }
 
@@ -84,28 +87,28 @@ function checkStarted(stage: Stage) {
   if (stateOf(stage).status === 0) throw new Refusal(`${stage.name}还没有开始 The match has not started.`);
 }
 
-/** Nobody begins any more. A player who has begun may finish all his games. */
+/** Ends a match. Players who have begun can finish all their games, and no others can begin. */
 export function endMatch(stage: Stage) {
   checkStarted(stage);
   if (stateOf(stage).status !== 2) change(stage, { status: 2, endedAt: Date.now() });
 }
 
-/** Everybody hands in what he has. */
+/** Ends a match at once. All players have to submit their answers. */
 export function callIn(stage: Stage) {
   checkStarted(stage);
   change(stage, { status: 2, endedAt: Date.now(), isCalledIn: true }, 'submit_all');
 }
 
-/** The results are out: nobody else can be let in. */
+/** Publishes the results. After this, no late players can be admitted. */
 export function publish(stage: Stage) {
   checkStarted(stage);
   change(stage, { isPublished: true });
 }
 
-/** Other words, and no results yet. */
+/** Begins a new run, with new words and without results. */
 export function openNextRun(stage: Stage) {
   const { run, status } = stateOf(stage);
-  if (status !== 0) tell(stage, 'submit_all'); // after the end some may still play
+  if (status !== 0) tell(stage, 'submit_all'); // players may still be finishing after the end
   change(stage, {
     run: run + 1,
     status: stage.isAlwaysOpen ? 1 : 0,
@@ -115,7 +118,7 @@ export function openNextRun(stage: Stage) {
   });
 }
 
-/** Events that an organiser has taken over: their matches wait for him. */
+/** Events that an organiser has taken over. Their matches start only at the desk. */
 const led = new KeptMap<number, true>('events with an organiser');
 
 export const isLed = ({ id }: Contest) => led.has(id);
@@ -126,7 +129,7 @@ export function lead(contest: Contest, isOn: boolean) {
   if (isOn) contest.stages.forEach(callOff);
 }
 
-/** Matches that are about to start by themselves. */
+/** The timers of matches that start automatically. */
 const starts = new Map<number, NodeJS.Timeout>();
 
 function callOff({ id }: Stage) {
@@ -136,7 +139,7 @@ function callOff({ id }: Stage) {
 
 export const startsByItself = ({ contest }: Stage) => rules.secondsToStart > 0 && !isLed(contest);
 
-/** Somebody who may play waits for a match: where no organiser is at hand, it starts by itself. */
+/** Called when a player waits for a match. Without an organiser, the match starts after a while. */
 export function expectStart(stage: Stage) {
   const { secondsToStart } = rules;
   if (stateOf(stage).status !== 0 || starts.has(stage.id) || !startsByItself(stage)) return;
@@ -144,22 +147,31 @@ export function expectStart(stage: Stage) {
   starts.set(stage.id, setTimeout(start, (secondsToStart * 1000) / settings.gameSpeed).unref());
 }
 
-/** What all players of a grade group get, and the robots that play along. It stays for the results of earlier runs. */
+/**
+ * The games for all players of a grade group, and the results of the robots. They stay stored for the results of
+ * earlier runs.
+ */
 interface Paper {
   games: GamePaper[];
   unknown?: GamePaper[];
   rivals: Rival[];
-  /** Nobody has got it yet. */
+  /** No player has received it yet. */
   isFresh?: boolean;
 }
-/** Each lies alone below its own key, where earlier versions had it too: old ones need not be in memory. */
+/**
+ * Each paper has a map of its own, so that old papers need not be in memory. The key is repeated inside for
+ * compatibility with earlier versions.
+ */
 const papers = keptMaps<string, Paper>('match papers', knownGames);
 
 const kindsIn = (games: Pick<GamePaper, 'alias'>[]) => games.map(({ alias }) => alias).join();
 
 const keyOf = (stage: Stage, group: number, run = stateOf(stage).run) => `${stage.id} ${run} ${group}`;
 
-/** As long as nobody plays with it, a paper follows the plans of its stage. */
+/**
+ * The paper of a run and a grade group. If the stage's plans have changed and no player has received the paper, a new
+ * one is made.
+ */
 export function paperOf(stage: Stage, group: number, run?: number): Paper {
   const key = keyOf(stage, group, run);
   const known = papers(key).get(key);
@@ -170,7 +182,7 @@ export function paperOf(stage: Stage, group: number, run?: number): Paper {
   return paper;
 }
 
-/** The games for somebody who begins to play. */
+/** The games for a player who enters. After this, the paper does not change. */
 export function takePaper(stage: Stage, group: number) {
   const paper = paperOf(stage, group);
   const key = keyOf(stage, group);

@@ -23,7 +23,7 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-/** A set in which the first answers are right. */
+/** A set whose first `right` answers are right. */
 const setOf = ({ game_list }: PointsInfo, right = Infinity) =>
   JSON.stringify(
     game_list.map(({ id, alias, test_wordlist }, game) => ({
@@ -37,7 +37,7 @@ const setOf = ({ game_list }: PointsInfo, right = Infinity) =>
     })),
   );
 
-/** The points round of the revival, which asks for no fee. */
+/** The points round of the revival, which has no fee. */
 const match_id = 3031;
 const match = { match: String(match_id) };
 
@@ -59,12 +59,12 @@ const ada = pupil('13900000001');
 const ben = pupil('13900000005');
 const cleo = pupil('13900000003');
 
-test('after the end nobody begins, and whoever was playing has time to hand in', async () => {
+test('after the end no player can begin, and those who have begun have time to submit', async () => {
   const info = await ada.info();
   await ben.info();
   await press('matches/start', match);
   await ada.begin();
-  expect(await ada.result(), 'no solutions in the middle').toMatchObject({ code: 402 });
+  expect(await ada.result(), 'no solutions during the match').toMatchObject({ code: 402 });
   await press('matches/end', match);
 
   const late = await cleo.info();
@@ -77,7 +77,7 @@ test('after the end nobody begins, and whoever was playing has time to hand in',
   minutes(10);
   expect((await ada.handIn(setOf(info, 3))).code).toBe(200);
   expect(await points(ada.result())).toBe(3);
-  expect((await ada.handIn(setOf(info))).code, 'now he knows the solutions').toBe(200);
+  expect((await ada.handIn(setOf(info))).code, 'the player has seen the solutions').toBe(200);
   expect(await points(ada.result())).toBe(3);
   minutes(10);
   expect(await ben.handIn(setOf(await ben.info()))).toMatchObject({ code: 402 });
@@ -92,7 +92,7 @@ test('a set of an earlier run is refused with the reason', async () => {
   }
 });
 
-test('a match cannot end before it has started, and takes latecomers in when it is started again', async () => {
+test('a match cannot end before its start, and admits late players when it is started again', async () => {
   expect((await press('matches/end', match)).statusCode).toBe(400);
   expect((await press('matches/submit_all', match)).statusCode).toBe(400);
   for (const control of ['start', 'end', 'start']) await press(`matches/${control}`, match);
@@ -103,7 +103,7 @@ test('a match cannot end before it has started, and takes latecomers in when it 
   await press('matches/afresh', match);
 });
 
-test('a player who left is not waited for without end', async () => {
+test('a player who has left does not count as playing for ever', async () => {
   await press('matches/choose', match);
   await press('matches/start', match);
   await ada.info();
@@ -116,7 +116,7 @@ test('a player who left is not waited for without end', async () => {
   await press('matches/afresh', match);
 });
 
-test('a page that was open before the match began afresh begins nothing', async () => {
+test('a page from before a new run starts no game', async () => {
   await ada.info();
   await press('matches/afresh', match);
   await press('matches/start', match);
@@ -125,7 +125,7 @@ test('a page that was open before the match began afresh begins nothing', async 
   await press('matches/afresh', match);
 });
 
-test('robots fill up the ranking of a lone pupil, and not that of an event with an organiser', async () => {
+test('robots fill the ranking of a single pupil, but not in an event with an organiser', async () => {
   const play = async () => {
     await press('matches/afresh', match);
     const info = await ada.info();
@@ -143,7 +143,7 @@ test('robots fill up the ranking of a lone pupil, and not that of an event with 
   await press('matches/afresh', match);
 });
 
-test('only somebody who may play sets off the start, and others see that they come too early', async () => {
+test('only players who can play trigger the start, and others see that the match has not begun for them', async () => {
   settings.gameSpeed = 1000;
   await press('matches/start_after', { seconds: '10' });
   const { token } = openSession(findAccount('13900000006')!);
@@ -156,12 +156,12 @@ test('only somebody who may play sets off the start, and others see that they co
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(await desk('matches')).toMatch(/3032 [^:]*: 未开始/);
   await press('matches/start', { match: '3032' });
-  expect(await second(), 'he has not reached it').toBe(0);
+  expect(await second(), 'the player has not reached it').toBe(0);
   await press('matches/start_after', { seconds: '0' });
   settings.gameSpeed = 3;
 });
 
-test('a whole class can check in on one device, and nobody can try out numbers', async () => {
+test('a whole class can check in on one device, but phone numbers cannot be guessed', async () => {
   const { token } = openSession(findAccount('13900000002')!);
   const checkIn = (phone: string) =>
     call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, token);
@@ -171,11 +171,11 @@ test('a whole class can check in on one device, and nobody can try out numbers',
   expect(said).toEqual(new Set(['没有找到该手机号的报名信息']));
   expect((await checkIn('13900000004')).code).toBe(200);
   expect((await guess(2000, 30)).at(-1)!.msg).toContain('尝试次数过多');
-  expect((await checkIn('13900000004')).code, 'he is known here').toBe(200);
+  expect((await checkIn('13900000004')).code, 'this player has checked in here before').toBe(200);
   expect((await checkIn('13900000005')).code).not.toBe(200);
 });
 
-/** A player of a series, on a device on which another pupil may be logged in. */
+/** Checks in a player of a series on a device with the login of another pupil. */
 async function checkIn(login: string) {
   const { token } = openSession(findAccount(login)!);
   const { data } = await call(
@@ -194,7 +194,7 @@ async function checkIn(login: string) {
 const series = { match: '3041' };
 const everything = { event_id: '304', search_date: '', page: 1, limit: 10 };
 
-test('nobody can end a series match for somebody else', async () => {
+test('a player cannot end a series match for another player', async () => {
   const isDone = ({ round_list }: PointsInfo) => round_list.every(({ status }) => status === 2);
 
   const own = await checkIn('13900000004');
@@ -219,15 +219,15 @@ test('nobody can end a series match for somebody else', async () => {
   expect((await foreign.handIn(setOf(questions))).code).toBe(200);
   expect(await points(own.result())).toBe(5);
   const third = await checkIn('13900000001');
-  expect(isDone(await third.info()), 'he has played').toBe(true);
+  expect(isDone(await third.info()), 'the player has finished').toBe(true);
 });
 
-test('a player of a series sees the right answers once no other device can use them', async () => {
+test('a player of a series sees the right answers when no other device can use them', async () => {
   const { id } = findAccount('13900000004')!.info;
   const own = await checkIn('13900000004');
   const foreign = await checkIn('13900000006');
   const third = await checkIn('13900000002');
-  /** Whether the right answers can be seen: on the page of the results, in the track, and in the notebook. */
+  /** Whether the right answers are visible: on the page with the results, in the track, and in the notebook. */
   const seen = async () => {
     const { data } = await foreign.result();
     const [event] = (await call('getCompetitionList', everything, own.token)).data.list;
@@ -246,7 +246,7 @@ test('a player of a series sees the right answers once no other device can use t
   const [nowhere, everywhere] = [false, true].map((isSeen) => [isSeen, isSeen, isSeen]);
   let before = 0;
 
-  // A set without a point can be followed by others, until the match has ended.
+  // After a set without points, other devices can still submit one until the match has ended.
   let questions = await begin();
   await foreign.handIn(setOf(questions, 0));
   expect(await seen()).toEqual(nowhere);
@@ -257,7 +257,7 @@ test('a player of a series sees the right answers once no other device can use t
   await third.handIn(setOf(questions));
   expect(await points(foreign.result()), 'also after another start').toBe(0);
 
-  // Another device has the questions already.
+  // Another device already has the questions.
   questions = await begin();
   await third.info();
   await foreign.handIn(setOf(questions, 3));
@@ -276,7 +276,7 @@ test('a player of a series sees the right answers once no other device can use t
   expect(await points(third.result()), 'on the device that has not handed in').toBe(3);
   await third.handIn(setOf(questions, 5));
   expect(await points(third.result())).toBe(5);
-  expect(await seen(), 'nobody can play any more').toEqual(everywhere);
+  expect(await seen(), 'no device can submit any more').toEqual(everywhere);
 
   questions = await begin();
   await third.info();
@@ -285,7 +285,7 @@ test('a player of a series sees the right answers once no other device can use t
   expect(await seen(), 'of an earlier run').toEqual(everywhere);
 });
 
-test('an event that an organiser has taken over waits for him', async () => {
+test('an event that an organiser has taken over starts only at the desk', async () => {
   settings.gameSpeed = 1000;
   await press('matches/start_after', { seconds: '10' });
   const { token } = openSession(findAccount('13900000001')!);
@@ -301,7 +301,7 @@ test('an event that an organiser has taken over waits for him', async () => {
   expect(await look()).toMatch(/3051 .*: 进行中/);
 });
 
-test('an organiser gets as many entry codes as he asks for, and a used one says so', async () => {
+test('an organiser gets the requested number of entry codes, and used codes are refused with the reason', async () => {
   await press('matches/choose', { match: '3061' });
   await press('matches/codes', { count: '60' });
   const codes = (await desk('events?list=306')).split('\n').slice(1);

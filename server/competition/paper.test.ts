@@ -7,7 +7,7 @@ import { setPaper } from './paper.ts';
 
 const games = (Object.keys(kinds) as Alias[]).filter((alias) => !kinds[alias].isOneGrid);
 
-test.each(games)('%s asks for all words of a small library before any other', (alias) => {
+test.each(games)('%s uses all words of a small library before others', (alias) => {
   for (const ciku_ratings of ['二级', '四级', '八级']) {
     const library = { ciku_type: 'other', ciku_ids: 'topic-animals', ciku_ratings } as const;
     const source = sourceFor(library, {} as UserInfo);

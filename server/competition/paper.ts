@@ -6,12 +6,12 @@ import { wordClip } from '../voice/index.ts';
 import type { Word } from '../words/index.ts';
 import { isKnown, kinds, type Alias, type Question } from './kinds/index.ts';
 
-/** One game as all its players get it. */
+/** One game, the same for all its players. */
 export interface GamePaper {
   alias: Alias;
-  /** For the whole game, or for each question. */
+  /** Seconds for the whole game, or for each question. */
   seconds: number;
-  /** What its words have in common. */
+  /** The common theme of its words. */
   theme?: string;
   questions: Question[];
 }
@@ -21,10 +21,7 @@ interface Kept<Game> {
   unknown?: Game[];
 }
 
-/**
- * Leaves games whose kind this build does not know out of all that is read, and keeps them: a later build, or the one
- * before, may know them again.
- */
+/** Hides stored games whose kind this build does not know, and keeps them stored: another version may know them. */
 export function knownGames<Game extends GamePaper, Record extends Kept<Game>>(
   kept: Record & Kept<Game>,
 ): Record {
@@ -48,7 +45,7 @@ function firstOf(words: Word[], count: number, fits: (word: Word) => boolean) {
   return found;
 }
 
-/** The player's own words come first, and words with a theme only where it leaves none of them out. */
+/** The player's own words come first. A common theme is chosen only if it leaves out none of them. */
 function chooseWords(words: Word[], isOwn: Fits, { alias, count }: GamePlan) {
   const { fits, theme, isOneGrid } = kinds[alias];
   if (!theme) return { asked: firstOf(words, isOneGrid ? 1 : count, fits) };
@@ -63,14 +60,17 @@ function chooseWords(words: Word[], isOwn: Fits, { alias, count }: GamePlan) {
   return { asked: firstOf(fitting, count, (word) => !chosen || theme(word) === chosen), theme: chosen };
 }
 
-/** Has words recorded, in their order, before players ask for them. At speeds where nobody can listen it is not worth it. */
+/**
+ * Creates the clips of all words in advance, so that players need not wait for them. This is useless at high game
+ * speeds, where the clips are not played to the end.
+ */
 export function recordWords(papers: GamePaper[]) {
   if (settings.gameSpeed > 2) return;
   for (const { word } of papers.flatMap(({ questions }) => questions))
-    void wordClip(`${word}.mp3`, 'visitor').catch(() => undefined); // its listeners will ask again
+    void wordClip(`${word}.mp3`, 'visitor').catch(() => undefined); // the players' requests will try again
 }
 
-/** Sets the questions of a match; no word is asked for twice. */
+/** Makes the questions of a match, without repeated words. */
 export function setPaper(source: Pick<WordSource, 'pick' | 'isOwn'>, plans: GamePlan[]): GamePaper[] {
   let left = source.pick(Infinity);
   return plans.map((plan) => {

@@ -15,30 +15,32 @@ import { kinds, type Question } from './kinds/index.ts';
 import type { GamePaper } from './paper.ts';
 
 interface Answer {
-  /** The place of its question. */
+  /** The position of the question. */
   index: number;
-  /** Empty when there was none. */
+  /** Empty if there was no answer. */
   text: string;
   isRight: boolean;
-  /** The seconds that were left. */
+  /** The remaining seconds. */
   left: number;
-  /** It was typed, but the time was up before it was submitted. */
+  /** The answer was typed, but the time ended before the player submitted it. */
   isUnsent?: true;
-  /** Its word is in the pupil's notebook. */
+  /** The pupil's notebook contains this answer. */
   isNoted?: true;
 }
 
-/** One game as one player plays it. Its id is that of his room. */
+/** The game of one player. Its id is also that of the player's room. */
 export interface PlayedGame extends GamePaper {
   id: number;
   /** 0 waiting, 1 running, 2 done. */
   status: 0 | 1 | 2;
-  /** The player has opened the game, and reads how it is played before its clock runs. */
+  /** The player has opened the game and reads the instructions. Its clock is not running yet. */
   isOpened?: boolean;
   answers: Answer[];
   startedAt?: number;
   endedAt?: number;
-  /** No answer counts any more: the player knows what would have been right, or ended it without having begun. */
+  /**
+   * No further answer counts, because the player has seen the right answers or has ended the game without starting it.
+   */
   isSolved?: boolean;
 }
 
@@ -51,13 +53,16 @@ export const openGame = (paper: GamePaper): PlayedGame => ({
 
 export const hasBegun = ({ status }: PlayedGame) => status > 0;
 
-/** Answers that were on their way when a game ended still count for so long. */
+/** After the end of a game, answers that were being sent count for this time, in milliseconds. */
 const grace = 60_000;
 
-/** A page whose line or whose device was away has more time left than the clock says: so long it may go on. */
+/**
+ * A page that was offline or on a sleeping device can show more time than the server. Its answers are accepted for this
+ * time after the end, in milliseconds.
+ */
 const patience = 5 * 60_000;
 
-/** When the time of a whole game is over. It runs on, whether a page shows it or not. */
+/** The end of a game with one clock. The clock also runs while no page shows the game. */
 const timeUp = ({ alias, seconds, startedAt }: PlayedGame) =>
   startedAt && kinds[alias].hasOneClock ? startedAt + seconds * 1000 : Infinity;
 
@@ -74,7 +79,7 @@ const isAnswer = (
   typeof answer.submit_answer === 'string' &&
   answer.submit_answer.length <= 200;
 
-/** What devices send says who answered what; whether it is right is judged here too. The same answer counts once. */
+/** Stores an answer. It is right only if both the device and the server say so. A repeated answer counts once. */
 export function takeAnswer(game: PlayedGame, answer: SentAnswer) {
   if (!isAnswer(game, answer)) throw refusal('数据异常，请重新提交');
   const { current_index: index, submit_answer, ok_status } = answer;
@@ -83,7 +88,7 @@ export function takeAnswer(game: PlayedGame, answer: SentAnswer) {
   if (Date.now() > timeUp(game) + patience) throw refusal('本题型的时间已经用完');
 
   const { isOneGrid, isRight } = kinds[game.alias];
-  const text = none.includes(submit_answer) ? '' : withoutHost(submit_answer); // some answers are pictures
+  const text = none.includes(submit_answer) ? '' : withoutHost(submit_answer); // some answers are URLs of pictures
   if (game.answers.some((known) => (isOneGrid ? known.text === text : known.index === index))) return;
   game.answers.push({
     index,
@@ -100,32 +105,32 @@ export function startGame(game: PlayedGame) {
 }
 
 export function endGame(game: PlayedGame) {
-  // Nothing can be on its way of a game that never began.
+  // No answer can be on its way for a game that was never started.
   if (game.status === 0) game.isSolved = true;
   game.endedAt ??= Date.now();
   game.status = 2;
 }
 
-/** When games were played last; 0 if nobody has noted it. */
+/** The time when games were last played, or 0 if it is unknown. */
 export function playedAt(games: PlayedGame[]) {
   const starts = games.flatMap(({ startedAt }) => startedAt ?? []);
   return Math.max(0, ...(starts.length > 0 ? starts : games.flatMap(({ endedAt }) => endedAt ?? [])));
 }
 
-/** A game that is played alone is played without a break: nobody needs more than half an hour. */
+/** The longest time for a game played alone, in milliseconds. Such games have no breaks. */
 const playedWithin = 30 * 60_000;
 export const isUnderWay = (game: PlayedGame) =>
   game.status === 1 && Date.now() < Math.min((game.startedAt ?? 0) + playedWithin, timeUp(game) + patience);
 
-/** Whoever sees what was right has come to the end. */
+/** Ends a game because the player sees the right answers. */
 export function solveGame(game: PlayedGame) {
   game.status = 2;
   game.isSolved = true;
 }
 
 /**
- * Puts the words that a pupil has answered into his notebook, once he has played all: before, it would help him. Tells
- * whether there were any that it did not have.
+ * Adds the answered words to the pupil's notebook after the end of all games, because the notebook would help during
+ * them. Returns whether there were new ones.
  */
 export function noteWords(
   pupil: number,
@@ -142,7 +147,7 @@ export function noteWords(
   return hasNew;
 }
 
-/** Ends the games that were left until their time was over, and tells whether there were any. */
+/** Ends games whose time has run out while their player was away. Returns whether there were any. */
 export function endForgotten(games: PlayedGame[]) {
   const forgotten = games.filter((game) => game.status === 1 && Date.now() >= timeUp(game));
   for (const game of forgotten) game.status = 2;
@@ -162,7 +167,7 @@ function readGroups(user_answer: unknown) {
 }
 type AnswerSet = ReturnType<typeof readGroups>;
 
-/** Reads a whole set of answers, as far as it belongs to these games. */
+/** Reads the part of a submitted set that belongs to these games. */
 export function readSet(games: PlayedGame[], user_answer: unknown): AnswerSet {
   const groups = readGroups(user_answer).filter(({ items }) => items.length > 0);
   if (groups.length === 0) throw refusal('数据异常，请重新提交');
@@ -172,8 +177,8 @@ export function readSet(games: PlayedGame[], user_answer: unknown): AnswerSet {
 }
 
 /**
- * Takes a whole set of answers. It carries much that only the device needs; nothing but what was answered is read. A
- * set that comes again changes nothing.
+ * Stores the answers of a whole set. The set contains much data that only the device needs, and only the answers are
+ * read. A repeated set changes nothing.
  */
 export function takeSet(games: PlayedGame[], groups: AnswerSet) {
   for (const game of games.filter(({ status }) => status !== 2)) {
@@ -192,7 +197,7 @@ export function takeSet(games: PlayedGame[], groups: AnswerSet) {
   }
 }
 
-/** Where a game stands: after a reload, or a look into the lobby, it goes on from there. */
+/** The player's position in a game, where the page continues after a reload or a visit to the lobby. */
 export function placeOf(game: PlayedGame): GamePlace {
   const { alias, seconds, status, answers } = game;
   const next = Math.max(-1, ...answers.map(({ index }) => index)) + 1;
@@ -200,7 +205,7 @@ export function placeOf(game: PlayedGame): GamePlace {
   return {
     status,
     current_index: status === 0 ? -1 : kinds[alias].isOneGrid ? 0 : next,
-    current_time: Math.min(seconds, Math.max(1, left)), // 0 would stand for all of it
+    current_time: Math.min(seconds, Math.max(1, left)), // 0 would mean the full time
   };
 }
 
@@ -223,7 +228,7 @@ const basicsOf = ({ id, alias, seconds, questions }: PlayedGame) => ({
   })),
 });
 
-/** A game against the clock as its page reads it. */
+/** The data of a timed game for its page. */
 export const timedGame = (game: PlayedGame, alias: TimedAlias): MatchGame => ({
   ...basicsOf(game),
   game_alias: alias,
@@ -233,7 +238,7 @@ export const timedGame = (game: PlayedGame, alias: TimedAlias): MatchGame => ({
   ...placeOf(game),
 });
 
-/** The questions of one kind as an answer sheet reads them. */
+/** The data of questions of one kind for the answer sheet. */
 export const pointsGame = (game: PlayedGame, alias: PointsAlias): PointsGame => ({
   ...basicsOf(game),
   alias,
@@ -247,7 +252,7 @@ export const pointsOf = (games: PlayedGame[]) =>
     return sum + right.length * kinds[alias].point;
   }, 0);
 
-/** How long a player has taken. A question without an answer took all its time. */
+/** The seconds that a player has used. A question without an answer counts with its full time. */
 export const secondsOf = (games: PlayedGame[]) =>
   games.reduce((sum, { alias, seconds, questions, answers }) => {
     const left = answers.map((answer) => answer.left);
@@ -257,7 +262,7 @@ export const secondsOf = (games: PlayedGame[]) =>
     return sum + seconds * questions.length - left.reduce((all, one) => all + one, 0);
   }, 0);
 
-/** All questions of a game in their order, with what the player made of them. */
+/** All questions of a game in their order, with the player's answers. */
 function rowsOf({ alias, questions, answers }: PlayedGame): AnswerRow[] {
   const { point, solution, isOneGrid } = kinds[alias];
   return questions.flatMap((question, place) => {

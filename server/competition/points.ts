@@ -2,10 +2,10 @@ import type { MechanismInfo, PlaceQuery, PointInfo } from '../../contract/record
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 
-/** Where events take place: a school or another house, with the organisation that runs it. */
+/** A place for events, such as a school, with the organisation that runs it. */
 export interface Point {
   code: string;
-  /** Lets in whoever got it from the organiser. */
+  /** The code for joining this point, which the organiser gives out. */
   joinCode: string;
   name: string;
   phone: string;
@@ -60,7 +60,7 @@ export const points = {
   garden: point(206, chengdu, '锦江区', '锦江小学', star),
 };
 
-/** The points of an area, or all of them. */
+/** The points of an area, or all points. */
 export function findPoints(
   { name, provinceCode, cityCode }: Pick<PlaceQuery, 'name' | 'provinceCode' | 'cityCode'>,
   isMeant: (point: Point) => boolean = () => true,

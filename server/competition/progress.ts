@@ -5,17 +5,18 @@ import { stateOf } from './matches.ts';
 import { hasBegun, pointsOf, type PlayedGame } from './play.ts';
 
 /*
- * What a player may still do in a match, and when he may see the right answers. Rankings and the way to the next stage
- * do not wait for the last answer: they ask `hasFinished`.
+ * This file decides what a player can still do in a match, and when the player can see the right answers. Rankings and
+ * promotions do not wait for the last answer: they use `hasFinished`.
  *
- * In a series anybody can check in as another player whose phone number he knows. So each login has its own sheet for a
- * player: one that is handed in leaves open those that lie on other devices by then, and the best of them counts.
+ * In a series, any pupil who knows a player's phone number can check in as this player. So each login has a sheet of its
+ * own for the player. Submitting one sheet does not close those that other devices have already opened, and the best
+ * sheet counts.
  */
 
-/** How a match stands for one player; "missed" is one that has ended without him. */
+/** The state of a match for one player. "missed": the match has ended without this player. */
 export type Progress = 'waiting' | 'open' | 'done' | 'missed';
 
-/** The same as the app reads it. */
+/** The same states as the numbers that the app uses. */
 export const statusOf = { waiting: 0, open: 1, done: 2, missed: 2 } as const satisfies Record<
   Progress,
   number
@@ -23,23 +24,29 @@ export const statusOf = { waiting: 0, open: 1, done: 2, missed: 2 } as const sat
 
 const minute = 60_000;
 
-/** A player may finish his games after the end of the match, and his connection may be bad. */
+/**
+ * Whether it is too late for further answers. After the end of a match, players have time to finish their games, even
+ * with a bad connection.
+ */
 export function isTooLate(stage: Stage, games: PlayedGame[]) {
   const { status, endedAt = 0, isCalledIn } = stateOf(stage);
   const toPlay = games.reduce((sum, { seconds, questions }) => sum + (seconds + 5) * questions.length, 0);
   return status === 2 && Date.now() > endedAt + (isCalledIn ? 0 : toPlay * 1000) + 10 * minute;
 }
 
-/** The player has seen what was right in his set, on the page of his results or in his notebook. */
+/** Whether the player has seen right answers of this match, in the results or in the notebook. */
 export const knowsAnswers = ({ games }: Entry) =>
   games.every(({ isSolved }) => isSolved) ||
   games.some(({ answers }) => answers.some(({ isNoted }) => isNoted));
 
-/** A set without a point keeps no other device out, as long as nobody has seen what was right. */
+/**
+ * Whether further devices can get the questions. A set without points does not prevent this, unless the right answers
+ * have been shown.
+ */
 export const takesNewSheets = (entry: Entry) =>
   !entry.handedInAt || (pointsOf(entry.games) === 0 && !knowsAnswers(entry));
 
-/** The games of a player as one of his devices knows them. */
+/** The games of a player in the state of one device. */
 export function gamesOn(stage: Stage, entry: Entry, login: number): PlayedGame[] {
   const { games, handedInAt, sheets } = entry;
   const isOpen = sheets?.[login] === 'open' && !knowsAnswers(entry) && !isTooLate(stage, games);
@@ -47,7 +54,7 @@ export function gamesOn(stage: Stage, entry: Entry, login: number): PlayedGame[]
   return games.map((game) => ({ ...game, status: 0, answers: [], endedAt: undefined, isSolved: false }));
 }
 
-/** How a match stands for a player, as one device knows it. A player who has begun before the end may finish. */
+/** The state of a match for a player on one device. A player who has begun before the end can finish. */
 export function progressOn(stage: Stage, entry: Entry | undefined, login: number): Progress {
   const { run, status, isCalledIn } = stateOf(stage);
   if (entry && entry.run !== run) return 'done';
@@ -56,13 +63,13 @@ export function progressOn(stage: Stage, entry: Entry | undefined, login: number
   if (status !== 2) return status === 1 ? 'open' : 'waiting';
   const isPlaying = games.some((game) => game.isOpened || hasBegun(game));
   if (isPlaying && !isCalledIn && !isTooLate(stage, games)) return 'open';
-  // Another device may have handed in: this one can still do so, too, or show the points.
+  // If another device has submitted the answers, this one shows the points.
   return entry?.handedInAt || games.some(hasBegun) ? 'done' : 'missed';
 }
 
 /**
- * In a series the right answers wait until no other device can hand in a set for the player. Where nobody ends the
- * match, they wait until the day after the last sheet was opened or handed in.
+ * In a series, the right answers stay hidden until no other device can submit a set for the player. If the match is not
+ * ended, they stay hidden until the day after the last sheet was opened or submitted.
  */
 export function hidesAnswers(stage: Stage, entry: Entry) {
   const { run, status } = stateOf(stage);

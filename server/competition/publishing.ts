@@ -8,8 +8,8 @@ import { isTooLate } from './progress.ts';
 const decides = (stage: Stage) => stage.contest.kind === 'revival' && isLastStage(stage);
 
 /**
- * The last phase of a revival promotes the better half of its players, which is not known before all have finished.
- * An organiser says when that is.
+ * Whether the results of a stage wait for the organiser. The last phase of a revival promotes the better half of its
+ * players, so its results are known only when all players have finished. The organiser decides when this is so.
  */
 export const awaitsPublishing = (stage: Stage, run = stateOf(stage).run) =>
   decides(stage) && isLed(stage.contest) && run === stateOf(stage).run && !stateOf(stage).isPublished;
@@ -18,8 +18,8 @@ const unfinished = (stage: Stage) =>
   playersOf(stage).filter(([, { hasBegun, handedInAt }]) => hasBegun && !handedInAt);
 
 /**
- * Who may still hand something in. Once all answers are called in, a player ends the game that is running, and begins no
- * other one.
+ * The players who can still submit answers. After the organiser has called in all answers, players can only end the
+ * current game.
  */
 export function stillPlaying(stage: Stage) {
   const { isCalledIn } = stateOf(stage);
@@ -30,10 +30,10 @@ export function stillPlaying(stage: Stage) {
   });
 }
 
-/** After all answers have been called in, devices need this time to send them. */
+/** Seconds that devices need to send their answers after all answers have been called in. */
 const secondsToHandIn = 10;
 
-/** Why the results of a match cannot be published now. */
+/** The reason why the results of a match cannot be published now. Undefined if they can. */
 export function whyNotPublish(stage: Stage) {
   if (stage.contest.kind !== 'revival') return '只有复活赛需要公布成绩 only revival events need this';
   const { status, isCalledIn, endedAt = 0, isPublished } = stateOf(stage);
@@ -48,7 +48,10 @@ export function whyNotPublish(stage: Stage) {
   return undefined;
 }
 
-/** What was promised to somebody must not change: in the phase that decides, no answer counts any more. */
+/**
+ * Publishes the results of a match. In the last phase no further answer counts, because published results must not
+ * change.
+ */
 export function publishResults(stage: Stage) {
   if (stateOf(stage).isPublished) return;
   const reason = whyNotPublish(stage);

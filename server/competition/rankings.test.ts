@@ -8,7 +8,7 @@ import { beginAfresh, standingsOf, tellOutcome } from './rankings.ts';
 
 const [first, last] = revival.stages as [Stage, Stage];
 
-/** Hands in a stage with so many right answers. */
+/** Submits a stage with `count` right answers. */
 function play(stage: Stage, info: UserInfo, count: number) {
   const entry = openEntry(stage, info);
   for (const game of entry.games) game.status = 2;
@@ -18,7 +18,7 @@ function play(stage: Stage, info: UserInfo, count: number) {
   keepEntry(info.id, entry);
 }
 
-test('a player reads the place that the ranking page shows, also when the stages have begun afresh', () => {
+test('a player gets the same place as on the ranking page, also after a new run of the stages', () => {
   lead(revival, true); // no robots
   [first, last].forEach(startMatch);
   const earned = [
@@ -50,7 +50,7 @@ test('a player reads the place that the ranking page shows, also when the stages
   expect(outcomes()).toEqual(expected);
 });
 
-test('without an organiser robots stand for the pupils who still play, so that nobody is promoted for being the first', () => {
+test('without an organiser, robots fill the ranking, so the first pupil to finish is not always promoted', () => {
   lead(revival, false);
   startMatch(last);
   const pupils = Array.from({ length: 12 }, (_, place) => {

@@ -8,15 +8,15 @@ import { awaitsPublishing } from './publishing.ts';
 import { refusal } from './refusal.ts';
 
 interface Standing {
-  /** Robots have none. */
+  /** Undefined for robots. */
   userId?: number;
   name: string;
   photo: string;
   points: number;
-  /** With those of the stages before. */
+  /** The points including those of the previous stages. */
   total: number;
   seconds: number;
-  /** What is known already of the outcome for a pupil. */
+  /** The part of a pupil's outcome that is already decided. */
   decided?: Pick<Player, 'ranking' | 'isPromoted'>;
 }
 
@@ -39,10 +39,10 @@ function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   });
 }
 
-/** A ranking has at least so many places. Robots take those that no pupil has taken yet. */
+/** The least number of places in a ranking. Robots take those that no pupil has taken yet. */
 const fewest = 10;
 
-/** The players of a run by the points of some stages together, then by the time that they took for the last one. */
+/** The players of a run, sorted by their points in several stages, and then by their time in the last one. */
 function ranked(stage: Stage, run: number, group: number, earlier: Stage[]) {
   const finished = pupils(stage, run, group, earlier);
   const needed = robots(stage, run, group, earlier).slice(0, Math.max(0, fewest - finished.length));
@@ -54,20 +54,26 @@ const stagesBefore = (stage: Stage) => {
   return stage.isAlwaysOpen ? [] : stages.slice(0, stages.indexOf(stage));
 };
 
-/** Everybody of a grade group who has finished a stage, in the order of his place. */
+/** All players of a grade group who have finished a stage, in the order of their places. */
 export const standingsOf = (stage: Stage, group: number) =>
   ranked(stage, stateOf(stage).run, group, stagesBefore(stage));
 
-/** The earlier stages that count for the outcome of a stage. A final alone decides about its players. */
+/** The previous stages whose points count for promotion from a stage. None count for a final. */
 const countedFor = (stage: Stage) => (isFinal(stage) ? [] : stagesBefore(stage));
 
-/** One stage leads on everybody who has finished it; of the last one the better half is promoted. */
+/**
+ * Whether a place leads to promotion. The last stage promotes the better half, and other stages promote all who have
+ * finished.
+ */
 const leadsOn = (stage: Stage, ranking: number, players: number) =>
   !rules.promotesNobody && (!isLastStage(stage) || ranking <= Math.ceil(players / 2));
 
 type Outcome = Required<Pick<Player, 'ranking' | 'isPromoted'>>;
 
-/** How a run stands for each pupil of a grade group who has finished it. What was decided before stays. */
+/**
+ * The current outcomes of a run, for each pupil of a grade group who has finished it. Outcomes that are already decided
+ * do not change.
+ */
 function outcomesIn(stage: Stage, run: number, group: number, earlier: Stage[]) {
   const standings = ranked(stage, run, group, earlier);
   const outcomes = new Map<number, Outcome>();
@@ -79,27 +85,27 @@ function outcomesIn(stage: Stage, run: number, group: number, earlier: Stage[]) 
   return outcomes;
 }
 
-/** The pupils of a grade group who are promoted as the match stands now, published or not. */
+/** The pupils of a grade group who would be promoted now, whether the results are published or not. */
 export function promotedIn(stage: Stage, group: number) {
   const outcomes = outcomesIn(stage, stateOf(stage).run, group, countedFor(stage));
   return new Set([...outcomes].flatMap(([userId, { isPromoted }]) => (isPromoted ? userId : [])));
 }
 
 /**
- * Tells a player how a match has ended for him, unless its organiser has yet to publish that. A player who has read that
- * he is promoted stays so.
+ * The outcome of a match for a player, or undefined until it is published. Once the player has seen a promotion, it is
+ * stored and cannot be taken back.
  */
 export function tellOutcome(stage: Stage, userId: number, run = stateOf(stage).run): Outcome | undefined {
   const entry = entryIn(stage, userId, run);
   if (!entry || awaitsPublishing(stage, run)) return undefined;
-  // Earlier versions kept no places, and the points of the earlier stages are gone by now.
+  // Earlier versions stored no places, and the points of the previous stages no longer exist.
   const earlier = run === stateOf(stage).run ? countedFor(stage) : [];
   const outcome = outcomesIn(stage, run, entry.group, earlier).get(userId);
   if (outcome?.isPromoted && !entry.isPromoted) keepEntry(userId, { ...entry, isPromoted: true });
   return outcome;
 }
 
-/** Keeps how a run has ended so far with the entries of those who have finished it. */
+/** Stores the current outcomes of a run in the entries of the players who have finished it. */
 function keepOutcomes(stage: Stage, run: number) {
   const groups = new Set(playersOf(stage, run).map(([, { group }]) => group));
   for (const group of groups)
@@ -107,17 +113,20 @@ function keepOutcomes(stage: Stage, run: number) {
       keepEntry(userId, { ...entryIn(stage, userId, run)!, ...outcome });
 }
 
-/** With other words, and without the results so far. The players find theirs in their tracks, as they read them. */
+/**
+ * Begins a new run of a stage, with new words and without results. Players still find their old results in their
+ * tracks.
+ */
 export function beginAfresh(stage: Stage) {
   const { run } = stateOf(stage);
-  // The points of this stage are about to leave the results of those after it.
+  // The points of this stage will no longer count for the later stages, so their outcomes are stored first.
   for (const later of stage.contest.stages.filter((one) => countedFor(one).includes(stage)))
     if (stateOf(later).status === 2) keepOutcomes(later, stateOf(later).run);
   openNextRun(stage);
   keepOutcomes(stage, run);
 }
 
-/** A tab for each grade group that takes part, the player's own first. */
+/** A tab for each grade group in the event, with the player's own first. */
 export function rankTabs({ grades, stages }: Contest, ownGroup: number): RankTab[] {
   return groupsOfGrades(grades)
     .toSorted((one, two) => Number(two === ownGroup) - Number(one === ownGroup))

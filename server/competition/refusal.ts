@@ -1,5 +1,5 @@
 import { refusedCode } from '../../contract/index.ts';
 import { Refusal } from '../http/handlers.ts';
 
-/** The pages of competitions show themselves why they are refused something. */
+/** An error whose message the pages of competitions show themselves. */
 export const refusal = (message: string) => new Refusal(message, refusedCode);

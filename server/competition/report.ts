@@ -18,7 +18,7 @@ const lobbies: Record<Stage['contest']['kind'], string> = {
   match_org: '',
 };
 
-/** Series are entered through their events, where players check in. */
+/** The page of a stage's lobby. A series has none, because its players check in at the list of events. */
 function lobbyOf(stage: Stage) {
   const { id, contest, match_type, name, en_name } = stage;
   if (isFinal(stage)) {
@@ -34,7 +34,7 @@ function lobbyOf(stage: Stage) {
 
 const nameOf = (userId: number) => accountById(userId)?.info.username || String(userId);
 
-/** Where everybody is who belongs here. */
+/** The names of all players by state: waiting, playing, finished or absent. */
 function turnoutIn(stage: Stage, isChosen: boolean) {
   const players = playersOf(stage);
   const there = new Set(players.map(([userId]) => userId));
@@ -59,7 +59,7 @@ const whatIsKept = (contest: Contest, date: string) =>
     ? `日期已到下一场；${date}的成绩和报名都保留。要再办一场，请在各场比赛按“重新比赛” The event now shows its next date. The results and registrations of ${date} are kept. To repeat the event, press “Begin afresh” for each match.`
     : `${date}的比赛已过，下一位选手打开赛事时重新开始；需要的排名请先保存 The date has passed. The event restarts when the next pupil opens it, so save the rankings that you need.`;
 
-/** What an organiser has to know of an event. */
+/** The summary of an event for its organiser. */
 export function aboutEvent(contest: Contest) {
   const { id, name, day, hour, point, hasFee } = contest;
   const joined = joinedBy(contest);
@@ -71,7 +71,7 @@ export function aboutEvent(contest: Contest) {
     ...(past ? [whatIsKept(contest, past)] : []),
     [
       `报名 joined ${joined.length}`,
-      ...(checkedIn ? [`签到 checked in ${checkedIn}`] : []), // only those who scan a code do
+      ...(checkedIn ? [`签到 checked in ${checkedIn}`] : []), // only players who scan a code check in
       `赛点码 join code ${point.joinCode}`,
       '登录验证码 login codes: /desk/#sms',
     ].join(' · '),
@@ -84,7 +84,7 @@ export function aboutEvent(contest: Contest) {
   ];
 }
 
-/** How a match stands. The desk tells most about the one that its buttons mean. */
+/** The state of a match. The selected match is described in more detail. */
 export function aboutMatch(stage: Stage, isChosen: boolean) {
   const { id, name } = stage;
   const lobby = lobbyOf(stage);
@@ -94,7 +94,7 @@ export function aboutMatch(stage: Stage, isChosen: boolean) {
   ];
 }
 
-/** The places of all grade groups in which somebody plays, to be read out or printed. */
+/** The rankings of all grade groups with players, for announcing or printing. */
 export function rankingOf(stage: Stage) {
   const groups = rankTabs(stage.contest, 0).flatMap(({ id, title }) => {
     const standings = standingsOf(stage, id);

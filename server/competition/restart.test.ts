@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-/** The competitions as a server finds them that was started again. */
+/** Loads the competitions again, as after a restart of the server. */
 async function restart() {
   vi.stubEnv('GAME_SPEED', '3');
   vi.resetModules();
@@ -12,7 +12,7 @@ async function restart() {
   return { ...trial, saved, login: () => openSession(findAccount('13900000001')!).token };
 }
 
-test('a restart in the middle of a stage costs a pupil nothing', async () => {
+test('a pupil loses nothing by a restart during a stage', async () => {
   const match_id = 3051;
   const before = await restart();
   const token = before.login();
@@ -49,6 +49,6 @@ test('a restart in the middle of a stage costs a pupil nothing', async () => {
   const { data } = await after.call('getSeriesEventInfo', { event_id: 304, session_token }, token);
   expect(data.jiaofei_status).toBe(1);
   const again = (await after.call('matchClientLock', lock, token)).data;
-  expect(again.session_token, 'under which his device keeps his answers').toBe(session_token);
+  expect(again.session_token, "the key of the answers on the player's device").toBe(session_token);
   expect(await after.desk('events?code=304')).not.toBe(entryCode);
 });

@@ -25,7 +25,7 @@ function newcomer(name: string, phone: string) {
       const groups = game_list.map(({ id }) => ({ group_id: id, test_wordlist: [{ id: 1 }] }));
       await ask('subAjaxRoundInfo', { ...first, user_answer: JSON.stringify(groups) });
     },
-    /** Spells so many words right in the first game, and may leave in the middle of it. */
+    /** Spells `right` words correctly in the first game. With `isLeaving`, the player leaves during this game. */
     async playLast(right: number, isLeaving = false) {
       const { game_list } = await ask('ajax_match_info', last);
       for (const { group_id = 0, test_wordlist } of isLeaving ? game_list.slice(0, 1) : game_list) {
@@ -47,7 +47,7 @@ function newcomer(name: string, phone: string) {
   };
 }
 
-test('with an organiser nobody is promoted before all have finished', async () => {
+test('with an organiser, no player is promoted before all have finished', async () => {
   const weak = newcomer('阿慢', '15600000041');
   const strong = newcomer('阿强', '15600000042');
   const good = newcomer('阿好', '15600000043');
@@ -59,7 +59,7 @@ test('with an organiser nobody is promoted before all have finished', async () =
   await press('matches/start', { match: '3031' });
   for (const one of all) await one.playFirst();
   await expect
-    .poll(() => weak.outcome(first), { message: 'the first phase leads on everybody by itself' })
+    .poll(() => weak.outcome(first), { message: 'the first phase promotes all players automatically' })
     .toMatchObject({ is_promotion: 1, point: 0 });
   const sheet = await desk('codes/revival/303');
   expect(sheet.match(/<b>.*?<\/b>/g), 'their codes for the second phase').toHaveLength(4);
@@ -78,7 +78,7 @@ test('with an organiser nobody is promoted before all have finished', async () =
   expect((await strong.outcome()).is_promotion).toBe(0);
 
   await press('matches/submit_all', { match: '3032' });
-  expect((await publish()).body, 'devices are handing in').toContain('还有1名选手正在交卷');
+  expect((await publish()).body, 'devices are sending answers').toContain('还有1名选手正在交卷');
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11_000 });
   onTestFinished(() => void vi.useRealTimers());
   expect((await publish()).statusCode).toBe(303);

@@ -11,7 +11,7 @@ import { checkOrder, notPromoted } from './matchReply.ts';
 import { progressOn, statusOf } from './progress.ts';
 import { tellOutcome } from './rankings.ts';
 
-/** Game seconds from a player's last answer to the player's result, unless an organiser publishes it. */
+/** Seconds of game time from a player's last answer to the result, unless an organiser publishes it. */
 const secondsToResults = 10;
 
 function isOut(stage: Stage, player: Player, id: number) {
@@ -35,7 +35,7 @@ function resultOf(stage: Stage, { id, username, photo, school_name, grade }: Use
   };
 }
 
-/** The way back for players who are out: a points round, and then a promotion challenge. */
+/** The revival, in which players who are out can return: a points round, and then a promotion challenge. */
 export const revivalArea: Area = {
   users: {
     ajax_resurrection_event_info({ event_id }) {
@@ -45,7 +45,7 @@ export const revivalArea: Area = {
         match_list: contest.stages.map(({ id, name }) => ({ id, name })),
       };
     },
-    /** Its lobbies have no connection: they ask. */
+    /** The lobbies of a revival have no connection and use this request. */
     ajax_resurrection_match_status({ match_id }, { info }) {
       const stage = stageOf(match_id);
       if (hasReached(stage, info.id)) expectStart(stage);

@@ -1,14 +1,17 @@
 import { kinds } from './kinds/index.ts';
 import type { GamePaper } from './paper.ts';
 
-/** What a robot has earned in a match. */
+/** The result of a robot in a match. */
 export interface Rival {
   name: string;
   points: number;
   seconds: number;
 }
 
-/** Weak and strong ones by turns, since only the first of them may be needed. They are the same in all matches. */
+/**
+ * The share of right answers of each robot, the same in all matches. Weak and strong robots alternate, because a
+ * ranking may need only the first few.
+ */
 const skills = {
   小豆子: 0.35,
   橙子: 0.75,
@@ -26,7 +29,7 @@ function playGame({ alias, seconds, questions }: GamePaper, skill: number) {
   const { point, solution, allAnswers, isRight, hasOneClock } = kinds[alias];
   const answers = questions.flatMap((question) => {
     const known = allAnswers?.(question) ?? [solution(question)];
-    // Of a whole grid nobody finds more than some; of a single answer there is all or nothing.
+    // In a grid a robot finds only some of the words. Other questions have one answer.
     const given = known.length > 1 ? known.slice(0, 2 + Math.round(skill * 10 * Math.random())) : known;
     return given.map((text) => isRight(question, Math.random() < skill ? text : ''));
   });
@@ -37,7 +40,10 @@ function playGame({ alias, seconds, questions }: GamePaper, skill: number) {
   };
 }
 
-/** Robots play every match, and are judged like everybody: so a lone pupil has rivals. */
+/**
+ * The results of the robots in a match. They give a single pupil rivals, and their answers are judged like those of
+ * pupils.
+ */
 export const makeRivals = (games: GamePaper[]): Rival[] =>
   Object.entries(skills).map(([name, skill]) => {
     const results = games.map((game) => playGame(game, skill));

@@ -6,7 +6,7 @@ import { moveOn } from './calendar.ts';
 import { contestById, isSeries, type Contest } from './contests.ts';
 import { refusal } from './refusal.ts';
 
-/** A player of a series event, on a device on which somebody else may be logged in. */
+/** A player of a series, on a device that may have the login of another pupil. */
 interface Session {
   event: number;
   player: number;
@@ -14,7 +14,7 @@ interface Session {
   openedAt: number;
 }
 
-/** By the digests of their tokens, so that nobody who sees the data can play as somebody else. */
+/** The keys are digests of the tokens, so that stored data cannot be used to play as another pupil. */
 const sessions = new KeptMap<string, Session>('series sessions');
 
 const month = 30 * 24 * 3600_000;
@@ -25,7 +25,7 @@ const keyOf = (token: string) => createHash('sha256').update(token).digest('base
 const secret = keptRecord('series secret', { key: '' });
 secret.key ||= randomBytes(32).toString('base64url');
 
-/** Whoever checks in again gets the same token: under it his device keeps the answers that he has not handed in. */
+/** A repeated check-in gives the same token, because the device uses it as the key of unfinished answers. */
 const tokenOf = ({ id }: Contest, player: number, openedBy: number) =>
   createHmac('sha256', secret.key).update(`${id} ${player} ${openedBy}`).digest('base64url');
 
@@ -39,7 +39,7 @@ export function openSession(contest: Contest, player: number, openedBy: number) 
   return token;
 }
 
-/** A token opens its own player's event, and nothing else. */
+/** The session of a token, which is valid for one player in one event. */
 export function sessionOf(token: unknown): { contest: Contest; player: UserInfo; openedBy: number } {
   const session = sessions.get(keyOf(String(token)));
   const player = session && accountById(session.player)?.info;
@@ -49,7 +49,10 @@ export function sessionOf(token: unknown): { contest: Contest; player: UserInfo;
   return { contest, player, openedBy: session.openedBy };
 }
 
-/** For whom somebody acts who says no more than the event: in a series, the player who has checked in with him last. */
+/**
+ * The player of requests that contain only the event. In a series, this is the last player who has checked in with this
+ * login.
+ */
 export function playerOf(contest: Contest, user: number) {
   if (!isSeries(contest)) return user;
   const own = [...sessions.values()].filter(

@@ -16,7 +16,10 @@ import { entryCodeOf, isSettled, join } from './signUps.ts';
 
 const codeTries = limitTries(10, 10);
 
-/** A check-in tells a name for a phone number: one login has room for a whole class, and not for all numbers there are. */
+/**
+ * A check-in returns the name of the phone number's owner. The limit is high enough for a whole class with one login,
+ * and too low for trying out all numbers.
+ */
 const newNumbers = limitTries(80, 60);
 
 /** Many users have not filled in their sex. */
@@ -38,7 +41,7 @@ function playerIn(event_id: unknown, session_token: unknown) {
   return session;
 }
 
-/** The stage of a series event, who plays it, and the login that has checked him in. */
+/** The stage of a series, its player, and the login that the player has checked in with. */
 function stageIn(match_id: unknown, session_token: unknown) {
   const { contest, player, openedBy } = sessionOf(session_token);
   const stage = contest.stages.find(({ id }) => id === Number(match_id));
@@ -46,11 +49,11 @@ function stageIn(match_id: unknown, session_token: unknown) {
   return [stage, player, openedBy] as const;
 }
 
-/** Events whose players check in with their phone numbers, several of them on one device. */
+/** Events in which players check in with their phone numbers. Several players can share a device. */
 export const seriesArea: Area = {
   guard: refuseWhenBusy,
   users: {
-    /** Several players check in on one device, so the number that was typed counts and not the login. */
+    /** Finds the player by the typed number and not by the login, because several players share a device. */
     matchClientLock(sent, { info }) {
       const { event_id, phone } = read(sent, { event_id: text, phone: text });
       const contest = contestById(event_id);

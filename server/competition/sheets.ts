@@ -15,14 +15,14 @@ function mark(entry: Entry, login: number, sheet: 'open' | 'closed') {
   entry.sheetsAt = Date.now();
 }
 
-/** Notes that a device gets the questions of a round. */
+/** Notes that a device has received the questions of a round. */
 export function openSheet(entry: Entry, player: UserInfo, login: number) {
   if (entry.sheets?.[login] || !takesNewSheets(entry)) return;
   mark(entry, login, 'open');
   keepEntry(player.id, entry);
 }
 
-/** Takes all answers of a points round. A set that comes again changes nothing. */
+/** Stores all answers of a points round. A repeated set changes nothing. */
 export function handIn(stage: Stage, player: UserInfo, login: number, user_answer: unknown) {
   const entry = latestEntry(stage, player.id);
   const { status } = stateOf(stage);
@@ -41,7 +41,7 @@ export function handIn(stage: Stage, player: UserInfo, login: number, user_answe
   return null;
 }
 
-/** All answers of a player, with what was right: nothing else counts for him once he has seen it. */
+/** All answers of a player with the right ones. After this, no further answer of the player counts. */
 export function answersOf(stage: Stage, player: UserInfo, login: number, entry: Entry): ResultSection[] {
   const progress = progressOn(stage, entry, login);
   if (progress !== 'done') throw refusal(progress === 'missed' ? missed : '完成比赛后才能查看答题结果');
@@ -54,7 +54,7 @@ export function answersOf(stage: Stage, player: UserInfo, login: number, entry: 
   return resultsOf(entry.games);
 }
 
-/** What a player has answered, and what it has earned. */
+/** The answers of a player in a stage, with the points. */
 export function resultOf(stage: Stage, player: UserInfo, login: number): StageResult {
   const entry = latestEntry(stage, player.id);
   if (!entry) throw refusal(stateOf(stage).status === 2 ? missed : '暂无答题记录');

@@ -8,18 +8,20 @@ import { refusal } from './refusal.ts';
 
 interface SignUp {
   isCheckedIn: boolean;
-  /** The fee is paid, or an entry code was taken in its place. False after a refund, and once the event was played. */
+  /**
+   * The fee is paid, or the user has used an entry code. False after a refund, and after the user has played the event.
+   */
   isSettled?: boolean;
-  /** How often the user has played the event on earlier dates. Each time a new sign-up follows. */
+  /** The number of earlier dates on which the user has played the event. Each date needs a new sign-up. */
   turn?: number;
 }
-/** By the event and the user. */
+/** Keys: the event, and then the user. */
 const signUps = keptMaps<number, SignUp>('sign-ups');
 
-/** The event that each user has joined last. */
+/** The event that each user joined last. */
 const latest = new KeptMap<number, number>('latest sign-ups');
 
-/** Pupils of the school are entered for its tour; they join its point when they first open it. */
+/** Pupils of this school are signed up for its tour automatically. They join its point when they first open it. */
 const enteredBySchool = ({ info: { id, school_name, grade } }: Account) =>
   school_name === '向阳小学' &&
   (!grade || schoolTour.grades.includes(grade)) &&
@@ -27,7 +29,7 @@ const enteredBySchool = ({ info: { id, school_name, grade } }: Account) =>
     ? schoolTour
     : undefined;
 
-/** A pupil belongs to a point when he has joined one of its events. */
+/** Whether a pupil has joined any event at this point. */
 export const belongsTo = ({ point }: Contest, userId: number) =>
   contests.some((one) => one.point === point && signUps(one.id).has(userId));
 
@@ -50,16 +52,19 @@ export function entryOf(user: Account) {
   return all.find((one) => one?.id === latest.get(id)) ?? all[0];
 }
 
-/** For a user who got the fee back, and still belongs to the point. */
+/** Called after a refund of the fee. The user still belongs to the point. */
 export function unsettle({ id }: Contest, userId: number) {
   const known = signUps(id).get(userId);
   if (known) signUps(id).set(userId, { ...known, isSettled: false });
 }
 
-/** Which of a user's sign-ups for an event is the present one. */
+/** The number of the user's current sign-up for an event. */
 export const turnOf = ({ id }: Contest, userId: number) => signUps(id).get(userId)?.turn ?? 0;
 
-/** The event moves on to its next date: those who have played sign up anew, and everybody checks in anew. */
+/**
+ * Prepares the sign-ups for the next date of an event. Users who have played have to sign up again, and all users have
+ * to check in again.
+ */
 export function renewSignUps({ id }: Contest, played: Set<number>) {
   for (const [userId, { isSettled, turn = 0 }] of signUps(id)) {
     const next = played.has(userId) ? { isSettled: false, turn: turn + 1 } : { isSettled, turn };
@@ -70,7 +75,7 @@ export function renewSignUps({ id }: Contest, played: Set<number>) {
 export const isSettled = ({ id, hasFee }: Contest, userId: number) =>
   !hasFee || signUps(id).get(userId)?.isSettled === true;
 
-/** Who has joined an event, and whether they have checked in. */
+/** The users who have joined an event, and whether they have checked in. */
 export const joinedBy = (contest: Contest) =>
   [...signUps(contest.id)].flatMap(([userId, signUp]) =>
     isSignedUp(contest, signUp) ? { userId, isCheckedIn: signUp.isCheckedIn } : [],
@@ -81,15 +86,15 @@ export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>)
   throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
 }
 
-/** Nobody pays for a competition that is over. */
+/** Refuses payments for an event that is over. */
 export function checkNotOver(contest: Contest) {
   if (isOver(contest)) throw refusal('比赛已结束');
 }
 
-/** The entry codes of each event. One lets one player in, whose id it then bears. */
+/** The entry codes of each event. Each code is valid for one player, whose id is then stored with it. */
 const entryCodes = keptMaps<string, { usedBy?: number }>('codes of events');
 
-const earlier = new KeptMap<number, string>('entry codes'); // there was one at a time
+const earlier = new KeptMap<number, string>('entry codes'); // earlier versions had one code at a time
 for (const [event, code] of earlier) entryCodes(event).set(code, {});
 earlier.clear();
 
@@ -99,14 +104,14 @@ export function makeEntryCodes({ id }: Contest, count: number) {
     codes.set(String(randomInt(10_000_000, 100_000_000)), {});
 }
 
-/** Those that nobody has used yet, and how many are gone. */
+/** The unused codes, and the number of used ones. */
 export function entryCodesOf({ id }: Contest) {
   const all = [...entryCodes(id)];
   const free = all.filter(([, { usedBy }]) => usedBy === undefined).map(([code]) => code);
   return { free, used: all.length - free.length };
 }
 
-/** A code that is still good. */
+/** An unused code. Makes one if there is none. */
 export function entryCodeOf(contest: Contest): string {
   const [code] = entryCodesOf(contest).free;
   if (code) return code;
@@ -117,7 +122,7 @@ export function entryCodeOf(contest: Contest): string {
 const codeTries = limitTries(10, 10);
 
 export function useEntryCode(contest: Contest, typed: string, asker: number, player: number) {
-  if (isSettled(contest, player)) return; // the reply was lost
+  if (isSettled(contest, player)) return; // repeated after a lost response
   checkNotOver(contest);
   codeTries.take(String(asker));
   const codes = entryCodes(contest.id);

@@ -28,7 +28,7 @@ afterAll(matchServer.close);
 const lines: WebSocket[] = [];
 afterEach(() => lines.forEach((line) => line.close()));
 
-/** A page's connection, with all that it hears. */
+/** A page's connection, with all frames that it has received. */
 async function connect(query: string) {
   const line = new WebSocket(`ws://${settings.host}:${port}?${query}`);
   lines.push(line);
@@ -70,7 +70,7 @@ const [ada, ben, cleo] = [pupil('13900000001'), pupil('13900000005'), pupil('139
 const rightAnswer = ({ game_alias }: MatchGame, { word, item }: MatchGame['test_wordlist'][number]) =>
   game_alias === 'hysc' ? `${item}&${word}` : word;
 
-/** Plays the game that the player is at, as his page would; gives nothing when there is none left. */
+/** Plays the player's current game as the page does. Returns undefined if all games are finished. */
 async function playNext(player: typeof ada, knows: (place: number) => boolean) {
   const game = (await player.info()).game_list.find(({ status }) => status !== 2);
   if (!game) return undefined;
@@ -96,7 +96,7 @@ test('a stage is played by several pupils, from the lobby to the results', async
   });
   expect(waiting.game_list.map(({ game_alias }) => game_alias)).toEqual(plans.map(({ alias }) => alias));
   const [first] = waiting.game_list;
-  expect(first!.test_wordlist, 'the start fetches nothing anew').toHaveLength(plans[0]!.count);
+  expect(first!.test_wordlist, 'the words are there before the start').toHaveLength(plans[0]!.count);
   expect((await ben.info()).game_list[0]!.test_wordlist).toEqual(first!.test_wordlist);
   expect((await cleo.info()).game_list[0]!.test_wordlist, 'another grade group').not.toEqual(
     first!.test_wordlist,
@@ -109,10 +109,10 @@ test('a stage is played by several pupils, from the lobby to the results', async
   await press('matches/start', { match: String(match_id) });
   await vi.waitFor(() => expect(lobby.heard).toEqual([{ match_id, content: '开始比赛' }]));
   expect(list.heard).toHaveLength(1);
-  expect((await connect(`match_id=${match_id}&from=app`)).heard, 'for whoever comes late').toBeDefined();
+  expect((await connect(`match_id=${match_id}&from=app`)).heard, 'for late players').toBeDefined();
 
   const foreign = await ben.answer(first!.group_id, 0, first!.test_wordlist[0]!.word);
-  expect(foreign.code, "somebody else's room").toBe(402);
+  expect(foreign.code, "another player's room").toBe(402);
   const played = [];
   for (let game = await playNext(ada, () => true); game; game = await playNext(ada, () => true))
     played.push(game);
@@ -132,7 +132,7 @@ test('a stage is played by several pupils, from the lobby to the results', async
   expect(half.checked_game_list[0]).toEqual({ alias: 'jspc', user_game_status: 2 });
 });
 
-test('the clock of a speed game runs on while its player reloads the page or looks into the lobby', async () => {
+test('the clock of a speed game continues while the player reloads the page or visits the lobby', async () => {
   const speed = async () => (await cleo.info()).game_list[0]!;
   const { group_id, test_time_length, test_wordlist } = await speed();
   expect((await cleo.start(group_id)).data).toEqual({ status: 1, current_index: 0, current_time: 120 });
@@ -143,7 +143,7 @@ test('the clock of a speed game runs on while its player reloads the page or loo
   expect(await speed()).toMatchObject({ status: 1, current_time: 36 });
   expect((await cleo.start(group_id)).data).toMatchObject({ status: 1, current_time: 36 });
   pass(test_time_length - 84);
-  expect((await cleo.answer(group_id, 0, test_wordlist[0]!.word)).code, 'his line was away').toBe(200);
+  expect((await cleo.answer(group_id, 0, test_wordlist[0]!.word)).code, 'after a lost connection').toBe(200);
   expect((await speed()).status).toBe(2);
   expect((await cleo.start(group_id)).data).toMatchObject({ status: 2 });
   pass(6 * 60);
@@ -170,7 +170,7 @@ test('the organiser calls in all answers in the middle of a word', async () => {
   expect(over.game_list.every(({ status }) => status === 2)).toBe(true);
   expect(await ben.start(over.game_list[2]!.group_id)).toMatchObject({ code: 402, msg: '比赛已结束' });
   const missed = over.game_list[2]!;
-  expect((await ben.end(missed.group_id)).code, 'his page may end what he has not begun').toBe(200);
+  expect((await ben.end(missed.group_id)).code, 'the page can end a game that was not started').toBe(200);
   await ben.answer(missed.group_id, 0, rightAnswer(missed, missed.test_wordlist[0]!));
   const forged = {
     group_id: game.group_id!,
@@ -182,14 +182,14 @@ test('the organiser calls in all answers in the middle of a word', async () => {
     user_answer.map(({ ok_status }) => ok_status),
   );
   expect(marks[1]).toEqual([1, 1, 0, 0, 0]);
-  expect(marks[2], 'and earns nothing with it').not.toContain(1);
+  expect(marks[2], 'and this gives no points').not.toContain(1);
 });
 
-test('a match that begins afresh has other words, and forgets what it last told', async () => {
+test('a new run of a match has new words, and repeats no old message', async () => {
   const before = (await ada.info()).game_list[0]!;
   await press('matches/afresh', { match: String(match_id) });
-  expect((await ada.end(before.group_id)).msg, 'his page shows why').toContain('比赛已重新开始');
-  expect((await ada.result()).user_match_info.point, 'until he comes back').toBeGreaterThan(0);
+  expect((await ada.end(before.group_id)).msg, 'the page shows the reason').toContain('比赛已重新开始');
+  expect((await ada.result()).user_match_info.point, 'until the player returns').toBeGreaterThan(0);
   const after = await ada.info();
   expect(after.match_info.status).toBe(0);
   expect(after.game_list[0]!.test_wordlist).not.toEqual(before.test_wordlist);
@@ -212,7 +212,7 @@ test('a player who has begun before the end plays all games, and one who has not
   await call('ajax_join_room', { group_id: first!.group_id! }, ada.token);
   await press('matches/end', match);
 
-  expect((await ada.start(first!.group_id)).code, 'reads how the game is played').toBe(200);
+  expect((await ada.start(first!.group_id)).code, 'the player was reading the instructions').toBe(200);
   const { match_info, game_list } = await cleo.info();
   expect([match_info.status, await stageOf(cleo)]).toEqual([2, 2]);
   await cleo.end(game_list[0]!.group_id);
@@ -231,8 +231,8 @@ test('a player who has begun before the end plays all games, and one who has not
 
 test.each([
   ['all answers are called in', () => press('matches/submit_all', { match: String(match_id) })],
-  ['there was time enough for all games', () => vi.setSystemTime(Date.now() + 2 * 3600_000)],
-])('a player cannot go on once %s, and stays done when the match starts again', async (_, end) => {
+  ['the time for all games is over', () => vi.setSystemTime(Date.now() + 2 * 3600_000)],
+])('a player cannot continue once %s, and is still finished when the match starts again', async (_, end) => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   const match = { match: String(match_id) };
@@ -248,7 +248,7 @@ test.each([
   await press('matches/afresh', match);
 });
 
-test('a lone pupil starts a match by waiting for it', async () => {
+test('a match starts when a single pupil waits for it', async () => {
   settings.gameSpeed = 1000;
   await press('matches/start_after', { seconds: '10' });
   expect((await cleo.info()).match_info.status).toBe(0);
@@ -258,12 +258,12 @@ test('a lone pupil starts a match by waiting for it', async () => {
   expect((await cleo.info()).match_info.status).toBe(1);
   await press('matches/afresh', { match: String(match_id) });
   const afresh = [{ match_id, content: 'submit_all' }, { match_id }];
-  await vi.waitFor(() => expect(lobby.heard, 'his lobby loads anew').toEqual([start, ...afresh]));
+  await vi.waitFor(() => expect(lobby.heard, 'the lobby reloads its data').toEqual([start, ...afresh]));
   await cleo.info();
   await vi.waitFor(() => expect(lobby.heard).toEqual([start, ...afresh, start]));
 });
 
-test('the organiser promotes nobody, or is too busy to answer', async () => {
+test('no player is promoted, and requests are refused, if the organiser says so', async () => {
   await press('matches/nobody', { on: 'true' });
   const info = await cleo.info();
   expect(info.promotion_status).toBe(0);

@@ -8,11 +8,11 @@ export type { Question } from './kind.ts';
 
 export type Alias = TimedAlias | PointsAlias;
 
-/** All kinds of questions. Another one is a row here, and a view in the app. */
+/** All kinds of questions. A new kind needs a row here and a view in the app. */
 export const kinds: Record<Alias, QuestionKind> = {
   ...timedKinds,
   ...pointsKinds,
-  ...({} satisfies Record<TimedAlias & PointsAlias, never>), // a name that both have would lose its first row
+  ...({} satisfies Record<TimedAlias & PointsAlias, never>), // a name in both tables would overwrite a row
 };
 
 export const isKnown = ({ alias }: { alias: string }) => Object.hasOwn(kinds, alias);

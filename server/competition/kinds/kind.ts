@@ -2,38 +2,40 @@ import type { PointsWord } from '../../../contract/records/points.ts';
 import type { StageWord } from '../../../contract/records/stage.ts';
 import type { Word } from '../../words/index.ts';
 
-/** A question as it is kept: all that its pages read, and all that an answer is judged by. */
+/** A stored question, with all data for its page and for judging an answer. */
 export type Question = Omit<StageWord, 'word_audio'> & Partial<Omit<PointsWord, 'word' | 'word_audio'>>;
 
-/** What lobbies call one part of a match. */
+/** One part of a match, as lobbies show it. */
 interface Part {
   icon: string;
   name: string;
   en_name: string;
 }
 
-/** What tells one kind of question from the others. */
+/** The differences between the kinds of questions. */
 export interface QuestionKind {
   name: string;
   enName: string;
-  /** The part of a points round that it belongs to. A game against the clock is one by itself. */
+  /**
+   * The part of a points round that the question belongs to. Undefined for timed games, which are parts of their own.
+   */
   part?: Part;
-  /** Runs above the questions of a points round. */
+  /** The instruction above the questions of a points round. */
   remark?: string;
-  /** What a right answer earns in a stage. */
+  /** The points for a right answer in a stage. */
   point: number;
-  /** Of all words, those that can be asked for. */
+  /** Whether a word can be used in this kind of question. */
   fits: (word: Word) => boolean;
-  /** What the words of one game have in common, in the words of its page. */
+  /** The common theme of the words in one game, as its page shows it. */
   theme?: (word: Word) => string | undefined;
-  /** One clock runs for all questions of a game. */
+  /** One clock for all questions of a game, and not one for each. */
   hasOneClock?: boolean;
-  /** A game asks for nothing but one word, however many were wanted. */
+  /** A game has only one word, whatever the requested number. */
   isOneGrid?: boolean;
   ask: (word: Word, theme?: string) => Question;
-  /** The right answer, as results show it. */
+  /** The right answer on the results page. */
   solution: (question: Question) => string;
   isRight: (question: Question, answer: string) => boolean;
-  /** What somebody sends who knows all the answers, where that is more than the solution. */
+  /** All right answers, if there is more than one, or if the answer differs from `solution`. */
   allAnswers?: (question: Question) => string[];
 }

@@ -19,7 +19,7 @@ test.each(['chllk1', 'chllk2', 'chllk3', 'pcjj1'] as const)(
   },
 );
 
-test.each(['xcpc', 'lxpc'] as const)('the tiles of %s make up the word, and do not give it away', (alias) => {
+test.each(['xcpc', 'lxpc'] as const)('the tiles of %s form the word, and are not in its order', (alias) => {
   for (const word of someOf(alias)) {
     const { word_split = [] } = kinds[alias].ask(word);
     expect(word_split.length).toBeGreaterThan(2);
@@ -29,7 +29,7 @@ test.each(['xcpc', 'lxpc'] as const)('the tiles of %s make up the word, and do n
 });
 
 test.each(Object.keys(kinds) as Alias[])(
-  '%s: whoever knows the answer is right, and nobody else',
+  '%s: all right answers are accepted, and others are not',
   (alias) => {
     const { ask, allAnswers, solution, isRight } = kinds[alias];
     for (const word of someOf(alias, 20)) {

@@ -9,13 +9,13 @@ import { isOneOf } from '../../words/questions.ts';
 import type { QuestionKind, Question } from './kind.ts';
 import { spelt } from './spelt.ts';
 
-/** Four options in a new order, one of them right. */
+/** Four options in random order, one of them right. */
 function options(right: string, wrong: string[]) {
   const [item1, item2, item3, item4] = shuffled([right, ...wrong.slice(0, 3)]);
   return { item1, item2, item3, item4, success_item: right };
 }
 
-/** A question with one right option. */
+/** The settings of questions with one right option. */
 const chosen = {
   point: 1,
   fits: spelt.fits,
@@ -23,20 +23,20 @@ const chosen = {
   isRight: ({ success_item }: Question, answer: string) => answer === success_item,
 };
 
-/** A question whose answer is the whole word. */
+/** The settings of questions whose answer is the whole word. */
 const written = { ...spelt, point: 1 };
 
 const vowels = /[aeiouy]/g;
 const shapeOf = (letters: string) => letters.replaceAll(/[^aeiouy]/g, 'c').replaceAll(vowels, 'v');
 
-/** Letters from within a word, of which only the first occurrence is taken out. */
+/** Letters from inside a word. The question leaves out only their first occurrence. */
 function gapIn(word: string) {
   const length = word.length < 5 ? 1 : 2;
   const start = 1 + Math.floor(Math.random() * (word.length - length));
   return word.slice(start, start + length);
 }
 
-/** Letters that make no word in a gap; first those that fit it by their look. */
+/** Wrong letters for a gap, which form no existing word. Those that look like the right ones come first. */
 function wrongFillings(word: string, gap: string) {
   const others = pickWords({ count: 200 }).flatMap(({ spelling }) =>
     Array.from(spelling.slice(gap.length), (_, start) => spelling.slice(start, start + gap.length)),
@@ -56,7 +56,7 @@ function cut(word: string, longest: number) {
   return pieces;
 }
 
-/** Three pieces of a word or more, in an order that does not give it away. */
+/** Cuts a word into three or more pieces, in an order that does not show the word. */
 export function tiles(word: string, longest: number) {
   let pieces = cut(word, longest);
   while (pieces.length < 3) pieces = cut(word, longest);

@@ -3,7 +3,7 @@ import type { Question } from './kind.ts';
 
 export const same = (one: string, other: string) => one.trim().toLowerCase() === other.toLowerCase();
 
-/** What all kinds have in common in which a word is written as a whole. */
+/** The settings that all kinds with whole words as answers share. */
 export const spelt = {
   fits: ({ byEar }: Word) => byEar,
   ask: ({ spelling }: Word): Question => ({ word: spelling }),

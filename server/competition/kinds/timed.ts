@@ -8,7 +8,7 @@ import { originNames, topicNames } from '../../words/names.ts';
 import type { QuestionKind, Question } from './kind.ts';
 import { same, spelt } from './spelt.ts';
 
-/** A word that is written against the clock. */
+/** The settings of words that are typed against the clock. */
 const timed = { ...spelt, point: 2 };
 
 const titleOf = (alias: GameAlias) => {
@@ -16,7 +16,7 @@ const titleOf = (alias: GameAlias) => {
   return { name, enName };
 };
 
-/** Letters that the clues tell, and that may be left out. */
+/** The number of letters that the clues show. Answers can leave them out. */
 const given = 2;
 
 const gridOf = ({ word, item_4 = '' }: Question) => ({ word: findWord(word)!, centre: item_4 });
