@@ -1,4 +1,4 @@
-import { maxLength, nonEmpty, pipe, regex } from 'valibot';
+import { maxLength, nonEmpty, pipe, regex, trim } from 'valibot';
 import type { AddressRecord } from '../../contract/records/account.ts';
 import { numeric, read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
@@ -11,7 +11,7 @@ const place = pipe(text, maxLength(20));
 const code = pipe(text, regex(/^(\d{6})?$/));
 const shape = {
   id: text,
-  receiptName: pipe(text, nonEmpty(), maxLength(20)),
+  receiptName: pipe(text, trim(), nonEmpty(), maxLength(20)),
   receiptPhone: pipe(text, regex(/^1[3-9]\d{9}$/)),
   province: pipe(place, nonEmpty()),
   city: place,
@@ -19,7 +19,7 @@ const shape = {
   provinceCode: code,
   cityCode: code,
   areaCode: code,
-  receiptAddress: pipe(text, nonEmpty(), maxLength(200)),
+  receiptAddress: pipe(text, trim(), nonEmpty(), maxLength(200)),
   isDefault: numeric,
 };
 

@@ -6,6 +6,7 @@ const whole = { receiptName: '林', receiptPhone: '13900000001', province: '北�
 test.each([
   [{}, undefined],
   [{ receiptName: '', receiptPhone: '' }, '请输入收件人姓名'],
+  [{ receiptName: ' ' }, '请输入收件人姓名'],
   [{ receiptPhone: '' }, '请输入联系电话'],
   [{ receiptPhone: '12900000001' }, '手机号码格式不正确'],
   [{ province: '', receiptAddress: '' }, '请选择所在地区'],

@@ -76,3 +76,19 @@ test('nothing is saved before the record has been loaded', async () => {
   await profile.record.load();
   expect(profile.userInfo.value).toEqual(record);
 });
+
+test('the list of schools belongs to the district that was chosen last', async () => {
+  const profile = await openProfile();
+  const replies = new Map<string, (schools: { name: string }[]) => void>();
+  vi.spyOn($http, 'getSchoolList').mockImplementation(
+    ({ areaCode }) =>
+      new Promise((resolve) => replies.set(areaCode, (schools) => resolve(reply(schools) as never))),
+  );
+  for (const area_code of ['110101', '110102']) {
+    Object.assign(profile.userInfo.value, { area_code });
+    void profile.getSchoolList();
+  }
+  for (const area_code of ['110102', '110101']) replies.get(area_code)!([{ name: area_code }]);
+  await flushPromises();
+  expect(profile.schoolList.value).toEqual([{ name: '110102' }]);
+});

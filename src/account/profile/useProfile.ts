@@ -30,10 +30,11 @@ export function useProfile() {
   const organizationList = shallowRef<Organisation[]>([]);
 
   async function getSchoolList() {
-    const { province_code = '', city_code = '', area_code = '' } = userInfo.value;
+    const { province_code = '', city_code = '', area_code } = userInfo.value;
     schoolList.value = []; // the old list belongs to another district
-    const sent = { provinceCode: province_code, cityCode: city_code, areaCode: area_code };
+    const sent = { provinceCode: province_code, cityCode: city_code, areaCode: area_code ?? '' };
     const reply = await $http.getSchoolList(sent).catch(() => undefined);
+    if (userInfo.value.area_code !== area_code) return; // the user has chosen another district meanwhile
     if (reply?.code === 200) schoolList.value = reply.data;
   }
 
@@ -41,6 +42,7 @@ export function useProfile() {
     const { channel_province_code, channel_city_code, channel_area_code } = userInfo.value;
     const place = { channel_province_code, channel_city_code, channel_area_code };
     const reply = await $http.getOrganizationList(place).catch(() => undefined);
+    if (userInfo.value.channel_area_code !== channel_area_code) return;
     if (reply?.code === 200) {
       const found = listOf<Organisation>(reply.data?.items ?? reply.data);
       organizationList.value = found.filter(({ name }) => name);
