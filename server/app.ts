@@ -19,7 +19,7 @@ import { competitionAreas } from './competition/index.ts';
 import { openDesk } from './desk/desk.ts';
 import { faceArea } from './faces/handlers.ts';
 import { rulePictureRoutes } from './games/rulePictures.ts';
-import { finalsArea } from './finals/area.ts';
+import { finalsArea } from './finals/handlers.ts';
 import { gameArea } from './games/handlers.ts';
 import { historyArea } from './history/handlers.ts';
 import { homeArea } from './home/handlers.ts';

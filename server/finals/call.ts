@@ -7,21 +7,21 @@ interface About {
   round: number;
   plan: FinalPlan;
   question: Question;
-  /** The word that the referee has put aside for it. */
+  /** The first word, if the referee has replaced it. */
   first?: Question;
-  /** Who is asked. */
+  /** The players who have to answer. */
   seats: Seat[];
 }
 
-/** One word of a group match, and what those make of it who are asked for it, by their logins. */
+/** One word of a group match, with the answers of the players, by the logins of their devices. */
 export class Call {
   readonly typed = new Map<number, string>();
-  /** Who has submitted, and whether he is right. */
+  /** The submitted answers: whether each is right. */
   readonly verdicts = new Map<number, boolean>();
-  /** Whoever comes back without having heard the word hears it then. */
+  /** Players who have heard the word. Others hear it when they connect again. */
   readonly heard = new Set<number>();
   takesAnswers = false;
-  /** Seconds of preparation, or those that are left to answer, once the word was heard. */
+  /** Seconds until the clock starts, and the remaining seconds after the word was read. */
   readyIn = 0;
   left?: number;
   hasClock = false;
@@ -39,14 +39,14 @@ export class Call {
     return this.about.seats.some(({ userId }) => userId === login);
   }
 
-  /** The first answer counts. */
+  /** Stores a submitted answer. The caller ensures that only the first one counts. */
   submit(login: number, text: string) {
     const { round, plan } = this.about;
     this.typed.set(login, text);
     this.verdicts.set(login, this.sheets.get(login)!.answer(round, text, this.left ?? plan.seconds, true));
   }
 
-  /** What was typed and not submitted stays in the results. */
+  /** Ends the time for answers. Typed answers that were not submitted appear in the results. */
   close() {
     if (!this.takesAnswers) return;
     this.takesAnswers = false;

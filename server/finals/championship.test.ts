@@ -34,7 +34,7 @@ async function sitDown({ ask, connect, id }: Pupil) {
 const wordOf = ({ _test_wordlist = [], _currentWordIndex }: RoomFrame) =>
   _test_wordlist[Number(_currentWordIndex)]!;
 
-/** Spells his own words when his time runs. He also answers for others, which must not count. */
+/** Answers the player's own words when the clock starts. Also answers for other players, which must not count. */
 function spell(line: Line, { id }: Pupil, answerFor: (word: string) => string | undefined) {
   line.onFrame((frame) => {
     if (!frame.content.includes('启动倒计时')) return;
@@ -44,7 +44,7 @@ function spell(line: Line, { id }: Pupil, answerFor: (word: string) => string | 
   });
 }
 
-test('who always spells right wins against robots, and it is kept with the event', async () => {
+test('a player without mistakes wins against robots, and the event stores the result', async () => {
   const { group_id, line } = await sitDown(ada);
   spell(line, ada, (word) => word.toUpperCase());
   const opened = await line.next('本轮信息：轮次');
@@ -69,7 +69,7 @@ test('who always spells right wins against robots, and it is kept with the event
   expect(data).not.toHaveProperty('group_info');
 });
 
-test('a lone pupil who knows nothing is asked four words, and a robot wins', async () => {
+test('a single pupil who knows no word gets four words, and a robot wins', async () => {
   const succeeds = vi.spyOn(Skill.prototype, 'succeeds').mockReturnValue(true);
   onTestFinished(() => succeeds.mockRestore());
   const { line } = await sitDown(dora);
@@ -82,7 +82,7 @@ test('a lone pupil who knows nothing is asked four words, and a robot wins', asy
   expect(own).toHaveLength(4);
 });
 
-test('the referee calls up, changes a word, and has the last word on who goes on', async () => {
+test('the referee calls players up, replaces a word, and decides who is promoted', async () => {
   const referee = (wish: string, login = 0) =>
     press('referee/press', { final, press: wish, login: String(login) });
   const state = async () =>
@@ -99,7 +99,7 @@ test('the referee calls up, changes a word, and has the last word on who goes on
   one.line.send('游戏开始');
   one.line.send('取消准备');
   const waiting = await two.line.next('取消准备');
-  expect(waiting, 'no pupil starts a final or sends a rival away').toMatchObject({
+  expect(waiting, 'pupils can neither start a final nor remove a rival').toMatchObject({
     _gameStatus: 1,
     _total_user_info: [{ status: 0 }, { status: 1 }],
   });
@@ -133,7 +133,7 @@ test('the referee calls up, changes a word, and has the last word on who goes on
   expect(await watching.next('#其他真人提交答案#')).toMatchObject({ _ok_status: 0 });
   own.send('离开房间');
   const asked = await (speller === ben.id ? ben : cleo).ask('getFinalMatchInfo', { match_id });
-  expect(asked.data.group_info?.id, 'who has erred finds no new match by leaving').toBe(one.group_id);
+  expect(asked.data.group_info?.id, 'leaving gives no new match').toBe(one.group_id);
   await referee('accept', speller);
   expect(await watching.next('PROMOTED_REFEREE')).toMatchObject({ data: { user_id: speller } });
   await referee('end_round');

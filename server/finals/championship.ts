@@ -27,12 +27,12 @@ import { checkLines, checkLinesAt, Final, loginOf, nameOfRound, type FinalView }
 import type { Press, Referee } from './referee.ts';
 
 /**
- * So many have room in a match. Robots take the free seats among the first of them; where a referee leads, they only
- * keep a lone pupil company, and win nothing from others.
+ * The number of seats in a match, and the number of players that robots fill up to, without and with a referee. With a
+ * referee, a robot plays only if there is a single pupil.
  */
 const [seats, fewest, fewestLed] = [10, 4, 2];
 
-/** The speller's page submits what stands there when its clock is at 0: it may take so many seconds to arrive. */
+/** When the clock is at 0, the speller's page submits the typed text. It has this many seconds to arrive. */
 const grace = 2;
 
 const clips: Partial<Record<Press, RefereeClip>> = {
@@ -42,13 +42,13 @@ const clips: Partial<Record<Press, RefereeClip>> = {
   part_of_speech: 'PART_OF_SPEECH_REFEREE',
 };
 
-/** The last match of an event: one speller after the other, in the rounds of the spelling competition. */
+/** The last match of an event: players spell one after the other, in the rounds of the spelling competition. */
 export class Championship extends Final {
   private turns: Turn[] = [];
   private turn?: Turn;
-  /** When the speller's time is up, on the clock of the room. */
+  /** The end of the speller's time, on the room's clock. */
   private endsAt?: number;
-  /** By the seat, once the match is over. */
+  /** The places by the ids of the seats, after the end of the match. */
   private readonly places = new Map<number, number>();
 
   constructor(stage: FinalStage, group: number, referee: Referee) {
@@ -59,7 +59,7 @@ export class Championship extends Final {
     });
   }
 
-  /** Nobody gives up his seat here: he would find another match, and other words. */
+  /** Ignores commands to leave the room, because a player could otherwise get another match with new words. */
   connect(line: Line, login: number) {
     const { room } = this;
     attend(
@@ -91,7 +91,7 @@ export class Championship extends Final {
     open: (round) =>
       this.referee.hear(round, (press) => {
         if (press !== 'end_round') return;
-        for (const turn of this.turns) if (!turn.isOver) turn.ruling ??= true; // whoever was not asked stays in
+        for (const turn of this.turns) if (!turn.isOver) turn.ruling ??= true; // players without a turn stay
         round.end();
       }),
     playTurn: (during, turn, draw) => this.playTurn(during, turn, draw),
@@ -105,12 +105,15 @@ export class Championship extends Final {
     return isLast ? '冠军词汇' : nameOfRound((turns[0]?.round ?? 1) - 1);
   }
 
-  /** Seconds that the speller has left. */
+  /** The speller's remaining seconds. */
   private get left() {
     return this.endsAt === undefined ? undefined : Math.max(0, this.endsAt - this.room.clock.seconds);
   }
 
-  /** Each frame tells all of it, and the time at which it leaves: the clocks of devices are wrong. */
+  /**
+   * Each frame contains the complete state. It also contains the server's time, because the clocks of devices can be
+   * wrong.
+   */
   private stateOf(turns: Turn[], turn: Turn): Partial<RoomFrame> {
     Object.assign(this, { turns, turn });
     const server_time = Date.now() / 1000;
@@ -130,7 +133,7 @@ export class Championship extends Final {
     };
   }
 
-  /** Robots need nobody to call them up. */
+  /** Plays one turn. Turns of robots do not wait for the referee. */
   private async playTurn(during: Stretch, turn: Turn, draw: () => string) {
     const { seat } = turn;
     const sheet = this.sheets.get(seat.userId);
@@ -150,7 +153,7 @@ export class Championship extends Final {
     return kinds[this.plan.alias].ask(findWord(word)!);
   }
 
-  /** Completes with false when the referee wants another word. */
+  /** Resolves to false if the referee wants another word. */
   private async playWord(period: Period<boolean>, turn: Turn) {
     const { match } = period;
     this.referee.hear(period, (press) => {
@@ -201,7 +204,7 @@ export class Championship extends Final {
     this.sheets.get(seat.userId)?.answer(0, turn.typed, left, turn.answer !== undefined);
   }
 
-  /** Devices count by themselves. When the match has stood still for somebody, they learn the new time. */
+  /** Devices count down on their own. When the match was paused for a lost connection, they get the new end time. */
   private startClocks(period: Period<string>) {
     const told = () => Date.now() / 1000 + this.left! / settings.gameSpeed;
     let endsAt = 0;
@@ -214,7 +217,7 @@ export class Championship extends Final {
     period.everySecond(tell);
   }
 
-  /** The referee has the last word on who goes on. */
+  /** Applies the referee's decision about a player. */
   private rule(match: Match, login: number, isIn: boolean) {
     if (!this.judge(login, isIn)) return;
     const turn = this.turns.find(({ seat }) => seat.userId === login);
@@ -224,9 +227,9 @@ export class Championship extends Final {
 
   private end(match: Match, played: Turn[], champions: Seat[]) {
     for (const sheet of this.sheets.values()) sheet.end();
-    const pupils = champions.filter((seat) => !isRobot(seat)); // who share the title with no robot
+    const pupils = champions.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
     const outcome = outcomeOf(played, pupils.length > 0 ? pupils : champions);
-    // Before anybody was right there are no places, and nobody has won.
+    // Without a right answer there are no places and no winner.
     const hasPlaces = outcome.ranking.some(({ yes_num = 0 }) => yes_num > 0);
     const data = outcome.ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
       const seat = match.players.find((one) => one.id === id);
@@ -248,7 +251,7 @@ export class Championship extends Final {
     return {
       is_finished: this.isOver ? 1 : 0,
       pcjj_inputting_content: isSpeller ? this.turn!.typed : '',
-      test_time_length: Math.ceil(this.plan.seconds / settings.gameSpeed), // pages count in the seconds of their users
+      test_time_length: Math.ceil(this.plan.seconds / settings.gameSpeed), // pages count in real seconds
       zubieName: name,
       zubieEnName: enName,
     };

@@ -3,7 +3,7 @@ import { accountOf } from '../accounts/accounts.ts';
 import type { Line } from '../http/sockets.ts';
 import { findFinal } from './finals.ts';
 
-/** The line of a device to the match in which its player sits. Who is calling is told by the token alone. */
+/** Connects a device to the match of its player. Only the token decides who the player is. */
 export function connectToFinal(line: Line, query: URLSearchParams) {
   const user = accountOf(query.get('token') ?? undefined)?.info;
   const final = findFinal(query.get('group_id'));

@@ -1,7 +1,7 @@
 import type { WordAudio } from '../../contract/records/stage.ts';
 import { clip } from '../words/record.ts';
 
-/** All that can be heard about a word in a final. */
+/** The URLs of all clips of a word in a final. */
 export const audioOf = (word: string) =>
   ({
     word: { url: clip(word) },

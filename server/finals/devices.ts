@@ -1,6 +1,9 @@
 import { KeptMap } from '../store/index.ts';
 
-/** For which grade group a pupil answers on the device that he has bound, by scanning the referee's code there. */
+/**
+ * The answering device of each pupil, and its grade group. The pupil binds the device by scanning the referee's code
+ * with it.
+ */
 const devices = new KeptMap<number, { group: number; device: string }>('answering devices');
 
 export function bindDevice(login: number, group: number, device: string) {

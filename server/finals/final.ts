@@ -14,33 +14,33 @@ import { newId } from '../store/index.ts';
 import type { Referee } from './referee.ts';
 import { Sheet } from './sheet.ts';
 
-/** What the referee sees of a match at this moment. */
+/** The current state of a match on the referee's page. */
 export interface FinalView {
-  /** What goes on, in one line. */
+  /** A short description of the current step. */
   moment: string;
   word?: string;
-  /** Seconds left, and those that there were. */
+  /** The remaining seconds, and the full time. */
   seconds?: number;
   total?: number;
-  /** Somebody answers: the referee can have something read to him. */
+  /** A player is answering, so the referee can have clips played. */
   isAnswering?: boolean;
-  /** By the logins of the players' devices. */
+  /** The answers by the logins of the players' devices. */
   answers: Map<number, { typed: string; state?: 'called' | 'right' | 'wrong'; isCalled?: boolean }>;
 }
 
 const numerals = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
-/** Rounds are counted from 0. */
+/** The first round has the number 0. */
 export const nameOfRound = (round: number) => `第${numerals[round]}轮`;
 
-/** By what the referee's page knows players: robots have no login, and numbers below 0. */
+/** The id of a player on the referee's page. Robots have no login and get negative numbers. */
 export const loginOf = ({ id, userId }: Pick<Seat, 'id' | 'userId'>) => userId || -id;
 
-/** So many seconds before the time is up, the match finds out whose line has died unnoticed. */
+/** The remaining seconds at which the match looks for broken connections. */
 export const checkLinesAt = 3;
 
 /**
- * Ends dead lines. The clock then stands still for a moment, as after any broken line, and the player's page can send
- * again what was lost.
+ * Closes broken connections. The clock then stops for a moment, as after any lost connection, so that the player's page
+ * can send lost answers again.
  */
 export function checkLines(seats: Seat[]) {
   for (const { listeners } of seats) for (const { answers } of listeners) void answers?.();
@@ -49,26 +49,26 @@ export function checkLines(seats: Seat[]) {
 const game = games.find(({ alias }) => alias === 'pcjj')!;
 
 /**
- * One match of a final: the pupils of a grade group who play it together. A device answers for whoever is logged in on
- * it, in a series for the player who has checked in there, so seats bear the login, and sheets the player.
+ * One match of a final, for pupils of one grade group. In a series, a device can answer for a player who has checked in
+ * with another pupil's login. So seats belong to logins, and sheets to players.
  */
 export abstract class Final {
   readonly id = newId('finals', 500_001);
   readonly room: Room;
-  /** By the login of the device. */
+  /** The sheets by the logins of the devices. */
   readonly sheets = new Map<number, Sheet>();
 
   constructor(
     readonly stage: FinalStage,
     readonly group: number,
     readonly referee: Referee,
-    /** How many have room in it. */
+    /** The number of seats. */
     readonly size: number,
     rules: Pick<Game, 'forPupils' | 'fewest'>,
   ) {
     this.room = new Room(this.id, {
       game,
-      // What a rule says may change until the match begins, so they are not copied.
+      // Some rules are getters whose values change until the start, so the object is not copied.
       rules: Object.assign(rules, { remark: '', steps: [], play: (match: Match) => this.play(match) }),
       mode: finalMode,
       peopleNum: size,
@@ -78,10 +78,10 @@ export abstract class Final {
     });
   }
 
-  /** Plays the match, from after the start countdown to its last frame. */
+  /** Plays the match, from the end of the start countdown to its last frame. */
   protected abstract play(match: Match): Promise<void>;
 
-  /** The line of a player's device. */
+  /** Connects a player's device. */
   abstract connect(line: Line, login: number): void;
 
   abstract view(): FinalView;
@@ -103,7 +103,7 @@ export abstract class Final {
     this.room.sit({ id: login, username: player.username });
   }
 
-  /** Whoever has not come takes part in another match. */
+  /** Starts the sheets of the players in the room. The others will get another match. */
   protected beginSheets() {
     for (const [login, sheet] of this.sheets) {
       if (this.room.admits(login)) sheet.begin();
@@ -115,18 +115,18 @@ export abstract class Final {
     return { ...this.room.info, user_id: 0, game_mode: finalMode };
   }
 
-  /** The referee has withdrawn him from the stage. */
+  /** Removes a player whom the referee has withdrawn from the stage. */
   dismiss(login: number) {
     this.room.command(login, '离开房间', '', () => undefined);
   }
 
-  /** The stage is over: so is the match, with what was answered, and whoever waits for it goes home. */
+  /** Ends the match with its stage, and keeps its answers. Players who were waiting for the start are removed. */
   stop() {
     if (this.room.phase === 'playing') this.referee.press('end_match');
     else for (const { userId } of this.room.people) this.dismiss(userId);
   }
 
-  /** The referee says who goes on: the results tell it. */
+  /** Stores the referee's decision about a player, for the results. */
   judge(login: number, isPromoted: boolean) {
     const player = this.sheets.get(login)?.player.id;
     const entry = player === undefined ? undefined : entryIn(this.stage, player);
@@ -134,12 +134,12 @@ export abstract class Final {
     return entry !== undefined;
   }
 
-  /** The place of a player in a match that is over, where the match itself decides it. */
+  /** The place of a player after the end, if the match itself decides the places. */
   protected placeOf(_seat: Seat): number | undefined {
     return undefined;
   }
 
-  /** Everybody who has a seat, as the referee's page lists them: first those who have been called up. */
+  /** All players for the referee's page, those who are called up first. */
   get players() {
     const { answers } = this.view();
     const isCalled = (seat: Seat) => answers.get(loginOf(seat))?.isCalled === true;

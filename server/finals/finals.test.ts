@@ -26,7 +26,7 @@ beforeAll(async () => {
   }
 });
 
-test('a code alone lets nobody in, and the words say why', async () => {
+test('a code from the referee is not enough to enter, and the message gives the reason', async () => {
   const enter = async (match_id: number, group_id?: number) => {
     const { msg, data } = await cleo.ask('getFinalMatchInfo', { match_id, group_id });
     return msg || data;
@@ -42,7 +42,7 @@ test('a code alone lets nobody in, and the words say why', async () => {
   await admit(together, '13900000005', false);
 });
 
-test('all answer the same word at once, and the results show what was answered', async () => {
+test('all players answer the same word at the same time, and the results show their answers', async () => {
   const id = await sitDown(ada, together);
   expect(await sitDown(ben, together)).toBe(id);
   const record = async ({ ask }: typeof ada) => await ask('getGroupInfoAIRyjfs', { group_id: id });
@@ -61,7 +61,7 @@ test('all answer the same word at once, and the results show what was answered',
     else await lines[1].next('answer_downtime');
     if (word === 0) expect((await record(ben)).data.pcjj_inputting_content).toBe('abc');
     expect(await lines[1].next('播放错误音频提示start')).toMatchObject({ _word_info: { word: asked } });
-    lines[1].say('ryjfs_submit_answer', { input_content: asked, word: asked }); // after the time is up
+    lines[1].say('ryjfs_submit_answer', { input_content: asked, word: asked }); // after the end of the time
   }
   await lines[0].next('结束比赛');
 
@@ -77,7 +77,7 @@ test('all answer the same word at once, and the results show what was answered',
   ]);
 });
 
-test('one after the other is called up, and the referee leads', async () => {
+test('players are called up one after the other, and the referee leads', async () => {
   const final = `${onStage}-${group}`;
   const referee = (wish: string, login = 0) =>
     press('referee/press', { final, press: wish, login: String(login) });
@@ -89,7 +89,7 @@ test('one after the other is called up, and the referee leads', async () => {
     (await ask('getGroupInfoAIRyjfs', { group_id: id })).data.game_status;
 
   await new Promise((resolve) => setTimeout(resolve, 300));
-  expect(lines[0].frames, 'nothing begins without him').toEqual([]);
+  expect(lines[0].frames, 'the match waits for the referee').toEqual([]);
   await referee('start');
   await lines[0].next('wzbzbs_user_prepare');
   expect(await statusOf(ada)).toBe('USER_PREPARE');
@@ -121,10 +121,10 @@ test('one after the other is called up, and the referee leads', async () => {
   await lines[0].next('结束比赛');
   const result = (await ada.ask('getRyjfsResult', { match_id: onStage })).data;
   expect(result).toMatchObject({ is_promotion: 2, round_list: [{ answer: '', is_submit: 0 }] });
-  expect((await ben.ask('getRyjfsResult', { match_id: onStage })).code, 'was asked nothing').toBe(402);
+  expect((await ben.ask('getRyjfsResult', { match_id: onStage })).code, 'the player got no word').toBe(402);
 });
 
-test('a stage that begins afresh sends home whoever plays for nothing, and whoever waits', async () => {
+test('a new run of a stage ends its matches, and removes the waiting players', async () => {
   const stage = { match: String(onStage) };
   await press('referee/press', { final: `${onStage}-${group}`, press: 'leave' });
   const begin = async () => {
@@ -137,8 +137,8 @@ test('a stage that begins afresh sends home whoever plays for nothing, and whoev
   const first = await begin();
   await first.line.next('wzbzbs_start_answer');
   await press('matches/end', stage);
-  expect(await sitDown(ada, onStage), 'the end takes no seat from a player').toBe(first.id);
-  expect((await ada.ask('getRyjfsResult', { match_id: onStage })).code, 'the word is still asked').toBe(402);
+  expect(await sitDown(ada, onStage), 'players keep their seats after the end').toBe(first.id);
+  expect((await ada.ask('getRyjfsResult', { match_id: onStage })).code, 'the word is still open').toBe(402);
   await press('matches/afresh', stage);
   await first.line.next('结束比赛');
 

@@ -9,12 +9,12 @@ import { GroupMatch } from './groupMatch.ts';
 import { Referee, RefereeSeat, type Press } from './referee.ts';
 import type { Sheet } from './sheet.ts';
 
-/** The matches of finals by their numbers. They are gone after a restart: whoever sat there sits down in the next one. */
+/** The matches of finals by their ids. They are lost at a restart, and their players then get a seat in a new match. */
 const finals = new Map<number, Final>();
 
 export const findFinal = (id: unknown) => finals.get(Number(id));
 
-/** By the match and its grade group: a referee stays for all who play there, one match after the other. */
+/** The referee seats by match and grade group. A referee leads all matches of a grade group, one after the other. */
 const refereeSeats = new Map<string, RefereeSeat>();
 
 export function refereeSeatOf({ id }: FinalStage, group: number) {
@@ -27,10 +27,13 @@ export function refereeSeatOf({ id }: FinalStage, group: number) {
 const finalsOf = (stage: FinalStage, group: number) =>
   [...finals.values()].filter((final) => final.stage === stage && final.group === group);
 
-/** Who was there may still ask how it ended. */
+/**
+ * The number of stored matches. Finished ones are kept for a while, because their players' pages still request the
+ * result.
+ */
 const mostFinals = 500;
 
-/** Another kind of final is a row here. */
+/** The classes of all kinds of finals. */
 type Maker = new (stage: FinalStage, group: number, referee: Referee) => Final;
 const kinds: Partial<Record<FinalType, Maker>> = {
   wzbzbs: GroupMatch,
@@ -48,13 +51,13 @@ function open(stage: FinalStage, group: number): Final | undefined {
   return final;
 }
 
-/** The match in which a device plays for a pupil already. */
+/** The match in which a device already plays for a pupil. */
 export const seatOf = (stage: FinalStage, group: number, login: number, player: UserInfo) =>
   finalsOf(stage, group).find(
     ({ isOver, room, sheets }) => !isOver && room.admits(login) && sheets.get(login)?.player.id === player.id,
   );
 
-/** Lets a device play for a pupil in the match that takes players now, unless another device plays for him. */
+/** Gives a pupil a seat in the match that accepts players. Undefined if another device already plays for the pupil. */
 export function sitDown(stage: FinalStage, group: number, login: number, player: UserInfo) {
   const all = finalsOf(stage, group).filter(({ isOver }) => !isOver);
   if (all.some((final) => final.seats(player.id))) return undefined;
@@ -64,7 +67,10 @@ export function sitDown(stage: FinalStage, group: number, login: number, player:
   return next;
 }
 
-/** The organiser has called in all answers, or the stage begins afresh, and nothing would count any more. */
+/**
+ * Ends the matches of a stage when the organiser calls in all answers or begins a new run: further answers would not
+ * count.
+ */
 onPush((stage, { content }) => {
   if (content !== 'submit_all') return;
   for (const final of finals.values()) if (final.stage === stage && !final.isOver) final.stop();
@@ -73,7 +79,7 @@ onPush((stage, { content }) => {
 const isOfThisRun = (sheet: Sheet) => sheet.isOfThisRun;
 const isConnected = (seat: Seat) => !isAway(seat);
 
-/** The match whose result came last, in the present run of the stage. */
+/** The match of the current run that finished last. */
 export const lastOf = (stage: FinalStage, group: number) =>
   finalsOf(stage, group)
     .filter(({ room, sheets }) => room.phase === 'finished' && [...sheets.values()].some(isOfThisRun))
@@ -81,8 +87,8 @@ export const lastOf = (stage: FinalStage, group: number) =>
     .at(-1);
 
 /**
- * The match that the referee sees: the one that is played, or else the first one where a connected player waits. When
- * nobody waits, the last result stays in sight.
+ * The match on the referee's page: the one that is being played, or else the first one with a connected player. If no
+ * player is waiting, the last result stays visible.
  */
 export function ledBy(stage: FinalStage, group: number): Final | undefined {
   const current = finalsOf(stage, group).filter(({ isOver, room }) => !isOver && room.people.length > 0);
@@ -94,25 +100,25 @@ export function ledBy(stage: FinalStage, group: number): Final | undefined {
   );
 }
 
-/** Who has a seat in a match that is not over, whether his device is connected or not. */
+/** The players with a seat in a match that is not over, connected or not. */
 export const seatedIn = (stage: FinalStage, group: number) =>
   finalsOf(stage, group).flatMap(({ isOver, room }) => (isOver ? [] : room.people));
 
-/** How many wait for a later match than the one that the referee sees. */
+/** The number of connected players who wait for a later match. */
 export const countWaiting = (stage: FinalStage, group: number) => {
   const led = ledBy(stage, group);
   const later = finalsOf(stage, group).filter((final) => final !== led && final.room.phase === 'waiting');
   return later.flatMap(({ room }) => room.people.filter(isConnected)).length;
 };
 
-/** Reaches one match only; a match that waits can only be started. */
+/** Passes a button of the referee to one match. A match that has not begun can only be started. */
 export function press(final: Final, what: Press, login: number) {
   const { room, referee } = final;
   if (room.phase !== 'waiting') referee.press(what, login);
   else if (what === 'start' && room.people.some(isConnected)) room.beginMatched();
 }
 
-/** Takes a pupil out of a stage, also out of the match in which he sits. */
+/** Removes a pupil from a stage and from its current match. */
 export function withdraw(stage: FinalStage, player: number) {
   for (const final of finals.values()) {
     const isMeant = final.stage === stage && !final.isOver;

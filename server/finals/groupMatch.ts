@@ -24,16 +24,16 @@ import { checkLines, checkLinesAt, Final } from './final.ts';
 import { recordOf, viewOf } from './groupRecord.ts';
 import type { Press, Referee } from './referee.ts';
 
-/** The others wait so many seconds for somebody whose line is broken. */
+/** Seconds for which the other players wait for a player with a broken connection. */
 const patience = 20;
 
-/** An answer that was submitted in the last moment arrives within so many seconds. */
+/** Seconds that an answer has to arrive after the end of the time. */
 const onItsWay = 1;
 
-/** A whole grade group has room. */
+/** The number of seats, enough for a whole grade group. */
 const seats = 60;
 
-/** The referee's buttons for what is heard, and what they have devices play. */
+/** The clips that the referee's buttons play on the devices. */
 const clipsOf: Partial<Record<Press, ClipCode>> = {
   word: 'play_word_click',
   definition: 'play_definition',
@@ -42,8 +42,8 @@ const clipsOf: Partial<Record<Press, ClipCode>> = {
 };
 
 /**
- * A final in which words are spelt on the devices of a group: all answer the same word at once, or one player after the
- * other is called up for a word of his own.
+ * A final with a device for each player. Either all players answer the same word at the same time, or one player at a
+ * time is called up and gets a word.
  */
 export class GroupMatch extends Final {
   private readonly lines = new Map<number, Set<Line>>();
@@ -71,11 +71,11 @@ export class GroupMatch extends Final {
   connect(line: Line, login: number) {
     const lines = this.lines.get(login) ?? new Set();
     this.lines.set(login, lines.add(line));
-    // The room only has to know who is there.
+    // The room only needs to know that the player is connected.
     const isThere = Object.assign(() => undefined, { answers: line.answers });
     line.onEnd(() => {
       lines.delete(line);
-      if (lines.size === 0) this.call?.heard.delete(login); // back again, he hears the word once more
+      if (lines.size === 0) this.call?.heard.delete(login); // the player hears the word again after reconnecting
       this.room.hangUp(isThere);
     });
     line.hear((message) => this.take(login, message as RefereeAppMessage | null), { echoesBeats: true });
@@ -99,14 +99,14 @@ export class GroupMatch extends Final {
     const { plan, seats } = call.about;
     const called = { game_status: phase, game_alias: plan.alias, ...(content && { content }) };
     this.tell(called, seats);
-    if (phase === 'ANSWERING') return; // whoever is not asked has nothing new to see
+    if (phase === 'ANSWERING') return; // the other players' pages do not change
     const others = this.room.people.filter((seat) => !seats.includes(seat));
     if (phase !== 'RESULT') return this.tell({ ...called, game_status: 'INIT' }, others);
     const { word } = call;
     this.tell({ ...called, _word_info: { word, error_url2: '', word_audio: audioOf(word) } }, others);
   }
 
-  /** What a device says. Only whoever is asked is heard, and what he says about another word comes too late. */
+  /** Handles a message from a device. Only players who are asked can answer, and only the current word. */
   private take(login: number, message: RefereeAppMessage | null) {
     const { call } = this;
     if (this.isTogether && !hasBound(login, this.group)) return;
@@ -154,7 +154,7 @@ export class GroupMatch extends Final {
     }
   }
 
-  /** Everybody has his turn; whoever is away when it comes has it at the end. */
+  /** Calls up all players, one after the other. Players who are away get their turn at the end. */
   private async callUp(period: Period<void>, plan: FinalPlan) {
     const called = new Set<Seat>();
     for (;;) {
@@ -193,7 +193,7 @@ export class GroupMatch extends Final {
     await this.referee.awaits(period, 'next', 1);
   }
 
-  /** Completes with false when the referee wants another word. */
+  /** Resolves to false if the referee wants another word. */
   private async playWord(word: Period<boolean>, call: Call) {
     const { isTogether, prefix, referee } = this;
     referee.hear(word, (press) => {
@@ -227,7 +227,7 @@ export class GroupMatch extends Final {
     return listen(during, () => wordSeconds(`${word}${kind}.mp3`));
   }
 
-  /** Until all have answered, or the time is up. */
+  /** Runs the clock until all players have answered or the time is up. */
   private count(during: Stretch, call: Call) {
     const { seconds } = call.about.plan;
     const isDone = (seat: Seat) =>
@@ -245,7 +245,7 @@ export class GroupMatch extends Final {
     });
   }
 
-  /** The referee has something read to whoever answers. */
+  /** Plays a clip for the players who are answering, because the referee has pressed its button. */
   private read(call: Call, press: Press, clip: ClipCode) {
     if (!this.isTogether) return this.tell({ content: `wzbzbs_${clip}` }, call.about.seats);
     const content = `${press.toUpperCase()}_REFEREE` as RefereeCode;
@@ -255,7 +255,7 @@ export class GroupMatch extends Final {
     );
   }
 
-  /** Everybody learns how the word is spelt, unless all knew it. */
+  /** Shows and reads out the right spelling, unless all answers were right. */
   private async correct(during: Stretch, call: Call) {
     const { word } = call;
     if (call.about.seats.every(({ userId }) => call.verdicts.get(userId)))

@@ -5,7 +5,7 @@ import { audioOf } from './clips.ts';
 import { nameOfRound, type FinalView } from './final.ts';
 import type { GroupMatch } from './groupMatch.ts';
 
-/** A player as a device shows him. Only whoever is asked for a word is told it. */
+/** The data of a player for a device. It contains the word only for players who have to answer it. */
 function playerOf({ sheets, isTogether }: GroupMatch, login: number, call?: Call): CalledPlayer {
   const { player, number } = sheets.get(login)!;
   const told = { user_id: login, username: player.username, race_no: number, skin: player.skin };
@@ -23,7 +23,7 @@ function playerOf({ sheets, isTogether }: GroupMatch, login: number, call?: Call
   };
 }
 
-/** The frame that brings somebody up to this moment. */
+/** The frame with the current state, for a player who has just connected. */
 function momentOf(prefix: string, login: number, game_status: FinalPhase, call: Call): RefereeStatusMessage {
   const { readyIn, takesAnswers, heard, left, about } = call;
   if (game_status === 'USER_PREPARE' && readyIn)
@@ -36,7 +36,7 @@ function momentOf(prefix: string, login: number, game_status: FinalPhase, call: 
   return { game_status, content, downtime: left, total_second: about.plan.seconds };
 }
 
-/** All that the device of one player shows. */
+/** The complete data for the device of one player. */
 export function recordOf(match: GroupMatch, login: number) {
   const { stage, room, round, phase, prefix, isTogether } = match;
   const { alias, seconds } = stage.plans[round]!;
@@ -70,7 +70,7 @@ const moments: Record<FinalPhase, string> = {
   RESULT: '公布结果',
 };
 
-/** The same for the referee. */
+/** The same data for the referee's page. */
 export function viewOf({ call, phase, round }: GroupMatch): FinalView {
   const answers = call?.about.seats.map(({ userId }) => {
     const verdict = call.verdicts.get(userId);

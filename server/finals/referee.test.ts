@@ -31,7 +31,7 @@ beforeAll(async () => {
   }
 });
 
-/** Each of them spells his word right, or all of them wrong. */
+/** All players join and answer, either all right or all wrong. */
 async function comeIn(isRight: boolean) {
   for (const phone of phones) {
     const { id, ask, connect } = pupil(phone);
@@ -47,7 +47,7 @@ async function comeIn(isRight: boolean) {
   }
 }
 
-/** Presses what the match waits for, until it is over. */
+/** Presses the buttons that the match waits for, until it is over. */
 async function lead(match: number) {
   for (;;) {
     const { match: now, phase, wanted } = await state();
@@ -57,7 +57,7 @@ async function lead(match: number) {
   }
 }
 
-test('the referee leads one match after the other, until all who wait have played', async () => {
+test('the referee leads one match after the other, until all waiting players have played', async () => {
   await referee('sit');
   await comeIn(true);
   await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'waiting', waiting: 2 }));
@@ -74,20 +74,20 @@ test('the referee leads one match after the other, until all who wait have playe
   expect(second.result[0]).toMatchObject({ place: 1 });
 
   await referee('start', { match: String(first.match) });
-  expect((await state()).phase, 'what was meant for the last match does not reach this one').toBe('waiting');
+  expect((await state()).phase, 'a button for the last match does not affect this one').toBe('waiting');
   await lead(second.match!);
   const end = await state();
   expect(end).toMatchObject({ phase: 'finished', players: [], waiting: 0 });
   expect(end.result).toHaveLength(2);
 }, 30_000);
 
-test('matches that are played beside the one that he sees go on by themselves, and "end" leaves them alone', async () => {
+test('matches that the referee does not see continue by themselves, and "end" does not affect them', async () => {
   await press('matches/afresh', { match: String(match_id) });
   await press('matches/start', { match: String(match_id) });
   for (const phone of phones) await press('referee/admit', { final, phone, isIn: 'true' });
   await referee('leave');
   await comeIn(false);
-  // Both matches begin by themselves; then somebody sits down.
+  // Both matches begin by themselves before a referee takes the seat.
   await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'playing', waiting: 0 }), 5000);
   const { match } = await referee('sit');
   await referee('end_match', { match: String(match) });
@@ -96,11 +96,11 @@ test('matches that are played beside the one that he sees go on by themselves, a
   expect(other.phase, 'the other one is still played').toBe('playing');
   expect(
     other.result.every(({ place }) => place === undefined),
-    'nobody was right: nobody has won',
+    'no winner without a right answer',
   ).toBe(true);
 }, 30_000);
 
-test('only the page on which somebody pressed last keeps the seat, while it is in sight', () => {
+test('only the page with the last pressed button keeps the seat, while it is visible', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const seat = new RefereeSeat();

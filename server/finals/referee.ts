@@ -1,6 +1,6 @@
 import type { Stretch } from '../rooms/period.ts';
 
-/** What a referee can press. The last two say whether a player goes on, so they name him. */
+/** The buttons of the referee. The last two decide whether a player is promoted, and need the player's login. */
 const presses = [
   'next',
   'start',
@@ -19,15 +19,18 @@ export const isPress = (wish: unknown): wish is Press => presses.some((press) =>
 
 type Ear = (press: Press, login: number) => void;
 
-/** A page that has asked for nothing for so long is closed or hidden. */
+/** A page without a request for this time is closed or hidden. In milliseconds. */
 const outOfSight = 2 * 60_000;
 
-/** A referee may talk to the hall for so long without a press; then the page was left open. */
+/**
+ * A referee may press no button for this time, for example while talking to the audience. After this, the page was
+ * probably left open. In milliseconds.
+ */
 const longestTalk = 15 * 60_000;
 
-/** The seat from which the matches of one grade group are led, one match at a time. */
+/** The seat of the referee who leads the matches of one grade group, one at a time. */
 export class RefereeSeat {
-  /** The page on which the last button was pressed. */
+  /** The page with the last pressed button. */
   private page?: string;
   private pressedAt = -Infinity;
   private seenAt = -Infinity;
@@ -42,7 +45,7 @@ export class RefereeSeat {
     this.pressedAt = this.seenAt = Date.now();
   }
 
-  /** A page that is in sight keeps the seat if it has it. */
+  /** Called for each request of a page. It keeps the seat if the page has it. */
   keep(page: string | undefined) {
     if (page && page === this.page && this.isTaken) this.seenAt = Date.now();
   }
@@ -52,9 +55,12 @@ export class RefereeSeat {
   }
 }
 
-/** The referee as one match knows him. A match that he does not see goes on by itself at the pace of a real final. */
+/**
+ * The referee of one match. If the referee leads another match or is away, this one continues by itself, at the speed
+ * of a real final.
+ */
 export class Referee {
-  /** What the match waits for. */
+  /** The button that the match waits for. */
   wanted?: Press;
   private readonly ears = new Set<Ear>();
 
@@ -63,7 +69,7 @@ export class Referee {
     private readonly seesMatch: () => boolean,
   ) {}
 
-  /** Somebody sits in the seat: matches that have not begun wait for him. */
+  /** The seat is taken, so matches wait for the referee to start them. */
   get isThere() {
     return this.seat.isTaken;
   }
@@ -72,14 +78,14 @@ export class Referee {
     for (const hear of this.ears) hear(press, login);
   }
 
-  /** Hears what he presses, for as long as a stretch of play lasts. */
+  /** Listens to the referee's buttons during a stretch of play. */
   hear(during: Stretch, act: Ear) {
     const ear: Ear = (press, login) => void during.match.attempt(() => act(press, login));
     this.ears.add(ear);
     during.keep(() => this.ears.delete(ear));
   }
 
-  /** Completes when he presses this. While nobody leads the match, it comes by itself after so many seconds. */
+  /** Resolves when the referee presses the button. If no referee leads the match, it resolves after `seconds`. */
   awaits(during: Stretch, wanted: Press, seconds: number) {
     return during.period(Infinity, (period) => {
       let alone = 0;

@@ -12,7 +12,7 @@ import { isPress } from './referee.ts';
 
 const finalStages = [...stages.values()].filter(isFinal);
 
-/** What one referee leads. */
+/** The stage and the grade group that one referee leads. */
 interface Chosen {
   stage: FinalStage;
   group: number;
@@ -23,13 +23,13 @@ const choices: Chosen[] = finalStages.flatMap((stage) =>
 );
 const keyOf = ({ stage, group }: Chosen) => `${stage.id}-${group}`;
 
-/** The players of a finished match, the best one first. */
+/** The players of a finished match, from the best to the last. */
 const resultOf = ({ players }: Final) =>
   players.toSorted(
     (one, two) => (one.place ?? 0) - (two.place ?? 0) || (two.points ?? 0) - (one.points ?? 0),
   );
 
-/** All that the page shows; it asks for it several times a second. */
+/** The data for the referee's page, which requests it several times a second. */
 function stateAt(chosen: Chosen) {
   const { stage, group } = chosen;
   const final = ledBy(stage, group);
@@ -56,7 +56,7 @@ function stateAt(chosen: Chosen) {
   };
 }
 
-/** The referee's seat. The desk is too long for it, and too slow. */
+/** The referee's page. It is separate from the desk, which is too long and too slow for leading a match. */
 export const refereePanel: Panel = {
   name: 'referee',
   title: '决赛裁判席 The referee of finals',
@@ -93,13 +93,13 @@ export const refereePanel: Panel = {
       else if (wish === 'sit' || isPress(wish)) {
         seat.take(page === undefined ? undefined : String(page));
         const final = ledBy(stage, group);
-        // The match that the page shows may have ended since, and another one begun.
+        // The match on the page may have ended meanwhile, and another one may have begun.
         const isSeen = match === undefined || final?.id === Number(match);
         if (final && isSeen && wish !== 'sit') press(final, wish, Number(login));
       } else return reply.code(400).send();
       return stateAt(chosen);
     });
-    /** Lets a pupil into a final, or takes him out of it. */
+    /** Admits a pupil to a final, or withdraws the pupil from it. */
     desk.post<{ Body: Record<string, unknown> | null }>('/admit', ({ body }, reply) => {
       const chosen = choices.find((one) => keyOf(one) === body?.final);
       const account = findAccount(String(body?.phone));

@@ -8,13 +8,13 @@ import { pointsOf } from '../competition/play.ts';
 import { findWord } from '../words/index.ts';
 import { Sheet } from './sheet.ts';
 
-test('answers count until another match is played, also after the entry has been read from the disk again', () => {
+test('answers count until the player begins another match, even if the entry was read from the disk again', () => {
   const stage = [...stages.values()].find(isFinal)!;
   const player = createAccount('15700000001', { grade: '3' }).info;
   const points = () => pointsOf(entryIn(stage, player.id)!.games);
   const answer = (sheet: Sheet) => {
     sheet.ask(0, kinds[stage.plans[0]!.alias].ask(findWord('apple')!));
-    // A player may wait for his next turn so long that the store lets go of his entry.
+    // The store may remove an entry from memory while its player waits for the next turn.
     keepEntry(player.id, structuredClone(entryIn(stage, player.id)!));
     sheet.answer(0, 'apple', 10, true);
   };

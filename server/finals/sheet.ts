@@ -4,13 +4,15 @@ import type { Stage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { endGame, pointsOf, startGame, type PlayedGame } from '../competition/play.ts';
 
-/** On which sheet each entry is played now, by the ids of the entries. */
+/** The sheet that is in use for each entry, by the ids of the entries. */
 const inPlay = new Map<number, Sheet>();
 
-/** What one pupil is asked in a final and answers. It is kept with his entry, from which rankings and results follow. */
+/**
+ * The words and answers of one pupil in a final. They are stored in the pupil's entry, which rankings and results read.
+ */
 export class Sheet {
   private games: PlayedGame[] = [];
-  /** The entry for which this match counts. */
+  /** The entry that stores this match. */
   private entryId?: number;
 
   constructor(
@@ -22,7 +24,7 @@ export class Sheet {
     return entryIn(this.stage, this.player.id);
   }
 
-  /** False when the stage has begun afresh since. */
+  /** False if the stage has begun again meanwhile. */
   get isOfThisRun() {
     return this.entryId !== undefined && this.entry?.id === this.entryId;
   }
@@ -35,7 +37,7 @@ export class Sheet {
     return pointsOf(this.games);
   }
 
-  /** A match that broke off, as when the server was started again, is played from its beginning. */
+  /** Starts the player's match from the beginning, also after an earlier match was interrupted by a restart. */
   begin() {
     const { entry } = this;
     if (!entry) return;
@@ -45,7 +47,9 @@ export class Sheet {
     this.keep();
   }
 
-  /** Each round is a game of its own. The words so far are kept at once, and outlive the server. */
+  /**
+   * Adds a word to a round. Each round is a game of its own. Words are stored at once, so that they survive a restart.
+   */
   ask(round: number, question: Question) {
     const game = this.games[round];
     if (!game) return;
@@ -54,7 +58,7 @@ export class Sheet {
     this.keep();
   }
 
-  /** The referee has taken another word: what was answered to the last one is forgotten. */
+  /** Replaces the current word, and deletes the answer to the old one. */
   replace(round: number, question: Question) {
     const game = this.games[round];
     if (!game) return;
@@ -63,7 +67,7 @@ export class Sheet {
     this.keep();
   }
 
-  /** Tells whether it is right. What was not submitted earns nothing. */
+  /** Stores an answer and returns whether it is right. Answers that were not submitted earn no points. */
   answer(round: number, text: string, left: number, isSubmitted: boolean) {
     const game = this.games[round];
     if (!game || !text) return false;
@@ -74,7 +78,7 @@ export class Sheet {
     return isRight;
   }
 
-  /** Whoever was asked nothing has not played yet. */
+  /** Ends the player's games, unless the player has got no word and so has not played. */
   end() {
     if (this.games.some(({ questions }) => questions.length > 0)) {
       this.games.forEach(endGame);
@@ -87,7 +91,7 @@ export class Sheet {
     return this.isOfThisRun && inPlay.get(this.entryId!) === this;
   }
 
-  /** Nothing counts any more once the player has begun another match, or the stage has begun afresh. */
+  /** Stores the games, unless the player has begun another match or the stage has begun again. */
   private keep() {
     if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, games: this.games });
   }

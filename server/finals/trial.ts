@@ -7,14 +7,14 @@ import { matchServer } from '../competition/channel.ts';
 import { tryAreas } from '../http/trial.ts';
 import { TrialLine } from '../http/trialLine.ts';
 import { settings } from '../settings.ts';
-import { finalsArea } from './area.ts';
+import { finalsArea } from './handlers.ts';
 
 const server = tryAreas(...competitionAreas, finalsArea);
 export const { call, press, desk } = server;
 
 let port = 0;
 
-/** For the tests of a file: a match server whose seconds take a few milliseconds. */
+/** Starts a match server for the tests of a file, with a high game speed. */
 export function useFinals(speed = 40) {
   beforeAll(async () => {
     settings.gameSpeed = speed;
@@ -23,7 +23,7 @@ export function useFinals(speed = 40) {
   afterAll(matchServer.close);
 }
 
-/** The line of a device on which a final is played. */
+/** The connection of a device in a final. */
 export class Device<Frame extends { content?: string } = RefereeStatusMessage> extends TrialLine<Frame> {
   constructor(
     socket: WebSocket,
@@ -38,7 +38,7 @@ export class Device<Frame extends { content?: string } = RefereeStatusMessage> e
   }
 }
 
-/** A pupil with a device of his own. */
+/** A pupil with an own device. */
 export function pupil(phone: string) {
   const { id: user_id, login, send: ask } = server.pupil(phone);
   return {

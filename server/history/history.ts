@@ -84,7 +84,7 @@ export const eventPlays = (pupil: number): EventPlay[] =>
 /** The time as text. */
 export const timeOf = ({ at }: Pick<Play, 'at'>) => (at ? momentOf(at) : '');
 
-/** Whatever was played last comes first. */
+/** Sorts plays by time, the latest first. */
 export const latestFirst = <One extends Play>(plays: One[]) => plays.toSorted((one, two) => two.at - one.at);
 
 /**

@@ -1,11 +1,11 @@
-/* The referee's seat. It asks for the state several times a second, and changes only what is new. */
+/* The referee's page. It requests the state several times a second, and updates only the changed elements. */
 const at = (id) => document.getElementById(id);
 const choice = at('final');
 const buttons = [...document.querySelectorAll('.keys [data-press]')];
 
-/** By this name the page keeps the referee's seat while it is in sight, also after a reload. */
+/** This id tells the server which page has the referee's seat. It survives a reload. */
 const page = (sessionStorage.page ??= String(Math.random()));
-/** The match that the page shows: what is pressed reaches no other one. */
+/** The match on this page. Buttons affect only this match. */
 let match;
 
 const say = (node, text) => {
@@ -58,20 +58,20 @@ function newRow(login, hasVerdict) {
   return row;
 }
 
-/** The players of the match in one table, and those of the last one, whose result stands, in another. */
+/** Shows players in a table: those of the current match, or those of the last one with their results. */
 function showPlayers(table, players, { hasVerdict, phase }) {
   const rows = new Map([...table.rows].map((row) => [Number(row.dataset.login), row]));
   for (const [index, player] of players.entries()) {
     const { login, name, number, isHere, typed = '', state = '', points, place, isPromoted } = player;
-    const row = rows.get(login) ?? newRow(login, hasVerdict && login >= 0); // robots are below 0
+    const row = rows.get(login) ?? newRow(login, hasVerdict && login >= 0); // robots have negative ids
     rows.delete(login);
     if (table.rows[index] !== row) table.insertBefore(row, table.rows[index] ?? null);
-    row.className = hasVerdict ? `${state} ${isHere ? '' : 'away'}` : ''; // in a result nobody is called up
+    row.className = hasVerdict ? `${state} ${isHere ? '' : 'away'}` : ''; // a result has no player to call up
     const [who, score, answer, verdict] = row.cells;
     const rank = place ? `第${place}名 ` : '';
     const away = isHere || !hasVerdict ? '' : '（未连接 away）';
     say(who, `${rank}${number ? `${String(number).padStart(3, '0')} ` : ''}${name}${away}`);
-    say(score, points === undefined ? '' : `${points}分`); // robots have none
+    say(score, points === undefined ? '' : `${points}分`); // undefined for robots
     say(answer, `${typed}${{ right: ' ✓', wrong: ' ✗' }[state] ?? ''}`);
     const [accept, reject] = verdict.querySelectorAll('button');
     if (accept) {
@@ -145,7 +145,7 @@ at('admit').addEventListener('submit', async (event) => {
   const { phone } = event.target.elements;
   const number = phone.value.trim();
   if (!isIn && !confirm('取消资格？他会离开比赛 The player will leave the match')) return;
-  phone.value = ''; // the next number may be typed before the reply has come
+  phone.value = ''; // the referee may type the next number before the response arrives
   try {
     const { name } = await ask('admit', { phone: number, isIn });
     say(at('admitted'), `${name}：${isIn ? '可以参赛' : '已取消资格'}`);

@@ -31,14 +31,20 @@ function finalStage(match_id: unknown): FinalStage {
 const playerFor = ({ contest }: FinalStage, login: UserInfo) =>
   accountById(playerOf(contest, login.id))!.info;
 
-/** Whoever has played before, or was let in by the referee, need not have paid or played anything else. */
+/**
+ * Checks the fee and the previous stages. This is not necessary for players whom the referee has admitted, or who
+ * already have an entry.
+ */
 function checkEntry(stage: FinalStage, player: UserInfo) {
   if (admissionOf(stage, player.id) !== undefined || entryIn(stage, player.id)) return;
   if (!isSettled(stage.contest, player.id)) throw refusal('请先完成比赛报名');
   checkOrder(stage, player);
 }
 
-/** A code of the referee names the grade group that it is for. It lets nobody in who may not play. */
+/**
+ * The referee's code contains the id of its grade group. The code alone is not enough: the player must also be allowed
+ * to play.
+ */
 function checkCode(stage: FinalStage, player: UserInfo, asked: string) {
   const group = groupOf(player);
   const groups = groupsOfGrades(stage.contest.grades);
@@ -48,7 +54,7 @@ function checkCode(stage: FinalStage, player: UserInfo, asked: string) {
   if (!hasReached(stage, player.id)) throw notPromoted();
 }
 
-/** The match of a player. After the end of the stage nobody gets a seat any more, and whoever has one keeps it. */
+/** The match of a player. After the end of the stage, players keep their seats, and no new ones are given. */
 function matchFor(stage: FinalStage, login: UserInfo, player: UserInfo) {
   const own = seatOf(stage, groupOf(player), login.id, player);
   if (own) return own.info;
@@ -65,7 +71,7 @@ function finalInfo(match_id: unknown, group_id: unknown, login: UserInfo): Final
   const asked = String(group_id ?? '');
   checkEntry(stage, player);
   if (asked) checkCode(stage, player, asked);
-  // Only the referee's code leads into a group match.
+  // Group matches can only be entered with the referee's code.
   const group_info = stage.match_type === 'wzzbs' || asked ? matchFor(stage, login, player) : undefined;
   const { id, name, en_name } = stage;
   const { status } = stateOf(stage);
@@ -92,10 +98,12 @@ function championshipOf(group_id: unknown, { id }: UserInfo) {
   return new WithExtra(final.recordFor(id), { ws_info: final.room.momentFor(id) });
 }
 
-/** What a pupil answered in a group match. The referee says who is promoted, or else the better half is. */
+/**
+ * The answers of a pupil in a group match. The referee decides who is promoted; without a referee, the better half is.
+ */
 function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
   const entry = entryIn(stage, player.id);
-  // After the end of the stage the player's match may go on: nobody may look up its words.
+  // The player's match can continue after the end of the stage, and until then its words stay hidden.
   if (!entry || progressOn(stage, entry, player.id) !== 'done') throw refusal('暂无答题记录');
   const outcome = tellOutcome(stage, player.id);
   const { stages } = stage.contest;
@@ -117,14 +125,14 @@ function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
   };
 }
 
-/** The last stages of events, which a referee leads: the way in, the matches, and their results. */
+/** Finals, the last stages of events, which a referee leads: how players enter, the matches, and their results. */
 export const finalsArea: Area = {
   guard: refuseWhenBusy,
   users: {
     getFinalMatchInfo: ({ match_id, group_id }, { info }) => finalInfo(match_id, group_id, info),
     getSeriesMatchInfo: ({ match_id, group_id }, { info }) => finalInfo(match_id, group_id, info),
     bindDevice({ group_id, device_no }, { info }) {
-      // The code names the grade group, and the page later the match in which he sits.
+      // With the referee's code, `group_id` is a grade group. Later, the page sends the id of the match.
       bindDevice(info.id, findFinal(group_id)?.group ?? Number(group_id), device_no);
       return null;
     },
