@@ -6,21 +6,22 @@ import { tryToEnter } from '../accounts/tries.ts';
 import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { KeptMap } from '../store/index.ts';
-import { createThread } from '../thread.ts';
+import { createThreads } from '../thread.ts';
 import { keepFile } from '../uploads/files.ts';
 import { takeRoom } from '../uploads/measure.ts';
 import { areAlike, type Pattern } from './likeness.ts';
 
-/** Reads a photo in a thread of its own, because a large one takes long. Fails when the bytes are not a JPEG. */
-const patternOf = createThread<Uint8Array, Pattern>(new URL('./reader.ts', import.meta.url));
+/** Reads a photo in a thread, because a large one takes long. Fails when the bytes are not a JPEG. */
+const patternOf = createThreads<Uint8Array, Pattern>(new URL('./reader.ts', import.meta.url), 2);
 
 /** The stored faces by user id. */
 const faces = new KeptMap<number, Pattern>('faces');
 
-async function readPhoto(base64: unknown) {
+/** The photos of one owner wait for each other, so that they do not hold up the photos of all others. */
+async function readPhoto(base64: unknown, owner: string) {
   const bytes = Buffer.from(String(base64).replace(/^data:image\/jpe?g;base64,/, ''), 'base64');
   try {
-    return { bytes, pattern: await patternOf(bytes) };
+    return { bytes, pattern: await patternOf(bytes, { isUrgent: true, owner }) };
   } catch {
     throw new Refusal('照片无法识别，请重新拍摄');
   }
@@ -33,7 +34,7 @@ export const faceArea: Area = {
       const account = findAccount(phone);
       const known = account && faces.get(account.info.id);
       const wasRecognised = tryToEnter(phone, 'look', sender);
-      if (!isFaceLoginOffered() || !known || !areAlike(known, (await readPhoto(base64)).pattern))
+      if (!isFaceLoginOffered() || !known || !areAlike(known, (await readPhoto(base64, phone)).pattern))
         throw new Refusal('面容不匹配');
       wasRecognised();
       return { ticket: faceTickets.give(phone) };
@@ -44,7 +45,7 @@ export const faceArea: Area = {
       const owner = accountById(Number(user_id));
       if (!owner || (owner !== user && !isPupilOf(user.info, owner.info)))
         throw new Refusal('只能采集本人或本校学生的面容');
-      const { bytes, pattern } = await readPhoto(base64);
+      const { bytes, pattern } = await readPhoto(base64, user.info.phone);
       takeRoom(owner.info.id, bytes.length); // the limit is per pupil, not per teacher
       owner.info.avatar = await keepFile('faces/', bytes, 'jpg');
       keepAccount(owner);
