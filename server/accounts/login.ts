@@ -1,12 +1,12 @@
 import { limitPerDay } from '../dailyLimits.ts';
 import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
+import { apart } from '../store/index.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { codePanel, sendCode, useCode } from './codes.ts';
 import { checkDemoLogin } from './demo.ts';
 import { passwordFits } from './passwords.ts';
 import { faceTickets } from './tickets.ts';
-import { apart } from '../store/index.ts';
 import { limitTries, tryToEnter } from './tries.ts';
 
 function phoneNumber(text: unknown) {
@@ -15,10 +15,10 @@ function phoneNumber(text: unknown) {
 }
 
 /** Each login is stored for months. */
-const takeLogin = limitPerDay(500, '今天登录次数太多，请明天再试');
+const takeLogin = limitPerDay(1000, '今天登录次数太多，请明天再试');
 
 /** The SMS codes that one address may request. A whole school may share the address. */
-const codeRequests = limitTries(2000, 10);
+const codeRequests = limitTries(5000, 10);
 
 const ways = ['code', 'password', 'face'] as const;
 
