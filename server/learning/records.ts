@@ -85,6 +85,6 @@ export const groupRecord = (library: Library, progress: Progress) => ({
   thesaurus_type_code: library.id,
   thesaurus_type_name: library.name,
   description: library.enName,
-  image_url: coverOf(wordsOf(coursesOf(library)), library.id),
+  image_url: library.picture,
   progress: countOf(coursesOf(library), progress),
 });
