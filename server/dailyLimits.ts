@@ -20,5 +20,5 @@ export function limitPerDay(most: number, refusal: string) {
   };
 }
 
-/** The games and lessons that a user begins. A child who plays from morning to night begins fewer than 3000. */
+/** The games, rooms and lessons that a user begins. A child who plays from morning to night begins fewer than 3000. */
 export const takeRound = limitPerDay(5000, '今天玩得太多了，休息一下，明天再来吧');

@@ -104,4 +104,7 @@ test("a pupil can connect a reading pen only to the pupil's own account", async 
   expect((await allow(phone, 'PEN 1&admin=1')).code).toBe(400);
   expect((await allow(phone, 'PEN1')).code).toBe(200);
   expect(await desk('codes')).toContain('Reading pen PEN1: 林小雨');
+
+  for (let number = 2; number <= 61; number++) await allow(phone, `PEN${number}`);
+  expect((await desk('codes')).split('\n')).toHaveLength(60); // a new pen replaces the oldest one
 });

@@ -18,6 +18,15 @@ const signUps = keptRecord('free sign-ups', { areTooMany: false });
 /** The id of the user to whose account each reading pen may log in, by the pen's serial number. */
 const pens = new KeptMap<string, number>('reading pens');
 
+/** A teacher may connect the pens of a whole class. */
+const mostPens = 60;
+
+function connectPen(sn: string, { info }: Account) {
+  pens.set(sn, info.id);
+  const own = [...pens].filter(([, id]) => id === info.id);
+  if (own.length > mostPens) pens.delete(own[0]![0]);
+}
+
 function enterRevival(
   round: string,
   { phone, reviveRound }: Record<keyof RevivalEntry, unknown>,
@@ -73,7 +82,7 @@ export const codeArea: Area = {
       const { phone, sn } = read(sent, { phone: text, sn: text });
       if (phone !== user.info.phone) throw new Refusal('只能授权登录自己的账号');
       if (!/^[\w-]{4,40}$/.test(sn)) throw new Refusal('没有识别到扫读笔，请重新扫码');
-      pens.set(sn, user.info.id);
+      connectPen(sn, user);
       return null;
     },
   },

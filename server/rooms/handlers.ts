@@ -2,6 +2,7 @@ import type { RoomEntry } from '../../contract/records/room.ts';
 import { passwordWantedCode } from '../../contract/rooms.ts';
 import { hashPasswordOf, passwordFits } from '../accounts/passwords.ts';
 import { limitTries } from '../accounts/tries.ts';
+import { takeRound } from '../dailyLimits.ts';
 import { configOf, gameOfMode } from '../games/config.ts';
 import { commonSources, sourceFor } from '../games/sources.ts';
 import { Refusal, WithExtra, type Area } from '../http/handlers.ts';
@@ -105,6 +106,7 @@ export const roomArea: Area = {
       if (!Number.isInteger(peopleNum) || peopleNum < min_people_num || peopleNum > max_people_num)
         throw new Refusal(`请选择${min_people_num}至${max_people_num}人`);
       const source = sourceFor({ ...request, matchType: game.alias }, info);
+      takeRound(info.id, 1);
       const password = request.pwd ? await hashPasswordOf(info.id, String(request.pwd)) : undefined;
       leaveOldRoom(info.id);
       const room = openRoom({
