@@ -221,7 +221,7 @@ test('a running match is listed only for its players, who may have left the page
   expect((await bert.ask('getRoomList', list)).data[0]).toMatchObject({ id: room.id, is_playing: 1 });
   expect(JSON.stringify(await carl.ask('getRoomList', list))).not.toContain(room.id);
   expect((await bert.ask('checkBeforeEnterRoom', { group_id: room.id })).data.id).toBe(room.id);
-  // The popup about the rules does not appear to him, either.
+  // The popup about the rules does not appear to a player whose match is running.
   const rules = { game_id: 1, game_mode: online } as const;
   const asked = await Promise.all([bert, carl].map(({ ask }) => ask('getUserGameRuleReadInfo', rules)));
   expect(asked.map(({ data }) => data)).toEqual([true, false]);

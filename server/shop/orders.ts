@@ -131,7 +131,8 @@ export function askForRefund(order: Order, reason: string, at = Date.now()) {
 }
 
 function decide(order: Order, state: OrderState, decision: Partial<RefundRecord>) {
-  if (stateOf(order) !== orderStates.refunding) throw new Refusal('Nobody asks for this refund.');
+  if (stateOf(order) !== orderStates.refunding)
+    throw new Refusal('There is no refund request for this order.');
   change(order, state, { refund: { ...order.refund!, ...decision } });
 }
 
@@ -165,6 +166,7 @@ export const steps = {
 
 export function takeStep(order: Order, step: keyof typeof steps) {
   const { to, from } = steps[step];
-  if (!(from as OrderState[]).includes(stateOf(order))) throw new Refusal('This order is not that far.');
+  if (!(from as OrderState[]).includes(stateOf(order)))
+    throw new Refusal('This step is not possible for the order now.');
   change(order, to);
 }

@@ -6,10 +6,10 @@ useRooms(150);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** What a player does in his turn. */
+/** The actions of a player in a turn. */
 type Deed = 'right' | 'wrong' | 'changes his mind' | 'does not submit' | 'nothing';
 
-/** Buzzes in the given rounds, and does the given deeds turn by turn. */
+/** Buzzes in the given rounds, and takes the given actions turn by turn. */
 function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
   let isActing = false;
   let hasBuzzed = 0;

@@ -66,7 +66,7 @@ export async function spellByLetters(
       table.note(seat, text, false);
       table.show(isLastChance ? '【回答错误】' : wrong, {
         _ok_status: 0,
-        _inputting_content: text, // shows him his wrong letter
+        _inputting_content: text, // shows the wrong letter to the speller
         ...noClock,
       });
       return typed || given ? 'to a miss' : 'nowhere';

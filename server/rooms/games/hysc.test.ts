@@ -6,10 +6,10 @@ useRooms(150);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** What a player does in his turn: the right thing, or one of the possible mistakes. */
+/** The actions of a player in a turn: the right one, or one of the possible mistakes. */
 type Deed = 'right' | 'picks wrong' | 'misspells' | 'nothing' | 'loses a letter' | 'repeats a letter';
 
-/** Does the given deeds turn by turn, and buzzes only in the given rounds. */
+/** Takes the given actions turn by turn, and buzzes only in the given rounds. */
 function play(line: Line, userId: number, buzzes: number[], deeds: Deed[]) {
   let turn: Deed | undefined;
   let hasBuzzed = 0;

@@ -43,7 +43,7 @@ test('all players spell the same list, each at his own speed, and the most right
 
   const moved = hostLine.frames.filter(({ content }) => content.includes('提交答案'));
   const first = room.test_wordlist![0]!.word;
-  expect(moved).toHaveLength(15); // only his own answers lead him to the next word
+  expect(moved).toHaveLength(15); // only the player's own answers open the next word
   expect(own(moved[0]!, anna).answer_list).toEqual([expect.stringMatching(`^\\d+:${first}:${first}$`)]);
   expect(own(moved[0]!, bert).answer_list).toBeUndefined();
 

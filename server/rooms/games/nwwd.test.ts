@@ -9,7 +9,7 @@ useRooms(100);
 
 const [anna, bert] = [pupil('13900000001'), pupil('13900000002')];
 
-/** Buzzes in the given rounds. In his turn, `act` does something with the word. */
+/** Buzzes in the given rounds. `act` is called in each of the player's turns. */
 function play(
   line: Line,
   userId: number,
@@ -60,7 +60,7 @@ test('questions are answered from the data of the word, and only for the player 
   play(guestLine, bert.id, [], (_, spell) => {
     guestLine.send('提问start');
     guestLine.send('提问end');
-    guestLine.send('提问start'); // he may ask only one question
+    guestLine.send('提问start'); // ignored: only one question is allowed
     spell();
   });
   await guestLine.next('#即将切换至下一轮start#');
@@ -86,7 +86,7 @@ test('questions are answered from the data of the word, and only for the player 
 
 test('a question pauses the clock for a while, and a player who does not even begin gives the buzz back', async () => {
   const { hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'nwwd' });
-  play(hostLine, anna.id, [1], () => hostLine.send('提问start')); // and never ends his question
+  play(hostLine, anna.id, [1], () => hostLine.send('提问start')); // the player never ends the question
   const started = await guestLine.next('提问start成功');
   const ended = await guestLine.next('提问end成功');
   expect(started._downtime20).toBeGreaterThan(15);

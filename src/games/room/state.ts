@@ -22,7 +22,7 @@ export interface Ending {
   /** The page behind the box's button. At the end of a round there is no button, and the server closes the box. */
   leadsTo?: 'results' | 'lobby';
   confetti?: boolean;
-  /** What the player waits for, or why it is over so soon. */
+  /** The reason for waiting, or for the early end. */
   note?: string;
   /** The names of the winners, for the players who have not won. */
   champions?: string[];
@@ -30,7 +30,7 @@ export interface Ending {
   places?: { place: number; name: string }[];
 }
 
-/** The state that the pages of all room games show. What only one game shows is kept by that game. */
+/** The state that the pages of all room games show. State of a single game is kept by that game. */
 export function newRoomState(clock: number) {
   const state = reactive({
     gameStatus: phase.waiting as number,
