@@ -4,7 +4,7 @@ const root = resolve(import.meta.dirname, '..');
 
 /** The shared layers of the app, the lowest first. All other folders in src/ are features. */
 const layers = ['platform', 'core', 'widgets'];
-const heightOf = (room) => (layers.includes(room) ? layers.indexOf(room) : layers.length);
+const heightOf = (folder) => (layers.includes(folder) ? layers.indexOf(folder) : layers.length);
 
 /** The path of an imported file as a list of folders; empty for a package. */
 function placeOf(address, from) {
@@ -14,18 +14,19 @@ function placeOf(address, from) {
 }
 
 function faultOf(address, file) {
-  const [side, room, ...within] = relative(root, file).split(sep);
-  const [toSide, toRoom, ...toWithin] = placeOf(address, file);
+  const [side, folder, ...within] = relative(root, file).split(sep);
+  const [toSide, toFolder, ...toWithin] = placeOf(address, file);
   if (side === 'contract' && toSide && toSide !== side) return 'The contract imports nothing.';
   if (side === 'server' && toSide === 'src') return 'The server never imports from the app.';
   if (side !== 'src') return undefined;
   if (toSide === 'server') return 'The app never imports from the server.';
-  const isAtHome = within.length === 0 || room === toRoom;
+  const isAtHome = within.length === 0 || folder === toFolder;
   if (toSide !== 'src' || toWithin.length === 0 || isAtHome) return undefined;
-  if (address.startsWith('.')) return 'Other rooms are reached by their @/ address.';
-  if (heightOf(toRoom) < heightOf(room)) return undefined;
-  if (layers.includes(room)) return `Imports point one way: features → ${layers.toReversed().join(' → ')}.`;
-  return toWithin.join() === 'index.ts' ? undefined : 'Another feature is reached through its index.ts.';
+  if (address.startsWith('.')) return 'Import other folders by a path that begins with @/.';
+  if (heightOf(toFolder) < heightOf(folder)) return undefined;
+  if (layers.includes(folder))
+    return `Imports go in one direction: features → ${layers.toReversed().join(' → ')}.`;
+  return toWithin.join() === 'index.ts' ? undefined : 'Import another feature only through its index.ts.';
 }
 
 /** Checks which folders may import from which others. */
@@ -44,4 +45,4 @@ const imports = {
   },
 };
 
-export default { meta: { name: 'rooms' }, rules: { imports } };
+export default { meta: { name: 'folders' }, rules: { imports } };

@@ -14,7 +14,7 @@ export const assessmentArea: Area = {
       // The pupil will probably speak soon, so speech recognition starts now.
       wakeListeners('answer')
         .then(() => answerDemoTasks(info.id))
-        .catch((problem) => console.error('Nobody can listen to answers:', problem));
+        .catch((problem) => console.error('The recogniser for answers did not start:', problem));
       return types.map((type, index) => ({ id: index + 1, ...type, test_type: 'public', status: 1 }));
     },
 
@@ -35,7 +35,9 @@ export const assessmentArea: Area = {
     submitTavrLecture: (sheet, { info }) => handIn('htsk', sheet, info.id),
 
     ajax_test_list({ grade_id }) {
-      wakeListeners('talk').catch((problem) => console.error('Nobody can listen to a dictation:', problem));
+      wakeListeners('talk').catch((problem) =>
+        console.error('The recogniser for dictation did not start:', problem),
+      );
       return writingTest(grade_id);
     },
     submitEng: (sheet, { info }) => handInWriting(sheet, info.id),

@@ -35,7 +35,7 @@ function routesOf(areas: Area[]) {
     for (const [handlers, needsUser] of [[visitors, false] as const, [users, true] as const]) {
       for (const [name, handler] of Object.entries(handlers)) {
         const route = routes.get(keyOf(name as OperationName))!;
-        if (route.handler) throw new Error(`${route.names.join(' and ')}: answered twice`);
+        if (route.handler) throw new Error(`${route.names.join(' and ')}: there are two handlers`);
         Object.assign(route, { handler, needsUser, guard });
       }
     }
@@ -57,7 +57,7 @@ async function answer(
   response: FastifyReply,
 ) {
   if (!route?.handler) {
-    console.error(`Nobody answers ${route?.names.join(' or ') ?? key} yet.`);
+    console.error(`${route?.names.join(' or ') ?? key} has no handler yet.`);
     return envelope(501, '该功能暂未开放');
   }
   const { ip: sender, headers } = request;

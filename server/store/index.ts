@@ -116,7 +116,7 @@ export async function moveRecords<K extends Key, Value>(name: string, move: (key
       if (++moved === atOnce) break;
     }
     if (moved === 0) return;
-    if (moved === atOnce) console.log(`Bringing what an earlier version has kept up to date: ${name} …`);
+    if (moved === atOnce) console.log(`Converting the records of an earlier version: ${name} …`);
     await saved();
   }
 }

@@ -22,7 +22,7 @@ interface Sent {
   reply: (body: unknown, status?: number) => void;
   lose: () => void;
 }
-/** Requests that the app has sent. Each test plays the server. */
+/** Requests that the app has sent. Each test responds to them in place of the server. */
 let sent: Sent[] = [];
 
 beforeEach(async () => {

@@ -59,8 +59,8 @@ export const $loginSucc = {
 const pause = 2000;
 
 /**
- * Completes every kind of login. True after the new user's record is stored and the home tab shows. A login code is valid only
- * once, so the user could not simply log in again after a lost request: the request is repeated.
+ * Completes every kind of login. True after the new user's record is stored and the home tab shows. A lost request is
+ * repeated, because a login code is valid only once and the user could not simply log in again.
  */
 export async function finishLogin(reply: LoginReply) {
   for (const [key, value] of Object.entries(soundDefaults)) stored.set(key as keyof Stored, value);

@@ -12,7 +12,7 @@ interface Details {
   /** The English names in the practice lobby and on the game page, if they differ from the usual one. */
   practiceName?: string;
   playName?: string;
-  /** What a player reads when he leaves his room or loses it. */
+  /** The message for a player who leaves the room, or whose room is closed. */
   wayBack?: string;
   /** The text below the host before the match. */
   hostLabel?: string;

@@ -7,7 +7,7 @@ export interface Choice {
   about?: string;
 }
 
-/** The choices on a creation page. What the page does not offer is neither loaded nor sent. */
+/** The choices on a creation page. Choices that the page does not offer are neither loaded nor sent. */
 export interface Creator {
   /** The title of the page, if it is not made from the game's name. */
   title?: string;
@@ -15,7 +15,7 @@ export interface Creator {
   plays?: GameAlias;
   /** Online rooms can have a password, and their game page replaces the creation page. */
   isOnline: boolean;
-  /** Missing where the groups are shown among the libraries. */
+  /** Missing if the page shows the groups among the libraries. */
   groups?: GroupList;
   sources: [name: string, enName: string];
   hasLibraries?: true;
@@ -26,12 +26,12 @@ export interface Creator {
   /** The number of players until the server has sent its usual number. */
   people: number;
   /**
-   * The first mode and the first difficulty are preselected. They are shown only where there is something to choose or
-   * to read.
+   * The first mode and the first difficulty are preselected. The page shows the modes only if one has a description,
+   * and the difficulties only if there are several.
    */
   modes: Choice[];
   difficulties: Choice[];
-  /** The name of a room: its words together with the game, with the game and its mode, or with all choices. */
+  /** The parts of a room's name besides its words: the game, the game and its mode, or all choices. */
   roomName: 'game' | 'mode' | 'choices';
 }
 export type CreatorKind = 'online' | 'practice';

@@ -22,7 +22,7 @@ export function matchingLevels(alias: GameAlias, groups: LevelGroup[], grade: un
   return { levels, current };
 }
 
-/** Leads from a lobby to the hall where strangers are matched who play the same game at the same level. */
+/** Opens the matching hall, which finds players for the same game and level. */
 export function useMatching({ game, game_info, game_mode, handOn }: OpenedGame) {
   const { alias } = game;
   const { open } = usePage();

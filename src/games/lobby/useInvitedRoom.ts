@@ -5,8 +5,8 @@ import { pause } from '@/widgets/loading/useLoad.ts';
 import { useSecondChance } from '@/widgets/loading/useSecondChance.ts';
 
 /**
- * Opens the room of an invitation as soon as the lobby shows. The invited friend does not know the number of the room. So the
- * invitation is kept until the room is open, the server refuses it, or the friend chooses another way to play.
+ * Opens the room of an invitation as soon as the lobby shows. The invited friend does not know the number of the room.
+ * So the invitation is kept until the room is open, the server refuses it, or the friend chooses another way to play.
  */
 export function useInvitedRoom(enter: (room: Numeric) => Promise<boolean>) {
   const { query, visible } = usePage();

@@ -14,7 +14,7 @@ export function useBook(kind: BookKind) {
   const leaving = shallowRef<BookRow>();
 
   const lists = book.tabs.map((tab, index) => {
-    /** The server's last total, less the rows that were removed since. */
+    /** The server's last total minus the rows that were removed since. */
     const total = ref<number>();
     async function load(page: number, asked: BookFilter) {
       const { code, msg, data } = await tab.load(page, asked);

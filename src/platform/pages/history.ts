@@ -15,11 +15,11 @@ import {
   type PageEntry,
 } from './stack.ts';
 
-/**
- * Keeps the browser's history in step with the page stack. It has one entry for each page, and a floor entry
- * below them, so that the app receives every press of the browser's back button before the browser leaves the
- * app.
- */
+// This module keeps the browser's history in step with the page stack. The history has one entry for each page, and a
+// floor entry below them. So the app receives every press of the browser's back button before the browser leaves the
+// app.
+
+/** The state of a history entry. */
 interface Place {
   stack: PageEntry[];
 }
