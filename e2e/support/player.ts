@@ -4,7 +4,7 @@ import { loggedIn } from './login.ts';
 import { pupil } from './pupil.ts';
 import { openDevice, shown } from './road.ts';
 
-/** A pupil with an own device, who knows the words of the game. `site` is the app's address. */
+/** A pupil with a separate device, who knows the words of the game. `site` is the app's address. */
 export async function player(
   phone: string,
   server: string,

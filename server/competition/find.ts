@@ -51,5 +51,5 @@ export const stagesOf = ({ id, stages }: Contest, player?: number, login?: numbe
     };
   });
 
-/** The stages open when the registration is closed. */
+/** The stages become available when the registration closes. */
 export const levelStatus = () => ({ level_status: rules.isSignUpOpen ? 0 : 1 }) as const;

@@ -38,7 +38,7 @@ export class Device<Frame extends { content?: string } = RefereeStatusMessage> e
   }
 }
 
-/** A pupil with an own device. */
+/** A pupil with a separate device. */
 export function pupil(phone: string) {
   const { id: user_id, login, send: ask } = server.pupil(phone);
   return {

@@ -16,7 +16,7 @@ const countdown = 10;
 /** The rest of the countdown when the hall is full. */
 const lastSeconds = 3;
 
-/** A hall where strangers wait for one another who want to play the same game at the same level. */
+/** A hall where players wait for opponents who want to play the same game at the same level. */
 class Hall {
   private readonly guests = new Map<number, Set<Listener>>();
   private readonly clock = new Clock();

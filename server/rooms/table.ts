@@ -90,11 +90,12 @@ export class Table {
   /** The players who have had the turn since the buzz last opened. */
   private tried = new Set<Seat>();
   /**
-   * The players who have wasted the turn that they had buzzed for. A player rests only at the next buzz, unless others
-   * waste their turns directly after him. Otherwise two players could buzz in turn, answer anything, and keep a third
-   * one from playing.
+   * The players who have wasted the turn that they had buzzed for, since the last turn that was not wasted. Together
+   * they rest when the buzz opens next. Otherwise two players could buzz in turn, answer anything, and keep a third one
+   * from playing.
    */
   private wasted: Waste[] = [];
+  /** The players who rest: they cannot buzz before the head start of the others is over. */
   private resting: Waste[] = [];
   /** Seconds left on the clock of the round, and the number that will be left when the buzz closes. */
   private secondsLeft = 0;
@@ -209,7 +210,7 @@ export class Table {
 
   /**
    * Opens the buzz with a frame that has the given tag. Resolves to the player who is first. Robots give pupils a head
-   * start. When no player buzzes, the time of the round is over.
+   * start. When no player buzzes, the round ends.
    */
   async buzz(time: RoundTime, tag: RoomTags = ''): Promise<Seat> {
     const { buzzWithin = Infinity, robotsBuzzAfter = 2 } = this.game;
@@ -245,7 +246,7 @@ export class Table {
     return this.buzz(time, '重新抢答');
   }
 
-  /** The fields that give a player the turn. They belong into the frame that announces it. */
+  /** The fields that give a player the turn. They belong in the frame that announces it. */
   turnOf(seat: Seat): Partial<RoomFrame> {
     this.tried.add(seat);
     const holder = { _user_id: seat.userId, _user_group_id: seat.id, _turn: ++this.turns };

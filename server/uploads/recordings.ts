@@ -11,7 +11,7 @@ const beginning = /^(\xff[\xe2\xe3\xf2\xf3\xfa\xfb]|ID3)/;
 /** In bytes. This is a little over a minute, the longest recording. */
 export const largestTake = 160_000;
 
-/** Each user's recordings are in an own folder. */
+/** Each user's recordings are in a separate folder. */
 const folderOf = (owner: number) => `recordings/${owner}/`;
 
 export const keepRecording = (owner: number, mp3: Buffer) => keepFile(folderOf(owner), mp3, 'mp3');

@@ -15,7 +15,7 @@ const secondsToThink = 20;
 /** The longest time that a question and its answer pause the clock of a turn. */
 const secondsToAsk = 20;
 
-/** The rooms in which a player is asking a question, and the word in question. */
+/** The rooms in which a player is asking a question, each with its hidden word. */
 const questions = new WeakMap<Room, { asker: Seat; word: string }>();
 
 /** The answer to a player's question about the word. Only the player who may ask at this moment gets a real one. */

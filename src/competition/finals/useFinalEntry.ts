@@ -10,7 +10,7 @@ import { useMatch } from '../lobby/useMatch.ts';
 
 const wayIn = '请扫描裁判出示的二维码参赛';
 
-/** The page of each kind of final. A series has an own page for matches in which players are called up. */
+/** The page of each kind of final. A series has a separate page for matches in which players are called up. */
 const matchPages = (isSeries: boolean): Record<string, Address | undefined> => ({
   wzzbs: '/pages/esports/integrala_games/final/finalGame',
   ryjfs: '/pages/esports/integrala_games/integrala_ryjfs',

@@ -17,7 +17,7 @@ interface Options<Info> {
   onRefusal: (reply: ApiResponse) => void;
   /** The query of the connection, besides the match. A revival has no connection: its lobby requests the state. */
   channel?: Record<string, Flag>;
-  /** A final has an own kind of connection, which is open while the player has a seat. */
+  /** A final has a special kind of connection, which is open while the player has a seat. */
   line?: Pick<LinkOptions, 'heart' | 'greeting'> & { isWanted: (info: Info) => boolean };
 }
 
