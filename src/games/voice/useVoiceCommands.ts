@@ -12,9 +12,9 @@ export interface ListeningStyle {
   longest: number;
   /** Milliseconds between two recordings. */
   rest: number;
-  /** What a player reads who starts again too soon. */
+  /** The message for a player who starts again too soon. */
   tooSoon: string;
-  /** What a player reads when nothing could be recorded. */
+  /** The message when nothing could be recorded. */
   failure: string;
   /** Shows a toast at the start and at the end, where no button shows that the microphone is on. */
   announces?: true;

@@ -17,7 +17,7 @@ export function useChain(room: Room) {
   const { fail } = verdicts(room, round);
   const hints = useHints(room, { word: () => round.item, mayAsk: () => round.isMine });
 
-  /** What the player whose turn it is has to spell. Before the clock runs, there is nothing to spell yet. */
+  /** Whether the current player has to spell a word or a letter. It is "nothing" until the clock runs. */
   const wanted = computed(() => {
     const { length = 0 } = round.now._answer ?? '';
     return length > 1 ? 'word' : length === 1 ? 'letter' : 'nothing';
