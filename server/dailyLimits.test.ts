@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { RequestOf } from '../contract/index.ts';
 import { aiGameArea } from './competition/aiGames.ts';
 import { takeRound } from './dailyLimits.ts';
-import { tryAreas } from './http/trial.ts';
+import { tryAreas } from './http/testing.ts';
 import { learningArea } from './learning/handlers.ts';
 import { units } from './learning/course.ts';
 import { numberOf } from './words/record.ts';

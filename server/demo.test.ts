@@ -3,7 +3,7 @@ import type { OperationName } from '../contract/index.ts';
 import { findAccount } from './accounts/accounts.ts';
 import { areas } from './app.ts';
 import { openDemo } from './demo.ts';
-import { tryAreas } from './http/trial.ts';
+import { tryAreas } from './http/testing.ts';
 import { settings } from './settings.ts';
 
 vi.hoisted(() => (process.env.DEMO = '0'));

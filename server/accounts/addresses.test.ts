@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AddressRecord } from '../../contract/records/account.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { createAccount, openSession } from './accounts.ts';
 import { addressArea } from './addresses.ts';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { settings } from '../settings.ts';
 import { openDemoAccounts } from './demo.ts';
 import { accountArea } from './handlers.ts';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { LoginReply, LoginRequest } from '../../contract/records/user.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { accountArea } from './handlers.ts';
 import { loginArea } from './login.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { accountArea } from './handlers.ts';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { UserInfo } from '../../contract/records/user.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { createAccount, findAccount, openSession } from './accounts.ts';
 import { accountArea } from './handlers.ts';
 import { teacherArea } from './teachers.ts';

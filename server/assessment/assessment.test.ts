@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import type { EvaluationResult } from '../../contract/records/assessment.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { wordsOf } from '../speech/language.ts';
 import { pronunciations } from '../speech/pronunciation.ts';
-import { say } from '../speech/trial.ts';
+import { say } from '../speech/testing.ts';
 import { recordingArea } from '../uploads/recordings.ts';
 import { assessmentArea } from './handlers.ts';
 import { resultsOf } from './results.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { findAccount, openSession } from '../accounts/accounts.ts';
-import { tryAreas } from '../http/trial.ts';
-import { say } from '../speech/trial.ts';
+import { tryAreas } from '../http/testing.ts';
+import { say } from '../speech/testing.ts';
 import { recordingArea } from '../uploads/recordings.ts';
 import { compositions, type Composition } from './compositions.ts';
 import { words } from '../words/index.ts';

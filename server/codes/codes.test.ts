@@ -3,7 +3,7 @@ import type { LoginReply } from '../../contract/records/user.ts';
 import { accountArea } from '../accounts/handlers.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { eventArea } from '../competition/eventArea.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { settings } from '../settings.ts';
 import { codeArea } from './handlers.ts';
 

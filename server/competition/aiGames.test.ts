@@ -4,7 +4,7 @@ import type { AnswerRow } from '../../contract/records/results.ts';
 import type { AiGameRequest, MatchGame, StageAnswer } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { gameArea } from '../games/handlers.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { tallies } from '../notebook/notebook.ts';
 import { settings } from '../settings.ts';
 import { commonWords } from '../words/dictionary.ts';

@@ -6,7 +6,7 @@ async function restart() {
   vi.stubEnv('GAME_SPEED', '3');
   vi.resetModules();
   const { saved } = await import('../store/index.ts');
-  const { tryAreas } = await import('../http/trial.ts');
+  const { tryAreas } = await import('../http/testing.ts');
   const { competitionAreas } = await import('./index.ts');
   const { shopArea } = await import('../shop/handlers.ts');
   const { choose } = await import('../shop/company.ts');

@@ -3,7 +3,7 @@ import type { MyRanking, RankRow } from '../../contract/records/event.ts';
 import type { EventInfo } from '../../contract/records/home.ts';
 import type { AnswerGroup, PointsGame, PointsWord } from '../../contract/records/points.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { settings } from '../settings.ts';
 import { competitionAreas } from './index.ts';
 

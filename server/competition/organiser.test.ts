@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { ResponseOf } from '../../contract/index.ts';
 import type { PointsInfo } from '../../contract/records/points.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { historyArea } from '../history/handlers.ts';
 import { wordBook } from '../notebook/notebook.ts';
 import { settings } from '../settings.ts';

@@ -6,7 +6,7 @@ async function restart() {
   vi.resetModules();
   const { saved } = await import('../store/index.ts');
   const { findAccount, openSession } = await import('../accounts/accounts.ts');
-  const { tryAreas } = await import('../http/trial.ts');
+  const { tryAreas } = await import('../http/testing.ts');
   const { competitionAreas } = await import('./index.ts');
   const trial = tryAreas(...competitionAreas);
   return { ...trial, saved, login: () => openSession(findAccount('13900000001')!).token };

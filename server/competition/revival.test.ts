@@ -1,7 +1,7 @@
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { createAccount } from '../accounts/accounts.ts';
 import { codeArea } from '../codes/handlers.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { settings } from '../settings.ts';
 import { competitionAreas } from './index.ts';
 

@@ -3,7 +3,7 @@ import { WebSocket } from 'ws';
 import type { MatchPushMessage } from '../../contract/matches.ts';
 import type { MatchGame, StageAnswer } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { settings } from '../settings.ts';
 import { matchServer } from './channel.ts';
 import { stages } from './contests.ts';

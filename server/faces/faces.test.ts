@@ -3,7 +3,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { accountArea } from '../accounts/handlers.ts';
 import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { loginArea } from '../accounts/login.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { takeRoom } from '../uploads/measure.ts';
 import { faceArea } from './handlers.ts';
 

@@ -3,8 +3,8 @@ import { finalMode } from '../../contract/finals.ts';
 import type { RankedSeat } from '../../contract/records/final.ts';
 import type { RoomFrame } from '../../contract/rooms.ts';
 import { Skill } from '../rooms/robots.ts';
-import { Line } from '../rooms/trial.ts';
-import { desk, press, pupil, useFinals } from './trial.ts';
+import { Line } from '../rooms/testing.ts';
+import { desk, press, pupil, useFinals } from './testing.ts';
 
 useFinals(100);
 const match_id = 3013;

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { desk, press, pupil, useFinals } from './trial.ts';
+import { desk, press, pupil, useFinals } from './testing.ts';
 
 useFinals();
 const together = 3023;

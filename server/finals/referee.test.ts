@@ -1,9 +1,9 @@
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { finalMode } from '../../contract/finals.ts';
 import { createAccount } from '../accounts/accounts.ts';
-import { Line } from '../rooms/trial.ts';
+import { Line } from '../rooms/testing.ts';
 import { RefereeSeat } from './referee.ts';
-import { desk, press, pupil, useFinals } from './trial.ts';
+import { desk, press, pupil, useFinals } from './testing.ts';
 
 useFinals(100);
 const match_id = 3083;

@@ -8,7 +8,7 @@ async function restart() {
   vi.resetModules();
   const { saved, KeptMap } = await import('../store/index.ts');
   const { findAccount, openSession } = await import('../accounts/accounts.ts');
-  const { tryAreas } = await import('../http/trial.ts');
+  const { tryAreas } = await import('../http/testing.ts');
   const { matchArea } = await import('../competition/matchArea.ts');
   const { levelArea } = await import('../levels/handlers.ts');
   const { call, press } = tryAreas(matchArea, levelArea);

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { MatchGame } from '../../contract/records/stage.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { aiGameArea } from '../competition/aiGames.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { wordBook } from '../notebook/notebook.ts';
 import { historyArea } from './handlers.ts';
 

@@ -5,7 +5,7 @@ import type { EventTrackItem, EventTrackQuery, TrainingTrackItem } from '../../c
 import { aiGameArea } from '../competition/aiGames.ts';
 import { matchArea } from '../competition/matchArea.ts';
 import { dateOf, momentOf } from '../dates.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { layDemoHistory } from './demo.ts';
 import { historyArea } from './handlers.ts';
 import { countRight } from './training.ts';

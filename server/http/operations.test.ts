@@ -7,7 +7,7 @@ import { numeric, read, text } from './body.ts';
 import { Refusal, type Area } from './handlers.ts';
 import { answerOperations } from './operations.ts';
 import { pageOf, readJson, type JsonText } from './query.ts';
-import { tryAreas } from './trial.ts';
+import { tryAreas } from './testing.ts';
 
 const { token } = openSession(findAccount('13900000001')!);
 

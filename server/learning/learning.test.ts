@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { RequestOf } from '../../contract/index.ts';
 import type { CardQuestion, CardQuestionKind, QuestionSeries } from '../../contract/records/learning.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { wordBook } from '../notebook/notebook.ts';
 import { planArea } from '../plans/handlers.ts';
 import { findWord, words } from '../words/index.ts';
@@ -201,7 +201,7 @@ test('a restart loses nothing', async () => {
   await (await import('../store/index.ts')).saved();
   vi.resetModules();
   const [{ tryAreas: begin }, { learningArea: area }] = await Promise.all([
-    import('../http/trial.ts'),
+    import('../http/testing.ts'),
     import('./handlers.ts'),
   ]);
   const later = begin(area).pupil('13900000001');

@@ -4,7 +4,7 @@ import { createAccount, openSession } from '../accounts/accounts.ts';
 import { aiGameArea } from '../competition/aiGames.ts';
 import { games } from '../games/catalog.ts';
 import { commonSources } from '../games/sources.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { playable } from '../rooms/games/index.ts';
 import { openRoom } from '../rooms/rooms.ts';
 import { KeptMap, saved } from '../store/index.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { LibraryItem, LibraryWordsQuery, WordPageQuery } from '../../contract/records/library.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { lettersPanel } from '../web/letters.ts';
 import { words } from '../words/index.ts';
 import { libraryArea } from './handlers.ts';

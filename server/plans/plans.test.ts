@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { PlanAnswer, PlanDay, PlanRequest } from '../../contract/records/plan.ts';
 import type { BookWord } from '../../contract/records/word.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { saved } from '../store/index.ts';
 import { findWord } from '../words/index.ts';
 import { writes } from './answers.ts';
@@ -372,7 +372,7 @@ test('a restart loses nothing', async () => {
   await saved();
   vi.resetModules();
   const [{ tryAreas: begin }, { planArea: area }] = await Promise.all([
-    import('../http/trial.ts'),
+    import('../http/testing.ts'),
     import('./handlers.ts'),
   ]);
   expect(await reports(begin(area).pupil('13900000003'))).toEqual(before);

@@ -3,7 +3,7 @@ import { games } from '../games/catalog.ts';
 import { listOf } from '../games/sources.ts';
 import { groupsOf } from '../library/groups.ts';
 import { findWord } from '../words/index.ts';
-import { modeOf, pupil, useRooms, type Pupil } from './trial.ts';
+import { modeOf, pupil, useRooms, type Pupil } from './testing.ts';
 
 useRooms();
 

@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import type { GameAlias } from '../../contract/games.ts';
 import type { RoomFrame } from '../../contract/rooms.ts';
-import { press, pupil, restart, twoInMatch, useRooms, type Line } from './trial.ts';
+import { press, pupil, restart, twoInMatch, useRooms, type Line } from './testing.ts';
 
 useRooms(20);
 

@@ -5,7 +5,7 @@ import type { GameAlias } from '../../contract/games.ts';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
 import { findRoom, freeNumber } from './rooms.ts';
-import { desk, modeOf, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './trial.ts';
+import { desk, modeOf, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './testing.ts';
 
 useRooms();
 

@@ -12,7 +12,7 @@ import {
 import { findAccount, openSession } from '../accounts/accounts.ts';
 import { competitionAreas } from '../competition/index.ts';
 import { entryOf } from '../competition/signUps.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { choose } from './company.ts';
 import { layDemoOrders } from './demo.ts';
 import { shopArea } from './handlers.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { transcribe } from './dictation.ts';
-import { say } from './trial.ts';
+import { say } from './testing.ts';
 
 test.each([
   ['How do you spell it?', 'slt', 1],

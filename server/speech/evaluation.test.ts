@@ -8,7 +8,7 @@ import { openLines } from '../http/sockets.ts';
 import { settings } from '../settings.ts';
 import { evaluate } from './evaluation.ts';
 import { noise } from './sound.ts';
-import { asTake } from './trial.ts';
+import { asTake } from './testing.ts';
 
 const server = createServer();
 const closeLines = openLines(server, { '/ws': evaluate });

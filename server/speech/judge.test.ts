@@ -3,7 +3,7 @@ import { scenes } from '../assessment/scenes.ts';
 import { tasks } from '../assessment/tasks.ts';
 import { judge } from './judge.ts';
 import { noise } from './sound.ts';
-import { asTake, say } from './trial.ts';
+import { asTake, say } from './testing.ts';
 
 const [breakfast, , park] = scenes;
 const { wanted } = tasks.stxs![2]!.questions[0]!;

@@ -9,7 +9,7 @@ import { openLines } from '../http/sockets.ts';
 import { settings } from '../settings.ts';
 import { recogniseLive } from './live.ts';
 import { asIntegers, decode, noise } from './sound.ts';
-import { say } from './trial.ts';
+import { say } from './testing.ts';
 
 const server = createServer();
 const closeLines = openLines(server, { '/live': recogniseLive });

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { scoreReading } from './reading.ts';
 import { decode, noise } from './sound.ts';
-import { asTake, say } from './trial.ts';
+import { asTake, say } from './testing.ts';
 
 const score = async (word: string, mp3: Buffer) => (await scoreReading({ word, mp3 })).score;
 const slow = { timeout: 60_000 };

@@ -6,7 +6,7 @@ import { findWord } from '../words/index.ts';
 import { answerAbout } from '../words/questions.ts';
 import { openRecogniser, recognise } from './recogniser.ts';
 import { isSigned } from './signature.ts';
-import { say } from './trial.ts';
+import { say } from './testing.ts';
 
 test.each([
   ['can you use it in a sentence', /^can you use it in a sentence$/],

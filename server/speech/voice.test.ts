@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { decode, noise, sampleRate } from './sound.ts';
-import { asTake, say } from './trial.ts';
+import { asTake, say } from './testing.ts';
 import { hasVoice } from './voice.ts';
 
 const heard = async (sound: Float32Array) => hasVoice(await decode(asTake(sound)));

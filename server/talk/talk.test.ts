@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { findAccount, openSession } from '../accounts/accounts.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { talkArea } from './handlers.ts';
 
 const { call, press } = tryAreas(talkArea);

@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { DrillQuestion } from '../../contract/records/training.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { noise } from '../speech/sound.ts';
-import { asTake, say } from '../speech/trial.ts';
+import { asTake, say } from '../speech/testing.ts';
 import { recordingArea } from '../uploads/recordings.ts';
 import { findWord } from '../words/index.ts';
 import { trainDemoPupil } from './demo.ts';
@@ -214,7 +214,7 @@ describe('the run of a level', slow, () => {
     await saved();
     vi.resetModules();
     const [{ tryAreas: begin }, { trainingArea: area }] = await Promise.all([
-      import('../http/trial.ts'),
+      import('../http/testing.ts'),
       import('./handlers.ts'),
     ]);
     expect(await reports(begin(area).pupil('13900000001'))).toEqual(before);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { inPage } from '@/platform/pages/trial.ts';
+import { inPage } from '@/platform/pages/testing.ts';
 import { usePagedList, type ListPage } from './usePagedList.ts';
 
 const page = (isLast: boolean, ...ids: number[]): ListPage<{ id: number }> => ({

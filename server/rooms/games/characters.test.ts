@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { GameAlias } from '../../../contract/games.ts';
-import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(150);
 

@@ -3,7 +3,7 @@ import type { SeatInfo } from '../../../contract/rooms.ts';
 import { originNames } from '../../words/names.ts';
 import { findWord } from '../../words/index.ts';
 import { findRoom } from '../rooms.ts';
-import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(100);
 

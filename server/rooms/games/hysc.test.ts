@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RoomFrame } from '../../../contract/rooms.ts';
-import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(150);
 

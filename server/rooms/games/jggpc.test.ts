@@ -4,7 +4,7 @@ import type { RoomFrame } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
 import { wordsInGrid } from '../../words/grids.ts';
 import { findRoom } from '../rooms.ts';
-import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(100);
 

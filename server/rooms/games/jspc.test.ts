@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { RoomFrame, SeatInfo } from '../../../contract/rooms.ts';
 import { settings } from '../../settings.ts';
 import { findRoom } from '../rooms.ts';
-import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(100);
 
@@ -63,7 +63,7 @@ test('the clock ends the match, even if no page has started it, and a player who
   const { word } = room.test_wordlist![3]!; // as if the first three words had been passed
   hostLine.send('提交答案', `119:${word}:${word}:3`);
   hostLine.send('提交答案', `119:${word}:x:3`); // only one answer per word counts
-  hostLine.send('提交答案', '119:nothing:nothing:3');
+  hostLine.send('提交答案', '119:xyz:xyz:3');
   hostLine.send('题已答完', '1'); // not true, and therefore ignored
   await hostLine.next('提交答案');
   const again = await anna.enter(room);

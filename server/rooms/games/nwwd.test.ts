@@ -3,7 +3,7 @@ import type { RoomFrame } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
 import { answerAbout, isThing } from '../../words/questions.ts';
 import { Skill } from '../robots.ts';
-import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(100);
 

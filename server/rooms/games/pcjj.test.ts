@@ -3,7 +3,7 @@ import type { SeatInfo, TestWord } from '../../../contract/rooms.ts';
 import { findWord } from '../../words/index.ts';
 import { Skill } from '../robots.ts';
 import { findRoom } from '../rooms.ts';
-import { practice, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { practice, pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms();
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { tallies } from '../../notebook/notebook.ts';
-import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { modeOf, pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(100);
 

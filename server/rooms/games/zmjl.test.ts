@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { pupil, twoInMatch, useRooms, type Line } from '../trial.ts';
+import { pupil, twoInMatch, useRooms, type Line } from '../testing.ts';
 
 useRooms(150);
 

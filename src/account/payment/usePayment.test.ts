@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { paymentStates, type PaymentState } from '@contract/records/order.ts';
 import { $http } from '@/core/http.ts';
-import { inPage } from '@/platform/pages/trial.ts';
+import { inPage } from '@/platform/pages/testing.ts';
 import { usePayment } from './usePayment.ts';
 
 const { pending, paid, failed, cancelled } = paymentStates;

@@ -6,7 +6,7 @@ import type { UserInfo } from '@contract/records/user.ts';
 import { pageEvents } from '@/core/events.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
-import { inPage } from '@/platform/pages/trial.ts';
+import { inPage } from '@/platform/pages/testing.ts';
 import { missingIn, useProfile } from './useProfile.ts';
 
 const complete = { id: 7, username: '安安', phone: '15600000001', grade: '2', email: '' };

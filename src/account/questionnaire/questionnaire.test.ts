@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import { $http } from '@/core/http.ts';
-import { inPage } from '@/platform/pages/trial.ts';
+import { inPage } from '@/platform/pages/testing.ts';
 import { useQuestionnaire } from './useQuestionnaire.ts';
 
 afterEach(() => vi.restoreAllMocks());

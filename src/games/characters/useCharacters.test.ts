@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { GameAlias } from '@contract/games.ts';
 import type { RoomFrame, RoomTag } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
-import { me, other, trialMatch } from '../rounds/trial.ts';
+import { me, other, trialMatch } from '../rounds/testing.ts';
 import { useCharacters } from './useCharacters.ts';
 
 const tiles = (picked = '') => ({

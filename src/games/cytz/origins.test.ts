@@ -2,7 +2,7 @@ import { effectScope } from 'vue';
 import { expect, test, vi } from 'vitest';
 import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
-import { frameOf, seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/testing.ts';
 import { originRules } from './rules.ts';
 import { useOrigins } from './useOrigins.ts';
 

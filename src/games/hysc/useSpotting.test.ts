@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RoomFrame, RoomTags } from '@contract/rooms.ts';
-import { me, other, trialMatch } from '../rounds/trial.ts';
+import { me, other, trialMatch } from '../rounds/testing.ts';
 import { useSpotting } from './useSpotting.ts';
 
 const item = { word: 'bread', item_1: 'apple', item_2: 'breed', item_3: 'water', item_4: 'milk' };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { toastMessage } from '@/platform/overlays/toast.ts';
-import { seat } from '../room/trial.ts';
-import { me, trialMatch } from '../rounds/trial.ts';
+import { seat } from '../room/testing.ts';
+import { me, trialMatch } from '../rounds/testing.ts';
 import { useWordGrid } from './useWordGrid.ts';
 
 const cells = Object.fromEntries([...'ierntcoud'].map((letter, cell) => [`item_${cell}`, letter]));

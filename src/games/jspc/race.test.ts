@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { follow } from '../room/frames.ts';
-import { frameOf, seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/testing.ts';
 import { raceRules } from './rules.ts';
 import { useRace } from './useRace.ts';
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { goBack, openPage, registerPages, type Address } from '@/platform/pages/index.ts';
-import { inPage } from '@/platform/pages/trial.ts';
+import { inPage } from '@/platform/pages/testing.ts';
 import { useInvitedRoom } from './useInvitedRoom.ts';
 
 registerPages([{ path: 'rules', view: async () => ({ default: { render: () => null } }) }]);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { $http } from '@/core/http.ts';
-import { inPage } from '@/platform/pages/trial.ts';
+import { inPage } from '@/platform/pages/testing.ts';
 import { useRoomList } from './useRoomList.ts';
 
 vi.mock('@/core/http.ts', () => ({ $http: { getRoomList: vi.fn(), getInitSystemRoom: vi.fn() } }));

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { RoomFrame } from '@contract/rooms.ts';
 import { $http } from '@/core/http.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
-import { me, other, trialMatch } from '../rounds/trial.ts';
+import { me, other, trialMatch } from '../rounds/testing.ts';
 import { useGuessing } from './useGuessing.ts';
 import { clipFor } from './useQuestions.ts';
 

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { effectScope, type EffectScope } from 'vue';
 import type { RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
-import { frameOf, seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/testing.ts';
 import { useChampionship } from './championship.ts';
 
 /** The server's time in seconds. The clock of the device is an hour behind. */

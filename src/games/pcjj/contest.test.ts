@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { PlayMode, RoomFrame, RoomTag, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
-import { frameOf, seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/testing.ts';
 import { useContest } from './contest.ts';
 import { contestRules } from './rules.ts';
 

@@ -9,7 +9,7 @@ import { stored } from '@/core/stored.ts';
 import PageStack from '@/platform/pages/PageStack.vue';
 import { registerPages, relaunch, topPage } from '@/platform/pages/index.ts';
 import { gameRoutes } from '../routes.ts';
-import { seat } from './trial.ts';
+import { seat } from './testing.ts';
 
 registerPages([
   ...gameRoutes,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { GameAlias } from '@contract/games.ts';
 import type { PlayMode } from '@contract/rooms.ts';
-import { seat, trialRoom } from './trial.ts';
+import { seat, trialRoom } from './testing.ts';
 import { useLobby } from './useLobby.ts';
 
 const tooFew = '至少2个人才可以开始游戏';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
-import { seat } from '../room/trial.ts';
-import { me, other, trialMatch } from '../rounds/trial.ts';
+import { seat } from '../room/testing.ts';
+import { me, other, trialMatch } from '../rounds/testing.ts';
 import { useSpelling } from './useSpelling.ts';
 
 const item = {

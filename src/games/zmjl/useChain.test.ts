@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RoomFrame } from '@contract/rooms.ts';
-import { me, other, trialMatch } from '../rounds/trial.ts';
+import { me, other, trialMatch } from '../rounds/testing.ts';
 import { useChain } from './useChain.ts';
 
 const match = () =>

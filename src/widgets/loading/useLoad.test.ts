@@ -4,7 +4,7 @@ import { toastMessage } from '@/platform/overlays/toast.ts';
 import { loadingTitle } from '@/platform/overlays/loading.ts';
 import { goBack, openPage, registerPages, type Address } from '@/platform/pages/index.ts';
 import { $http } from '@/core/http.ts';
-import { inPage } from '@/platform/pages/trial.ts';
+import { inPage } from '@/platform/pages/testing.ts';
 import { useLoad } from './useLoad.ts';
 
 const reply = (data: string, code = 200, msg = '') => ({ code, msg, data });

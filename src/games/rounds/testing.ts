@@ -2,7 +2,7 @@ import type { GameAlias } from '@contract/games.ts';
 import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { follow } from '../room/frames.ts';
 import type { GamePart, Room } from '../room/room.ts';
-import { frameOf, seat, trialRoom } from '../room/trial.ts';
+import { frameOf, seat, trialRoom } from '../room/testing.ts';
 
 /** A match in rounds for tests. Like the server, it sends the whole state with every frame. */
 export function trialMatch<Game extends GamePart>(

@@ -4,7 +4,7 @@ import { WebSocket } from 'ws';
 import type { DeviceCommand, RefereeAppMessage, RefereeStatusMessage } from '../../contract/finals.ts';
 import { competitionAreas } from '../competition/index.ts';
 import { matchServer } from '../competition/channel.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { TrialLine } from '../http/trialLine.ts';
 import { settings } from '../settings.ts';
 import { finalsArea } from './handlers.ts';

@@ -7,7 +7,7 @@ import type { GameMode, GroupInfo, PlayMode, RoomFrame, RoomVerb } from '../../c
 import { games } from '../games/catalog.ts';
 import { gameArea } from '../games/handlers.ts';
 import { listOf } from '../games/sources.ts';
-import { tryAreas } from '../http/trial.ts';
+import { tryAreas } from '../http/testing.ts';
 import { TrialLine } from '../http/trialLine.ts';
 import { settings } from '../settings.ts';
 import { roomArea } from './handlers.ts';
