@@ -4,7 +4,7 @@ import type { EvaluationResult } from '../../contract/records/assessment.ts';
 import { button, type Panel } from '../desk/panel.ts';
 import type { Line } from '../http/sockets.ts';
 import { settings } from '../settings.ts';
-import { largestTake } from '../uploads/recordings.ts';
+import { largestTake } from '../uploads/largestTake.ts';
 import { openJudge, type Verdict } from './judge.ts';
 
 const auth = object({ app: object({ applicationId: string(), sig: string(), timestamp: string() }) });

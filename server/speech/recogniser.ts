@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import type { SentenceRecognitionPayload, SentenceRecognitionReply } from '../../contract/records/speech.ts';
 import { createThreads } from '../thread.ts';
-import { largestTake } from '../uploads/recordings.ts';
+import { largestTake } from '../uploads/largestTake.ts';
 import { transcribe } from './dictation.ts';
 import { isSigned } from './signature.ts';
 

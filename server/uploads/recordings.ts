@@ -3,13 +3,11 @@ import { resolve } from 'node:path';
 import { Refusal, type Area } from '../http/handlers.ts';
 import { keptMaps } from '../store/index.ts';
 import { keepFile, uploadAddress, uploadFolder } from './files.ts';
+import { largestTake } from './largestTake.ts';
 import { takeRoom } from './measure.ts';
 
 /** The start of an MP3 frame, or of the tag that may come before the first frame. */
 const beginning = /^(\xff[\xe2\xe3\xf2\xf3\xfa\xfb]|ID3)/;
-
-/** In bytes. This is a little over a minute, the longest recording. */
-export const largestTake = 160_000;
 
 /** Each user's recordings are in a separate folder. */
 const folderOf = (owner: number) => `recordings/${owner}/`;

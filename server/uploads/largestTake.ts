@@ -1,0 +1,2 @@
+/** In bytes. This is a little over a minute, the longest recording. */
+export const largestTake = 160_000;
