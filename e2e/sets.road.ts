@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import type { Page } from 'playwright-core';
 import { loggedIn } from './support/login.ts';
@@ -42,6 +43,11 @@ test('a set of questions survives a lost network, a reload and a busy server, an
   await tap('确定');
   await desk.press('matches/busy', { on: 'false' });
   await tap('重试');
+  // Without a delay the download can end before the road has seen it.
+  await page.route(/\.mp3/, async (route) => {
+    await setTimeout(400);
+    await route.continue().catch(() => undefined); // the page may have given the request up
+  });
   await tap('点击进入比赛');
   await screen.getByText(/正在下载音频文件 \d+\/12/).waitFor();
   await tap('关闭');
@@ -53,6 +59,7 @@ test('a set of questions survives a lost network, a reload and a busy server, an
   await page.clock.runFor(10_000);
   await page.context().setOffline(false);
   await screen.getByText('下载成功，准备答题。').waitFor();
+  await page.unroute(/\.mp3/);
   await question('1/12');
 
   await page.context().setOffline(true);
