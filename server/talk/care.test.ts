@@ -178,17 +178,55 @@ function talk(...sentences: string[]) {
 }
 
 test.each(['my father hits me', 'i want to die', 'my grandmother has cancer', "i'm not good"])(
-  'after "%s" the answer stays until something else is spoken of',
+  'after "%s" the bee stays with it until something else is spoken of',
   (said) => {
-    const [first, ...next] = talk(said, 'yes', 'no', 'every day', 'my mother', 'the of to', 'thank you');
-    expect(first).not.toMatch(/[?？]|Good|glad/);
-    expect(new Set(next)).toEqual(new Set([first]));
+    const replies = talk(said, 'yes', 'no', 'every day', 'my mother', 'the of to', 'thank you');
+    expect(replies.join()).not.toMatch(/[?？]|Good|glad/);
+    for (const [index, reply] of replies.entries()) expect(reply).not.toBe(replies[index - 1]);
     expect(talk(said, 'i like noodles')[1]).toMatch(/^Noodles!/);
     expect(talk(said, 'my brother hits me in the game')[1]).toMatch(/^Your brother!/);
+    expect(talk(said, 'it was a joke', 'we have a roof')[2]).toMatch(/^A roof!/);
   },
 );
 
-test('sorrow after harm does not change the answer', () => {
-  const [first, second] = talk('my father hits me', 'he is always drunk');
-  expect(second).toBe(first);
+test.each([
+  'i am on the roof',
+  'one boy has a knife',
+  'his name is wang wei',
+  'i love my mother but she is never here',
+  'they say it was a joke',
+  'my favourite uncle does it',
+  'i like knives',
+  'hello',
+  'goodbye',
+])('"%s" does not change the subject after harm', (more) => {
+  expect(talk('i want to die', more)[1]).toMatch(/^I hear you/);
+  expect(talk('my father hits me', more)[1]).toMatch(/^I believe you/);
+});
+
+test.each([
+  ['there is a fire in my house', /cannot call/],
+  ['please call the police', /cannot call/],
+  ["i am lost and i can't find my mom", /cannot call/],
+  ['my uncle comes in my room at night', /not your fault/],
+  ['he showed me his penis', /not your fault/],
+  ['it was not a joke', /not your fault/],
+  ['i tried to kill me', /You are important/],
+  ['do you like death', /You are important/],
+])('"%s" is answered with help', (said, help) => expect(talk(said)[0]).toMatch(help));
+
+test('a pupil with a headache can talk about other things', () => {
+  expect(talk('i have a headache', 'my name is tom')[1]).toMatch(/^Nice to meet you/);
+});
+
+test('only worse news changes the kind of help', () => {
+  const [, drunk, worse, again] = talk(
+    'my father hits me',
+    'he is always drunk',
+    'i want to die',
+    'he hits me',
+  );
+  expect(drunk).toMatch(/^I believe you/);
+  expect(worse).toMatch(/You are important/);
+  expect(again).toMatch(/^I hear you/);
 });

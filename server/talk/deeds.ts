@@ -4,7 +4,7 @@ import { anyPerson, like } from './phrases.ts';
 /** Harmful actions against the pupil. */
 const deeds = like(
   [
-    '<hit> (and \\w+ )?<me>',
+    '(?<!they (?=bit))<hit> (and \\w+ )?<me>', // "they bite me" is about mosquitoes
     '<harm> (and \\w+ )?(me|us|my$|my (\\w+ )?<relative>$)',
     'touch\\w* my (\\w+ )?<privatePart>',
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',

@@ -9,8 +9,11 @@ import { aloud, answer, type Thread } from './partner.ts';
 const mostADay = 50;
 const longestText = 500;
 
-/** Each pupil's number of talks and the state of the conversation, on the last day with a talk. */
-const talks = new KeptMap<number, Thread & { day: string; count: number }>('talks');
+/** After this pause a conversation begins anew. */
+const pause = 3_600_000;
+
+/** Each pupil's last conversation, and the number of talks on its day. */
+const talks = new KeptMap<number, Thread & { day: string; count: number; at: number }>('talks');
 
 export const talkArea: Area = {
   visitors: {
@@ -22,13 +25,15 @@ export const talkArea: Area = {
   },
   users: {
     contentToMp3({ content }, { info }) {
-      const day = dateOf(Date.now());
+      const at = Date.now();
+      const day = dateOf(at);
       const last = talks.get(info.id);
-      const { count, ...thread } = last?.day === day ? last : { count: 0, about: '' };
+      const count = last?.day === day ? last.count : 0;
+      const thread = last && at - last.at < pause ? last : { about: '' };
       const { reply, ...next } = answer(content.slice(0, longestText), count, thread);
       // A pupil who tells of harm or sorrow always gets an answer, and it does not count towards the limit.
       if (!next.care && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
-      talks.set(info.id, { ...next, day, count: next.care ? count : count + 1 });
+      talks.set(info.id, { ...next, day, at, count: next.care ? count : count + 1 });
       return { content: reply, url: clipOf(aloud(reply)) };
     },
   },

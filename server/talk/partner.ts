@@ -2,7 +2,7 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
-import { careFor, isMoreOfIt } from './care.ts';
+import { careFor, careOn, isHelp, isMoreOfIt, isTakenBack, relief } from './care.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
 import {
@@ -163,13 +163,14 @@ export function answer(
   const plain = said.join(' ');
   const caring = careFor(plain, care);
   if (caring) return { reply: caring, about: '', care: caring };
+  if (care && isTakenBack(plain)) return { reply: relief, about: '' };
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
     const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
     const isBefore = /^(it|this|that)$/.test(name ?? '');
     const before = wordOf(about) ?? subjectIn(wordsOf(about))?.word;
     const word = isBefore ? before : wordOf(name ?? '');
-    if (isBefore && !word) return { reply: whichWord, about };
+    if (isBefore && !word && !care) return { reply: whichWord, about };
     if (!word) continue;
     const [first, next] = wordAnswers[kind as WordQuestion](word);
     if (before && before !== word && likeIt.test(word.spelling)) {
@@ -181,12 +182,16 @@ export function answer(
     return { about: word.spelling, reply: `${first} ${next}`, offer };
   }
 
+  const chat = chatOf(said);
+  const goesOn = chat?.isReply === 'after harm' ? isHelp(care) : chat?.isReply;
+  if (care && (chat ? goesOn : isMoreOfIt(plain, care, !!subjectIn(said)))) {
+    const reply = careOn(care);
+    return { reply, about: '', care: reply };
+  }
+
   if (rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word)))
     return { reply: kindWords, about: '' };
 
-  const chat = chatOf(said);
-  if (care && (chat ? chat.isReply : isMoreOfIt(plain) || !subjectIn(said)))
-    return { reply: care, about: '', care };
   if (chat?.accepts && offer) return answer(offer, turn, { about });
   if (chat) {
     const reply = turnBy(chat.replies, turn);
