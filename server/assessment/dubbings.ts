@@ -66,6 +66,7 @@ export const dubbings: Dubbing[] = [
       'I want to buy some apples.',
       'I would like some bananas, please.',
       'Yes, some fruit, please.',
+      'Yes, please.',
     ],
     [
       'What would you like?',
@@ -75,6 +76,7 @@ export const dubbings: Dubbing[] = [
       'I want two apples and some bananas.',
       'Can I have two apples and some bananas?',
       'Two apples, please.',
+      'Some bananas, please.',
     ],
     [
       'Here you are. That is ten yuan.',
@@ -88,6 +90,7 @@ export const dubbings: Dubbing[] = [
       'Thank you very much.',
       'Here you are.',
       'Thanks a lot.',
+      'Thanks.',
     ],
   ),
   dubbing(
@@ -145,6 +148,7 @@ export const dubbings: Dubbing[] = [
       'Walk along this street and turn left at the lights.',
       'You must go straight and then turn left.',
       'Go down the street and turn left at the traffic lights.',
+      'Go straight, then left.',
     ],
     [
       'Is it far from here?',
@@ -157,6 +161,8 @@ export const dubbings: Dubbing[] = [
       'Only five minutes.',
       'It is not far.',
       'You can walk there.',
+      'No.',
+      'It is very near.',
     ],
   ),
   dubbing(
@@ -169,6 +175,7 @@ export const dubbings: Dubbing[] = [
       'I would like to have rice with chicken.',
       'Chicken and rice, please.',
       'Can I have chicken with rice, please?',
+      'I want chicken.',
     ],
     [
       'Would you like something to drink?',
@@ -177,6 +184,8 @@ export const dubbings: Dubbing[] = [
       'I would like some orange juice, please.',
       'Can I have a glass of orange juice?',
       'Yes, please. I want to drink orange juice.',
+      'Yes, please.',
+      'Juice, please.',
     ],
     [
       'How was your food?',
@@ -243,6 +252,9 @@ export const dubbings: Dubbing[] = [
       'Thank you, doctor.',
       'I will stay in bed and drink water.',
       'OK, I will.',
+      'OK.',
+      'OK, thank you.',
+      'I will.',
     ],
   ),
   dubbing(
@@ -257,6 +269,8 @@ export const dubbings: Dubbing[] = [
       'I cannot come in the morning.',
       'Sorry, I am busy.',
       'Sorry, I have to play the piano.',
+      'No, I am not.',
+      'I have a piano class.',
     ],
     [
       'What about the afternoon? We could see a film.',
@@ -265,6 +279,8 @@ export const dubbings: Dubbing[] = [
       'Great, I would love to see a film.',
       'Yes, I am free in the afternoon.',
       'That sounds good. I like films.',
+      'Great!',
+      'Good idea.',
     ],
     [
       'What time shall we meet?',
@@ -296,6 +312,7 @@ export const dubbings: Dubbing[] = [
       'I lost my bag.',
       'I am looking for my school bag.',
       'I cannot find my bag. Can you help me, please?',
+      'I lost my school bag.',
     ],
     [
       'Where did you lose it?',
@@ -335,6 +352,7 @@ export const dubbings: Dubbing[] = [
       'Yes, I am here to meet you. Welcome!',
       'Nice to meet you, Ben. Welcome to our city.',
       'Yes, I am. Hello, Ben!',
+      'Yes, I am.',
     ],
     [
       'Thank you! What is the weather like here?',
@@ -354,6 +372,7 @@ export const dubbings: Dubbing[] = [
       'We will go by subway.',
       'Let us take the subway. It takes half an hour.',
       'By subway.',
+      'By metro.',
     ],
     [
       'I am hungry. What are we going to eat?',
@@ -394,6 +413,7 @@ export const dubbings: Dubbing[] = [
       'I like science because I want to know how things work.',
       'Science is my favourite subject. It is great fun.',
       'I like science because it is fun.',
+      'Science.',
     ],
     [
       'What do you want to be when you grow up?',
@@ -436,6 +456,7 @@ export const dubbings: Dubbing[] = [
       'We should not use plastic bags when we go shopping.',
       'We can use a cloth bag.',
       'We can bring our own bags.',
+      'Bring a bag.',
     ],
     [
       'How should people travel in the city?',
@@ -446,6 +467,8 @@ export const dubbings: Dubbing[] = [
       'If more people ride bikes, the air will be cleaner.',
       'They can take the bus.',
       'On foot or by bike.',
+      'By bike.',
+      'On foot.',
     ],
   ),
   dubbing(
@@ -460,6 +483,8 @@ export const dubbings: Dubbing[] = [
       'My classmates know that I work hard and help everybody.',
       'I am careful and friendly.',
       'I am kind and hardworking.',
+      'I am helpful.',
+      'I like helping others.',
     ],
     [
       'Why do you want to be our president?',
@@ -488,6 +513,7 @@ export const dubbings: Dubbing[] = [
       'I am going to start a reading club because reading is important.',
       'A reading club.',
       'I want to have a book club.',
+      'Reading clubs.',
     ],
     [
       'What would you like to say at the end?',

@@ -58,7 +58,10 @@ test('almost no answer to one question passes for another one', () => {
   const passing = dubbings.flatMap((dubbing) => {
     const others = dubbings.filter((other) => other !== dubbing).flatMap((other) => other.questions);
     const texts = others.flatMap(({ answer, more }) => [answer, ...more]);
-    return dubbing.questions.flatMap((subject) => texts.map((text) => scoreOf(text, subject) >= 60));
+    // "Yes, please." is right for several questions.
+    return dubbing.questions.flatMap((subject) =>
+      texts.map((text) => !subject.more.includes(text) && scoreOf(text, subject) >= 60),
+    );
   });
   expect(passing.filter(Boolean).length / passing.length).toBeLessThan(0.007);
 });
