@@ -23,10 +23,15 @@ const plain = new Map(verbs.map((verb) => [third(verb), verb]));
 /** After these words "he go" is correct: "did he go". */
 const helpers =
   "do|does|did|[a-z]+n't|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|hope|what|and|or|to|than";
-const soundsOpen = /^(hour|honest|honou?r|heir|x-?ray|mp\d|nba|sms)/;
+/** Also numbers ("an 11-year-old girl") and abbreviations ("an HB pencil"). */
+const soundsOpen = /^(hour|honest|honou?r|heir|x-?ray|nba|led$|8|11|18|[^aeiouy\d][^aeiouy]*$)/;
 const soundsClosed = /^(uni|use|usu|eu|ufo|uk|one|once)/;
 /** These verbs can also be adjectives: "the shop is open". */
 const describes = new Set(['like', 'open', 'close', 'fit', 'mean', 'live', 'cross', 'cook']);
+/** These have no "-ing" form after "am": "I am know" should be "I know". */
+const states = new Set(
+  'have love want need know agree hope believe understand remember forget hate'.split(' '),
+);
 /** These have no plural, so "some paper" is correct, and an added "s" does not correct "many homework". */
 const uncountable = new Set(
   'English math paper homework advice information progress practice knowledge peace chalk ink glue grammar geography history'.split(
@@ -104,7 +109,12 @@ const rules: Rule[] = [
   },
   {
     wrong: new RegExp(`\\b(i am|he is|she is|they are|we are|you are) (${anyVerb})\\b`),
-    right: (who, verb) => (describes.has(verb!) ? undefined : `${who} ${doing(verb!)}`),
+    right(who, verb) {
+      if (describes.has(verb!)) return undefined;
+      const [one = ''] = who!.split(' ');
+      const usually = `${one} ${/^s?he$/.test(one) ? third(verb!) : verb}`;
+      return states.has(verb!) ? usually : `${usually} / ${who} ${doing(verb!)}`;
+    },
   },
   {
     wrong: /(?<=^\s*|\b(?:but|because) )(my|your|his|her|our|their|the) ([a-z]+) (is|was|has)\b/,
@@ -158,7 +168,7 @@ const rules: Rule[] = [
       `${who} ${/^s?he$/.test(who!) ? third(wish!.replace(/s$/, '')) : wish} to ${verb}`,
   },
   {
-    wrong: /\b(?:more|most) ([a-z]+(?:er|est))\b/,
+    wrong: /\b(?:more(?= \w+er\b)|most(?= \w+est\b)) ([a-z]+)\b/, // not "most older people"
     right: (word) => (/^(better|best)$/.test(word!) || withoutEr(word!) ? word : undefined),
   },
   {
@@ -178,11 +188,12 @@ const rules: Rule[] = [
     right: (thing) => (soundsClosed.test(thing!) || small.has(thing!) ? undefined : `an ${thing}`),
   },
   {
-    wrong: /\ban ([^aeiou\s][a-z\d]+)/,
+    wrong: /(?<!')\ban ([^aeiou\s][a-z\d]+)/, // not "Xi'an by"
     right: (thing) => (soundsOpen.test(thing!) ? undefined : `a ${thing}`),
   },
   {
-    wrong: /\b(two|three|four|five|six|seven|eight|nine|ten|many) ([a-z]+)(?= and| in| on| at|$)/,
+    wrong:
+      /(?<!\b(?:class|grade) )\b(two|three|four|five|six|seven|eight|nine|ten|many) ([a-z]+)(?= and| in| on| at|$)/,
     right(count, thing) {
       const word = wordOf(thing!);
       const isOne =

@@ -5,7 +5,8 @@ export const unlisted: ReadonlySet<string> = new Set(
   chunlian duilian laba niangao qipao hanfu erhu pipa guzheng suona majiang weiqi xiangqi taiji tai taichi wushu kungfu kung fu
   taekwondo hutong hongbao qingming duanwu zhongqiu chongyang putonghua gaokao zhongkao jiao
   wechat weibo qq douyin app wifi vlog vlogs vlogger ipad offline bluetooth ebook ebooks livestream pingpong frisbee
-  dodgeball haha roujiamo jianbing hotpot luosifen hulusi dizi jianzi taobao emoji selfie selfies
+  dodgeball haha roujiamo jianbing hotpot luosifen hulusi dizi jianzi taobao emoji selfie selfies deskmate deskmates lychee lychees covid ktv
+  am pm mm cm km kg ml congee malatang sudoku lego youtuber livestreams aunty
   `
     .trim()
     .split(/\s+/),

@@ -55,6 +55,7 @@ test.each([
   ['We should to protect the earth.', 'We should to protect', 'We should protect'],
   ['We can riding bikes.', 'We can riding', 'We can ride'],
   ['I very happy.', 'I very happy', 'I am very happy'],
+  ['I am have a dog.', 'I am have', 'I have'],
   ['I am very like him.', 'I am very like', 'I like … very much'],
   ['We often plays here.', 'We often plays', 'We often play'],
   ['I like he very much.', 'like he', 'like him'],
@@ -76,6 +77,8 @@ test.each([
   'We ate zongzi, jiaozi, baozi, tangyuan and a mooncake. I wore a qipao, and my sister a hanfu.',
   'I play the erhu and the pipa, and I do taekwondo and kungfu. We play ping-pong.',
   'My app is offline, because we have no wifi. I made a vlog on my iPad. We use WeChat.',
+  'I am an 11-year-old girl. I am a Grade Six student. I weigh 35 kg. I need an HB pencil. Most older people walk.',
+  "We went to Xi'an by train.",
   'I like him, for he is kind. We can sing and bring food. He very often helps us. I help, and he too.',
 ])('"%s" has no mistakes', (text) => expect(slipsIn(text)).toEqual([]));
 
