@@ -4,13 +4,16 @@ import type { Subject } from './scenes.ts';
 type Line = [question: string, answer: string, keyWords: string, ...more: string[]];
 
 export interface Dubbing {
+  /** Answers are stored by it, so it never changes. A new one gets the next free number. */
+  id: number;
   title: string;
   /** The situation, which the pupil needs for the answers. */
   topic: string;
   questions: (Subject & { question: string })[];
 }
 
-const dubbing = (title: string, topic: string, ...lines: Line[]): Dubbing => ({
+const dubbing = (id: number, title: string, topic: string, ...lines: Line[]): Dubbing => ({
+  id,
   title,
   topic,
   questions: lines.map(([question, answer, keyWords, ...more]) => ({
@@ -24,6 +27,7 @@ const dubbing = (title: string, topic: string, ...lines: Line[]): Dubbing => ({
 /** Scenes in which the pupil plays a part, from easy to hard. The answers are whole sentences. */
 export const dubbings: Dubbing[] = [
   dubbing(
+    1,
     '认识新朋友',
     '开学第一天，新同学 Amy 来和你说话。你叫 Tom（或 Lucy），十岁，喜欢足球。',
     [
@@ -54,6 +58,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    2,
     '在水果店',
     '你去水果店。你想买两个苹果和一些香蕉，一共十元。',
     [
@@ -94,6 +99,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    3,
     '我的家人',
     '朋友问起你的家。你家有四口人：爸爸、妈妈、妹妹和你。爸爸是医生，妈妈是老师。',
     [
@@ -130,6 +136,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    4,
     '请问怎么走',
     '一位外国游客向你问路。图书馆在银行旁边：一直走，在红绿灯处向左转，走路五分钟。',
     [
@@ -166,6 +173,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    5,
     '在餐厅点餐',
     '你和家人在餐厅吃晚饭。你想吃鸡肉米饭，喝橙汁，最后吃冰淇淋。',
     [
@@ -211,6 +219,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    6,
     '看医生',
     '你昨天淋了雨，今天头疼、发烧，从早上开始就不舒服。医生给你看病。',
     [
@@ -258,6 +267,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    7,
     '电话约朋友',
     '朋友打来电话，约你周六看电影。你周六上午有钢琴课，下午两点有空，你们在电影院门口见。',
     [
@@ -302,6 +312,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    8,
     '失物招领处',
     '你的书包丢在了公共汽车上。书包是蓝色的，里面有两本书和一个水杯。你在失物招领处询问。',
     [
@@ -342,6 +353,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    9,
     '机场接待',
     '你在机场接来自英国的交换生 Ben。天气晴朗暖和，你们坐地铁回家，晚饭吃饺子。',
     [
@@ -386,6 +398,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    10,
     '校园记者采访',
     '校园电视台采访你。你每天早上六点半起床，骑自行车上学，最喜欢科学课，将来想当科学家。',
     [
@@ -425,6 +438,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    11,
     '环保小卫士',
     '社区记者采访你如何保护环境。你节约用水、随手关灯，用布袋购物，步行或骑车出行。',
     [
@@ -472,6 +486,7 @@ export const dubbings: Dubbing[] = [
     ],
   ),
   dubbing(
+    12,
     '学生会竞选',
     '你竞选学生会主席。你认真负责、乐于助人；你想多办读书会，让图书馆周末也开放；你请同学们投你一票。',
     [

@@ -1,11 +1,14 @@
 import type { Subject } from './scenes.ts';
 
 export interface Lecture extends Subject {
+  /** Answers are stored by it, so it never changes. A new one gets the next free number. */
+  id: number;
   title: string;
   topic: string;
 }
 
 const lecture = (
+  id: number,
   title: string,
   topic: string,
   names: string,
@@ -13,6 +16,7 @@ const lecture = (
   answer: string,
   ...more: string[]
 ): Lecture => ({
+  id,
   title,
   topic,
   names: names.split(', '),
@@ -24,6 +28,7 @@ const lecture = (
 /** The subjects of one-minute talks, from easy to hard. */
 export const lectures: Lecture[] = [
   lecture(
+    1,
     '介绍我自己',
     'Myself 介绍你自己：姓名、年龄、学校和爱好。',
     'my name, am',
@@ -36,6 +41,7 @@ export const lectures: Lecture[] = [
     'I live in a big city with my family.',
   ),
   lecture(
+    2,
     '我的宠物',
     'My pet 说一说你的宠物，或者你想养的宠物。',
     'pet',
@@ -49,6 +55,7 @@ export const lectures: Lecture[] = [
     'We love our pet very much.',
   ),
   lecture(
+    3,
     '我最喜欢的食物',
     'My favourite food 你最喜欢吃什么？为什么？',
     'food, delicious',
@@ -62,6 +69,7 @@ export const lectures: Lecture[] = [
     'It is delicious.',
   ),
   lecture(
+    4,
     '我的一天',
     'My day 你每天几点起床、上学、睡觉？',
     'up, morning, breakfast',
@@ -75,6 +83,7 @@ export const lectures: Lecture[] = [
     'I go to school by bus.',
   ),
   lecture(
+    5,
     '我最好的朋友',
     'My best friend 介绍你最好的朋友：样子、性格，你们一起做什么。',
     'friend',
@@ -88,6 +97,7 @@ export const lectures: Lecture[] = [
     'He is good at music and I am good at English.',
   ),
   lecture(
+    6,
     '我爱的季节',
     'My favourite season 你最喜欢哪个季节？那时你做什么？',
     'season, spring, summer, autumn, winter, weather, warm, snow',
@@ -101,6 +111,7 @@ export const lectures: Lecture[] = [
     'We have long holidays in summer.',
   ),
   lecture(
+    7,
     '我的学校',
     'My school 带新同学参观你的学校。',
     'school, classroom, playground',
@@ -114,6 +125,7 @@ export const lectures: Lecture[] = [
     'The library is next to the playground.',
   ),
   lecture(
+    8,
     '周末做什么',
     'My weekend 你上个周末做了什么？',
     'weekend, Saturday, Sunday',
@@ -127,6 +139,7 @@ export const lectures: Lecture[] = [
     'We had a very good time.',
   ),
   lecture(
+    9,
     '春节',
     'The Spring Festival 向外国朋友介绍春节。',
     'festival, year',
@@ -140,6 +153,7 @@ export const lectures: Lecture[] = [
     'We say "Happy New Year" to each other.',
   ),
   lecture(
+    10,
     '我的爱好',
     'My hobby 你的爱好是什么？它给你带来什么？',
     'hobby, free, like playing, like drawing, like reading, like singing, like dancing, play it, like basketball, like football, like swimming',
@@ -153,6 +167,7 @@ export const lectures: Lecture[] = [
     'I would like to become better at it.',
   ),
   lecture(
+    11,
     '保持健康',
     'How to keep healthy 怎样才能保持健康？给同学们一些建议。',
     'healthy, health, exercise, sports, sleep, vegetables',
@@ -166,6 +181,7 @@ export const lectures: Lecture[] = [
     'A healthy breakfast gives us energy for the day.',
   ),
   lecture(
+    12,
     '难忘的旅行',
     'A trip I will never forget 讲一次难忘的旅行。',
     'trip, travel, visited, went to',
@@ -179,6 +195,7 @@ export const lectures: Lecture[] = [
     'I hope to go there again.',
   ),
   lecture(
+    13,
     '我敬佩的人',
     'A person I admire 你敬佩谁？他做了什么？',
     'admire, hero, respect, proud, like her, like him',
@@ -192,6 +209,7 @@ export const lectures: Lecture[] = [
     'He always tells the truth.',
   ),
   lecture(
+    14,
     '手机：好还是不好',
     'Mobile phones: good or bad? 学生该不该用手机？说说你的看法。',
     'phone',
@@ -205,6 +223,7 @@ export const lectures: Lecture[] = [
     'On the one hand it helps us to learn.',
   ),
   lecture(
+    15,
     '保护地球',
     'Protect our earth 地球面临哪些问题？我们能做什么？',
     'earth, pollution, environment, planet, rubbish, plastic, save water',
@@ -218,6 +237,7 @@ export const lectures: Lecture[] = [
     'It is not too late if we start now.',
   ),
   lecture(
+    16,
     '我的梦想',
     'My dream 你的梦想是什么？你打算怎样实现它？',
     'dream, want to be, want to become, grow up',

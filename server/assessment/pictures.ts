@@ -5,7 +5,7 @@ import { scenes, type Ground, type Scene } from './scenes.ts';
 
 const folder = '/cdn/assessment';
 
-export const scenePicture = (scene: Scene) => `${folder}/scene${scenes.indexOf(scene) + 1}.svg`;
+export const scenePicture = ({ id }: Scene) => `${folder}/scene${id}.svg`;
 
 const box = (colour: string, top = 0, height = 400) =>
   `<rect y="${top}" width="600" height="${height}" fill="${colour}"/>`;

@@ -12,6 +12,8 @@ export interface Subject {
 }
 
 export interface Scene extends Subject {
+  /** Answers are stored by it, so it never changes. A new scene gets the next free number. */
+  id: number;
   title: string;
   topic: string;
   ground: Ground;
@@ -24,6 +26,7 @@ export type Ground = 'meadow' | 'beach' | 'room' | 'street' | 'snow' | 'night' |
 /** Pictures that the pupil describes, from easy to hard. */
 export const scenes: Scene[] = [
   {
+    id: 1,
     title: '早餐桌上',
     topic: 'What is on the breakfast table? 早餐桌上有什么？',
     keyWords: ['milk', 'egg', 'bread', 'apple', 'breakfast'],
@@ -48,6 +51,7 @@ export const scenes: Scene[] = [
       banana 450 360 110`,
   },
   {
+    id: 2,
     title: '农场里的动物',
     topic: 'Which animals live on the farm? 农场里有哪些动物？',
     keyWords: ['farm', 'cow', 'pig', 'sheep', 'duck'],
@@ -76,6 +80,7 @@ export const scenes: Scene[] = [
       farmer 550 375 100`,
   },
   {
+    id: 3,
     title: '公园里',
     topic: 'What are the people doing in the park? 大家在公园里做什么？',
     keyWords: ['park', 'running', 'dog', 'kite', 'bike'],
@@ -103,6 +108,7 @@ export const scenes: Scene[] = [
       sunflower 560 385 60`,
   },
   {
+    id: 4,
     title: '海边的一天',
     topic: 'Tell us about this day at the beach. 说一说海边的这一天。',
     keyWords: ['beach', 'sea', 'sun', 'swimming', 'sand'],
@@ -128,6 +134,7 @@ export const scenes: Scene[] = [
       volleyball 230 380 55`,
   },
   {
+    id: 5,
     title: '下雨天',
     topic: 'What is the weather like? What can you see? 天气怎么样？你看到了什么？',
     keyWords: ['rain', 'umbrella', 'wet', 'frog', 'walking'],
@@ -154,6 +161,7 @@ export const scenes: Scene[] = [
       snail 200 385 55`,
   },
   {
+    id: 6,
     title: '在教室里',
     topic: 'What is happening in the classroom? 教室里正在做什么？',
     keyWords: ['classroom', 'teacher', 'students', 'books', 'listening'],
@@ -180,6 +188,7 @@ export const scenes: Scene[] = [
       backpack 560 390 70`,
   },
   {
+    id: 7,
     title: '生日聚会',
     topic: 'Whose birthday is it? What do the children have? 谁过生日？孩子们有什么？',
     keyWords: ['birthday', 'cake', 'presents', 'balloons', 'friends'],
@@ -207,6 +216,7 @@ export const scenes: Scene[] = [
       wrapped-gift 480 385 100`,
   },
   {
+    id: 8,
     title: '去动物园',
     topic: 'Which animals can you see, and what are they like? 你看到哪些动物？它们是什么样的？',
     keyWords: ['zoo', 'elephant', 'giraffe', 'monkey', 'lion'],
@@ -232,6 +242,7 @@ export const scenes: Scene[] = [
       banana 265 385 40`,
   },
   {
+    id: 9,
     title: '繁忙的街道',
     topic: 'Describe the busy street. 说一说这条繁忙的街道。',
     keyWords: ['street', 'bus', 'car', 'police', 'shop'],
@@ -258,6 +269,7 @@ export const scenes: Scene[] = [
       woman-biking 490 390 110`,
   },
   {
+    id: 10,
     title: '冬天的快乐',
     topic: 'What do people do in winter? 冬天里人们做些什么？',
     keyWords: ['winter', 'snow', 'snowman', 'cold', 'skiing'],
@@ -283,6 +295,7 @@ export const scenes: Scene[] = [
       snowflake 390 70 40`,
   },
   {
+    id: 11,
     title: '夜晚露营',
     topic: 'Tell the story of this night in the forest. 讲一讲森林里这个夜晚的故事。',
     keyWords: ['camping', 'tent', 'fire', 'moon', 'guitar'],
@@ -312,6 +325,7 @@ export const scenes: Scene[] = [
       guitar 500 385 100`,
   },
   {
+    id: 12,
     title: '学校运动会',
     topic: 'What happened on sports day? What do you think about sport? 运动会上发生了什么？你怎么看运动？',
     keyWords: ['sports', 'race', 'basketball', 'won', 'healthy'],

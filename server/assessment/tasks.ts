@@ -39,22 +39,19 @@ const wantedOf = (subject: Subject): Wanted => ({
   refText: { lm: [{ text: subject.answer }] },
 });
 
-const narrations = scenes.map((scene, index): Task => {
-  const { title, topic, answer } = scene;
-  const id = index + 1;
+const narrations = scenes.map((scene): Task => {
+  const { id, title, topic, answer } = scene;
   const record = { topic, pictureUrl: scenePicture(scene), keyword: joined(scene), note: answer };
   return { id, title, topic, record, questions: [{ id, wanted: wantedOf(scene) }] };
 });
 
-const talks = lectures.map((lecture, index): Task => {
-  const { title, topic, answer } = lecture;
-  const id = index + 1;
+const talks = lectures.map((lecture): Task => {
+  const { id, title, topic, answer } = lecture;
   const record = { topic, keyword: joined(lecture), answer };
   return { id, title, topic, record, questions: [{ id, wanted: wantedOf(lecture) }] };
 });
 
-const parts = dubbings.map(({ title, topic, questions }, index): Task => {
-  const id = index + 1;
+const parts = dubbings.map(({ id, title, topic, questions }): Task => {
   const lines = questions.map((line, place) => {
     const { question, answer } = line;
     const info = { id: 10 * id + place, question, answer, keyword: joined(line) };
@@ -85,14 +82,29 @@ const offered = new Set(
   ),
 );
 
-const readings = wordLists.map((list, index): Task => {
+/** The lists of the first version, by level. Answers are stored by their numbers, so this table must not change. */
+const firstLists = [
+  'animals food body home people nature school travel time numbers actions describing feelings',
+  'animals food body home people nature weather clothes school play travel city jobs time numbers art actions describing feelings',
+  'animals food body home people nature clothes school play travel city jobs time numbers art science actions describing feelings',
+  'animals food body home people nature clothes school play travel city jobs time numbers art science actions describing feelings',
+  'animals food body home people nature weather clothes school play travel city jobs time numbers art science actions describing feelings',
+  'body people nature school travel city jobs art science actions describing feelings',
+  'animals food body home people nature weather clothes school play travel city jobs time numbers art science actions describing feelings',
+  'animals food body home people nature clothes school play travel city jobs time numbers art science actions describing feelings',
+].flatMap((topics, index) => topics.split(' ').map((topic) => `${index + 1} ${topic}`));
+
+/** Later lists get a number that is made from their name. */
+const idOf = (name: string) => firstLists.indexOf(name) + 1 || numberOf(name);
+
+const readings = wordLists.map((list): Task => {
   const { topic, own } = list;
   const questions = own.map(({ spelling }) => ({
     id: numberOf(spelling),
     wanted: { coreType: 'en.word.score', refText: spelling } as const,
   }));
   return {
-    id: index + 1,
+    id: idOf(`${own[0]!.level} ${topic}`),
     isHidden: !offered.has(list),
     title: `${topicNames[topic]} · ${ratingOf(own[0]!)}`,
     topic: topicNames[topic],
