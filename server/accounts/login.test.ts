@@ -165,6 +165,15 @@ test('a login by face needs a valid ticket', async () => {
   expect((await call('checkFaceLogin', { phone: '13900000002' })).code).toBe(400);
 });
 
+test('a whole school at one address gets in, although every pupil mistypes once', async () => {
+  for (let pupil = 0; pupil < 120; pupil++) {
+    const phone = `1590000${String(pupil).padStart(4, '0')}`;
+    const code = await codeFor(phone);
+    await byCode(phone, other(code));
+    expect(await byCode(phone, code)).toMatchObject({ code: 200 });
+  }
+});
+
 test('the desk ends the logins of one account only', async () => {
   const tokens = await Promise.all(
     ['13900000003', '13900000004'].map(async (phone) => (await byPassword(phone, 'tavrin')).data.token),

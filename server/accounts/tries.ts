@@ -31,10 +31,15 @@ export function limitTries(most: number, restMinutes: number) {
       const { count, until } = entryOf(key);
       spent.set(key, { count: count + 1, until });
     },
-    forget: (key: string) => void spent.delete(key),
-    giveBack(key: string) {
+    /** Gives back all attempts of the key, and returns their number. */
+    forget(key: string) {
+      const { count } = entryOf(key);
+      spent.delete(key);
+      return count;
+    },
+    giveBack(key: string, count = 1) {
       const there = spent.get(key);
-      if (there) there.count--;
+      if (there) there.count = Math.max(0, there.count - count);
     },
   };
 }
@@ -59,8 +64,9 @@ export function tryToEnter(phone: string, way: 'code' | 'password' | 'face' | 'l
   fromOnePlace.take(place);
   bySender.take(address);
   return () => {
-    fromOnePlace.forget(place);
-    bySender.giveBack(address);
+    // One earlier mistake no longer counts, so that those of a whole school do not add up. It is only one, because a
+    // guesser at the same address may have made it.
+    bySender.giveBack(address, Math.min(2, fromOnePlace.forget(place)));
     atOneAccount.giveBack(account);
   };
 }
