@@ -64,12 +64,19 @@ export const ordersOf = (user: number) => allOrders().filter((order) => order.us
 
 export const orderOfPayment = (payment_no: unknown) => orders.get(String(payment_no));
 
-/** A pupil has one open order for each event. A second tap or a repeated request gets the same order. */
+/**
+ * A pupil has one open order for each event. A second tap or a repeated request gets the same order. If the fee has
+ * changed since, the pupil gets a new order, because the old one may be being paid.
+ */
 export function placeOrder(contest: Contest, { info }: Account, requestNo: string, at = Date.now()) {
   const own = ordersOf(info.id);
+  const payment_amount = entryFee.productDetails[0]!.price.toFixed(2);
   const known =
     own.find((order) => requestNo && order.requestNo === requestNo) ??
-    own.find((order) => order.event === contest.id && isOpen(order));
+    own.find(
+      (order) =>
+        order.event === contest.id && isOpen(order) && order.record.payment_amount === payment_amount,
+    );
   if (known) return known;
   const id = newId('orders');
   const payment_no = randomBytes(16).toString('hex');
@@ -86,7 +93,7 @@ export function placeOrder(contest: Contest, { info }: Account, requestNo: strin
       order_name: entryFee.productName,
       event_name: contest.name,
       create_time: momentOf(at),
-      payment_amount: entryFee.productDetails[0]!.price.toFixed(2),
+      payment_amount,
       payment_no,
     },
   };
