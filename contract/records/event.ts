@@ -149,7 +149,7 @@ interface RankedPlayer {
 
 export interface RankRow {
   user_info: RankedPlayer;
-  /** The points of this match, and those of the whole event. */
+  /** The points of this match, and those of the whole event. A final counts alone, so both are the same there. */
   point: number;
   total_point: number;
 }

@@ -93,7 +93,8 @@ export async function openDemoAccounts() {
     teacher.info.school_id = home.school_id; // earlier versions stored none
     keepAccount(teacher);
   }
-  if (isOn) return folder.hasThem;
+  // A folder with other accounts can lack some of them, for example after an import.
+  if (isOn) return folder.hasThem && demoAccounts().length === Object.keys(details).length;
   for (const account of demoAccounts()) {
     if (!(await hasPublicPassword(account))) continue;
     endSessions(account);

@@ -1,23 +1,25 @@
-import { dateOf } from '../dates.ts';
 import { KeptMap } from '../store/index.ts';
-import type { Contest, Stage } from './contests.ts';
+import { allStages, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf } from './entries.ts';
-import { isLed, isOver, lead, startMatch } from './matches.ts';
+import { endMatch, isLed, isOver, lead, startMatch, stateOf, today } from './matches.ts';
 import { beginAfresh } from './rankings.ts';
 import { renewSignUps } from './signUps.ts';
 
 /** The date of each event to which its current matches and sign-ups belong. */
 const dates = new KeptMap<number, string>('dates of events');
 
-/** The day of an event lasts until four in the morning, so that late players can finish. */
-const today = () => dateOf(Date.now() - 4 * 3600_000);
+/** A past event has no next date that would end its matches. */
+for (const [id, stage] of allStages) if (!stages.has(id) && stateOf(stage).status === 1) endMatch(stage);
 
 const wasHeld = (contest: Contest) => isOver(contest) || contest.stages.some(hasPlayers);
 
-/** The past date of an event whose matches and sign-ups still belong to that date. Undefined otherwise. */
+/**
+ * The past date of an event whose matches and sign-ups still belong to that date. Undefined otherwise, and if the event
+ * has no next date.
+ */
 export function pastDateOf(contest: Contest) {
   const date = dates.get(contest.id);
-  return date && date < today() && wasHeld(contest) ? date : undefined;
+  return date && date < today() && contest.day >= today() && wasHeld(contest) ? date : undefined;
 }
 
 /**
@@ -25,8 +27,13 @@ export function pastDateOf(contest: Contest) {
  * organiser leads the event, it begins again only at the desk, because it may take place on another day.
  */
 export function moveOn(contest: Contest) {
-  const { id, stages } = contest;
-  if ((dates.get(id) ?? '') >= today()) return;
+  const { id, stages, day } = contest;
+  if (day < today()) return; // a fixed date has no next one
+  const date = dates.get(id) ?? '';
+  if (date >= today()) {
+    if (day < date) dates.set(id, day); // the event was moved to an earlier date
+    return;
+  }
   if (pastDateOf(contest)) {
     if (isLed(contest)) return;
     const players = stages.flatMap((stage) => playersOf(stage));
@@ -34,7 +41,7 @@ export function moveOn(contest: Contest) {
     // From the last stage to the first, because each stage counts the points of the stages before it.
     stages.toReversed().forEach(beginAfresh);
   }
-  dates.set(id, contest.day);
+  dates.set(id, day);
 }
 
 /** The organiser takes an event over or gives it back. Past results stay until the next morning. */

@@ -259,7 +259,19 @@ export const contests: readonly Contest[] = [
   organised,
 ];
 
-export const stages = new Map(contests.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
+/**
+ * Events that no longer take place. Results and points are stored by the ids of events and stages. So move an event here
+ * instead of deleting it, also before you change its stages, and give the new event a new id. If an event has a name
+ * that other files import, like `schoolTour`, the new event gets this name, and only the old `contest(…)` moves here.
+ */
+const pastContests: readonly Contest[] = [];
+
+const stagesIn = (events: readonly Contest[]) =>
+  new Map(events.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
+
+export const stages = stagesIn(contests);
+/** Also the stages of past events, for results. */
+export const allStages = stagesIn([...pastContests, ...contests]);
 
 export const contestById = (id: unknown) => contests.find((one) => one.id === Number(id));
 

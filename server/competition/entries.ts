@@ -1,6 +1,6 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import { KeptMap, keptMaps, keptTables, newId, saved } from '../store/index.ts';
-import { isFinal, stages, type Stage } from './contests.ts';
+import { allStages, isFinal, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
 import { rules, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
@@ -19,6 +19,8 @@ export interface Player {
   handedInAt?: number;
   /** The player has seen the promotion, so later results cannot take it back. In a final the referee decides. */
   isPromoted?: boolean;
+  /** The player has won the championship. */
+  hasWon?: boolean;
   /** The place in a run that is over. */
   ranking?: number;
   points: number;
@@ -46,7 +48,7 @@ const players = keptTables<Player>('players of matches');
 const playersIn = (match: number, run: number) => players(`${match} ${run}`);
 
 function keep(userId: number, entry: Entry) {
-  const { id, match, run, number, group, games, handedInAt, isPromoted, ranking } = entry;
+  const { id, match, run, number, group, games, handedInAt, isPromoted, hasWon, ranking } = entry;
   entries(userId).set(id, entry);
   playersIn(match, run).set(userId, {
     run,
@@ -55,6 +57,7 @@ function keep(userId: number, entry: Entry) {
     hasBegun: games.some(hasBegun),
     handedInAt,
     isPromoted,
+    hasWon,
     ranking,
     points: pointsOf(games),
     seconds: secondsOf(games),
@@ -62,7 +65,7 @@ function keep(userId: number, entry: Entry) {
 }
 
 /** Earlier versions stored the entries by match, and only the latest entry of each player. */
-for (const match of stages.keys()) {
+for (const match of allStages.keys()) {
   const earlier = new KeptMap<number, Entry>(['match entries', match], knownGames);
   for (const [userId, entry] of earlier) keep(userId, { ...entry, id: newId('entries'), match });
   if (earlier.size === 0) continue;
@@ -108,7 +111,7 @@ export function enter(stage: Stage, player: UserInfo): Entry {
 /** Stores an entry after a change. */
 export function keepEntry(userId: number, entry: Entry) {
   if (entry.games.every(({ status }) => status === 2)) entry.handedInAt ??= Date.now();
-  if (!hidesAnswers(stages.get(entry.match)!, entry)) noteWords(userId, entry.games);
+  if (!hidesAnswers(allStages.get(entry.match)!, entry, userId)) noteWords(userId, entry.games);
   keep(userId, entry);
 }
 

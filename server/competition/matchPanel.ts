@@ -3,7 +3,7 @@ import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { beginAfreshByHand, pastDateOf, setLed, startByHand } from './calendar.ts';
 import { matchServer } from './channel.ts';
-import { stages, type Contest, type Stage } from './contests.ts';
+import { isSeries, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf } from './entries.ts';
 import { callIn, endMatch, hasRobots, isLed, rules, startsByItself, stateOf } from './matches.ts';
 import { publishResults, stillPlaying, whyNotPublish } from './publishing.ts';
@@ -43,6 +43,12 @@ function whatRunsAlready(contest: Contest) {
   const names = begun.map(({ name }) => name).join('、');
   return `${names}：在您接手前已经开始，要由您开始请先“重新比赛” already running before you took over; to start it yourself, first press “Begin afresh”`;
 }
+
+/** In a series a rival can submit a set for a player who has not opened the lobby. */
+const howToStart = (contest: Contest) =>
+  isSeries(contest)
+    ? '请等所有选手都打开大厅，再按“开始” let all pupils open the lobby first, and only then press “Start”'
+    : '';
 
 function choose(match: string) {
   const stage = stages.get(Number(match));
@@ -108,7 +114,7 @@ export const matchPanel: Panel = {
     ),
     lead: {
       label: '由我来开赛 I start the matches of this event',
-      note: () => whatRunsAlready(chosen().contest),
+      note: () => whatRunsAlready(chosen().contest) || howToStart(chosen().contest),
       isOn: () => isLed(chosen().contest),
       turn: (on) => setLed(chosen().contest, on),
     },

@@ -1,5 +1,6 @@
 import { busyCode } from '../../contract/index.ts';
 import type { MatchPushMessage } from '../../contract/matches.ts';
+import { dateOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, keptMaps, keptRecord } from '../store/index.ts';
@@ -40,6 +41,9 @@ const states = new KeptMap<number, MatchState>('matches');
 
 export const stateOf = ({ id, isAlwaysOpen }: Stage): MatchState =>
   states.get(id) ?? { run: 1, status: isAlwaysOpen ? 1 : 0, isCalledIn: false, isPublished: false };
+
+/** The day of an event lasts until four in the morning, so that late players can finish. */
+export const today = () => dateOf(Date.now() - 4 * 3600_000);
 
 /** An event is over when its first match has ended, because new players can no longer begin. */
 export const isOver = ({ stages }: Contest) => stateOf(stages[0]!).status === 2;

@@ -251,6 +251,8 @@ test('a player of a series sees the right answers when no other device can use t
   await foreign.handIn(setOf(questions, 0));
   expect(await seen()).toEqual(nowhere);
   await press('matches/end', series);
+  expect(await seen(), 'rivals can still submit their own sets').toEqual(nowhere);
+  minutes(30);
   expect(await seen()).toEqual(everywhere);
   await press('matches/start', series);
   await third.info();
@@ -276,6 +278,8 @@ test('a player of a series sees the right answers when no other device can use t
   expect(await points(third.result()), 'on the device that has not handed in').toBe(3);
   await third.handIn(setOf(questions, 5));
   expect(await points(third.result())).toBe(5);
+  expect(await seen()).toEqual(nowhere);
+  minutes(30);
   expect(await seen(), 'no device can submit any more').toEqual(everywhere);
 
   questions = await begin();

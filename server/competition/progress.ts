@@ -69,12 +69,15 @@ export function progressOn(stage: Stage, entry: Entry | undefined, login: number
 
 /**
  * In a series, the right answers stay hidden until no other device can submit a set for the player. If the match is not
- * ended, they stay hidden until the day after the last sheet was opened or submitted.
+ * ended, they stay hidden until the day after the last sheet was opened or submitted. If only devices with other logins
+ * have submitted a set, they stay hidden as long as any answer counts: a rival could check in as an absent player to read
+ * them.
  */
-export function hidesAnswers(stage: Stage, entry: Entry) {
+export function hidesAnswers(stage: Stage, entry: Entry, player: number) {
   const { run, status } = stateOf(stage);
   const { games, handedInAt = 0, sheets, sheetsAt = handedInAt } = entry;
   if (!isSeries(stage.contest) || !sheets || entry.run !== run) return false;
   if (knowsAnswers(entry) || isTooLate(stage, games) || dateOf(Date.now()) > dateOf(sheetsAt)) return false;
-  return Object.values(sheets).includes('open') || (status !== 2 && takesNewSheets(entry));
+  if (Object.values(sheets).includes('open') || sheets[player] !== 'closed') return true;
+  return status !== 2 && takesNewSheets(entry);
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById, createAccount } from '../accounts/accounts.ts';
-import { revival, type Stage } from './contests.ts';
+import { revival, schoolTour, type Stage } from './contests.ts';
 import { keepEntry, latestEntry, openEntry } from './entries.ts';
 import { endMatch, lead, publish, startMatch } from './matches.ts';
 import { beginAfresh, standingsOf, tellOutcome } from './rankings.ts';
@@ -62,4 +62,19 @@ test('without an organiser, robots fill the ranking, so the first pupil to finis
   });
   play(last, pupils[0]!, 0);
   expect(tellOutcome(last, pupils[0]!.id)).toEqual({ ranking: 10, isPromoted: false });
+});
+
+test('the winner of a final is first, also with fewer points than others, and robots take no places', () => {
+  const final = schoolTour.stages.at(-1)!;
+  startMatch(final);
+  const players = [0, 2].map((count, place) => {
+    const { info } = createAccount(`1560000007${place}`, { grade: '3' });
+    const entry = openEntry(final, info);
+    for (let index = 0; index < count; index++)
+      entry.games[0]!.answers.push({ index, text: 'right', isRight: true, left: 0 });
+    keepEntry(info.id, { ...entry, handedInAt: Date.now(), hasWon: count === 0 });
+    return info.id;
+  });
+  const { group } = latestEntry(final, players[0]!)!;
+  expect(standingsOf(final, group).map(({ userId }) => userId)).toEqual(players);
 });

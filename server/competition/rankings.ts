@@ -16,6 +16,7 @@ interface Standing {
   /** The points including those of the previous stages. */
   total: number;
   seconds: number;
+  hasWon?: boolean;
   /** The part of a pupil's outcome that is already decided. */
   decided?: Pick<Player, 'ranking' | 'isPromoted'>;
 }
@@ -24,9 +25,18 @@ function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   return playersOf(stage, run).flatMap(([userId, player]) => {
     const info = accountById(userId)?.info;
     if (!info || player.group !== group || !hasFinished(stage, player)) return [];
-    const { points, seconds } = player;
+    const { points, seconds, hasWon } = player;
     const total = earlier.reduce((sum, one) => sum + (playerIn(one, userId)?.points ?? 0), points);
-    return { userId, name: info.username, photo: info.photo, points, total, seconds, decided: player };
+    return {
+      userId,
+      name: info.username,
+      photo: info.photo,
+      points,
+      total,
+      seconds,
+      hasWon,
+      decided: player,
+    };
   });
 }
 
@@ -39,14 +49,25 @@ function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   });
 }
 
-/** The least number of places in a ranking. Robots take those that no pupil has taken yet. */
-const fewest = 10;
+/**
+ * The least number of places in a ranking. Robots take those that no pupil has taken yet. In a final a single pupil has
+ * one rival, because several pupils play among themselves.
+ */
+const fewestIn = (stage: Stage) => (isFinal(stage) ? 2 : 10);
 
-/** The players of a run, sorted by their points in several stages, and then by their time in the last one. */
+/**
+ * The players of a run, sorted by their points in several stages, and then by their time in the last one. The winners of
+ * a final come first, because the referee can let a player go on after a wrong answer.
+ */
 function ranked(stage: Stage, run: number, group: number, earlier: Stage[]) {
   const finished = pupils(stage, run, group, earlier);
-  const needed = robots(stage, run, group, earlier).slice(0, Math.max(0, fewest - finished.length));
-  return [...finished, ...needed].toSorted((one, two) => two.total - one.total || one.seconds - two.seconds);
+  const needed = robots(stage, run, group, earlier).slice(0, Math.max(0, fewestIn(stage) - finished.length));
+  return [...finished, ...needed].toSorted(
+    (one, two) =>
+      Number(two.hasWon ?? false) - Number(one.hasWon ?? false) ||
+      two.total - one.total ||
+      one.seconds - two.seconds,
+  );
 }
 
 const stagesBefore = (stage: Stage) => {
@@ -56,7 +77,7 @@ const stagesBefore = (stage: Stage) => {
 
 /** All players of a grade group who have finished a stage, in the order of their places. */
 export const standingsOf = (stage: Stage, group: number) =>
-  ranked(stage, stateOf(stage).run, group, stagesBefore(stage));
+  ranked(stage, stateOf(stage).run, group, countedFor(stage));
 
 /** The previous stages whose points count for promotion from a stage. None count for a final. */
 const countedFor = (stage: Stage) => (isFinal(stage) ? [] : stagesBefore(stage));

@@ -3,7 +3,7 @@ import type { Account } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { KeptMap, keptMaps } from '../store/index.ts';
 import { contests, schoolTour, type Contest } from './contests.ts';
-import { isOver } from './matches.ts';
+import { isLed, isOver, today } from './matches.ts';
 import { refusal } from './refusal.ts';
 
 interface SignUp {
@@ -78,7 +78,7 @@ export const isSettled = ({ id, hasFee }: Contest, userId: number) =>
 /** The users who have joined an event, and whether they have checked in. */
 export const joinedBy = (contest: Contest) =>
   [...signUps(contest.id)].flatMap(([userId, signUp]) =>
-    isSignedUp(contest, signUp) ? { userId, isCheckedIn: signUp.isCheckedIn } : [],
+    isSettled(contest, userId) || signUp.isCheckedIn ? { userId, isCheckedIn: signUp.isCheckedIn } : [],
   );
 
 export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>) {
@@ -86,9 +86,9 @@ export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>)
   throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
 }
 
-/** Refuses payments for an event that is over. */
+/** Refuses payments for an event that is over. An organiser may hold it later than planned. */
 export function checkNotOver(contest: Contest) {
-  if (isOver(contest)) throw refusal('比赛已结束');
+  if (isOver(contest) || (contest.day < today() && !isLed(contest))) throw refusal('比赛已结束');
 }
 
 /** The entry codes of each event. Each code is valid for one player, whose id is then stored with it. */

@@ -67,6 +67,8 @@ test('a player without mistakes wins against robots, and the event stores the re
   const { data } = await ada.ask('getFinalMatchInfo', { match_id });
   expect(data.match_info.status).toBe(2);
   expect(data).not.toHaveProperty('group_info');
+  const query = { match_id, grades: group, page: 1, limit: 10 };
+  expect((await ada.ask('getRankUerList', query)).data.mine_ranking_info).toMatchObject({ ranking: 1 });
 });
 
 test('a single pupil who knows no word gets four words, and a robot wins', async () => {

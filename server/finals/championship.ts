@@ -226,8 +226,8 @@ export class Championship extends Final {
   }
 
   private end(match: Match, played: Turn[], champions: Seat[]) {
-    for (const sheet of this.sheets.values()) sheet.end();
     const pupils = champions.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
+    for (const [login, sheet] of this.sheets) sheet.end(pupils.some(({ userId }) => userId === login));
     const outcome = outcomeOf(played, pupils.length > 0 ? pupils : champions);
     // Without a right answer there are no places and no winner.
     const hasPlaces = outcome.ranking.some(({ yes_num = 0 }) => yes_num > 0);

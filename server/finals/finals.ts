@@ -2,6 +2,7 @@ import type { FinalType } from '../../contract/finals.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { FinalStage } from '../competition/contests.ts';
 import { onPush } from '../competition/matches.ts';
+import { refusal } from '../competition/refusal.ts';
 import { isAway, type Seat } from '../rooms/seat.ts';
 import { Championship } from './championship.ts';
 import type { Final } from './final.ts';
@@ -57,10 +58,16 @@ export const seatOf = (stage: FinalStage, group: number, login: number, player: 
     ({ isOver, room, sheets }) => !isOver && room.admits(login) && sheets.get(login)?.player.id === player.id,
   );
 
-/** Gives a pupil a seat in the match that accepts players. Undefined if another device already plays for the pupil. */
+/**
+ * Gives a pupil a seat in the match that accepts players. Refuses a second device, but until the match begins, the
+ * pupil's own login takes the seat back: in a series, any user can check in as this pupil.
+ */
 export function sitDown(stage: FinalStage, group: number, login: number, player: UserInfo) {
   const all = finalsOf(stage, group).filter(({ isOver }) => !isOver);
-  if (all.some((final) => final.seats(player.id))) return undefined;
+  const taken = all.find((final) => final.seats(player.id));
+  if (taken && (login !== player.id || taken.room.phase !== 'waiting'))
+    throw refusal('您已在另一台设备上进入比赛');
+  if (taken) withdraw(stage, player.id);
   const next =
     all.find(({ takesPlayers, room }) => takesPlayers && !room.admits(login)) ?? open(stage, group);
   next?.sit(login, player);

@@ -79,10 +79,10 @@ export class Sheet {
   }
 
   /** Ends the player's games, unless the player has got no word and so has not played. */
-  end() {
+  end(hasWon = false) {
     if (this.games.some(({ questions }) => questions.length > 0)) {
       this.games.forEach(endGame);
-      this.keep();
+      this.keep({ hasWon });
     }
     if (this.isInPlay) inPlay.delete(this.entryId!);
   }
@@ -92,7 +92,7 @@ export class Sheet {
   }
 
   /** Stores the games, unless the player has begun another match or the stage has begun again. */
-  private keep() {
-    if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, games: this.games });
+  private keep(more: { hasWon?: boolean } = {}) {
+    if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, games: this.games, ...more });
   }
 }

@@ -1,7 +1,7 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import { demoAccount } from '../accounts/demo.ts';
 import { keepAiGame, openAiGame } from '../competition/aiGames.ts';
-import { contests, isFinal } from '../competition/contests.ts';
+import { contestById, isFinal } from '../competition/contests.ts';
 import { keepEntry, openEntry } from '../competition/entries.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { startMatch } from '../competition/matches.ts';
@@ -92,9 +92,8 @@ function train(pupil: UserInfo, daysAgo: number) {
  * again.
  */
 function compete(pupil: UserInfo, event: number, weeksAgo: number) {
-  contests
-    .find(({ id }) => id === event)!
-    .stages.filter((stage) => !isFinal(stage))
+  contestById(event)
+    ?.stages.filter((stage) => !isFinal(stage))
     .forEach((stage, place) => {
       const at = afternoon(weekdayOf(dateOf(Date.now())) + 1 + 7 * weeksAgo) + place * 1800_000;
       startMatch(stage);

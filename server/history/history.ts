@@ -1,6 +1,6 @@
 import type { GameInfo } from '../../contract/records/game.ts';
 import { aiGamesOf } from '../competition/aiGames.ts';
-import { stages, type Stage } from '../competition/contests.ts';
+import { allStages, type Stage } from '../competition/contests.ts';
 import { allEntries, type Entry } from '../competition/entries.ts';
 import { kinds } from '../competition/kinds/index.ts';
 import { hasBegun, isUnderWay, playedAt, pointsOf, type PlayedGame } from '../competition/play.ts';
@@ -66,7 +66,7 @@ export const soloPlays = (pupil: number): SoloPlay[] =>
 
 export const eventPlays = (pupil: number): EventPlay[] =>
   allEntries(pupil).flatMap((entry) => {
-    const stage = stages.get(entry.match);
+    const stage = allStages.get(entry.match);
     if (!stage || !entry.games.some(hasBegun)) return [];
     const { id, games: played } = entry;
     return {

@@ -10,7 +10,8 @@ function noteLeft(pupil: number) {
   for (const { id, game, isOver } of soloPlays(pupil))
     if (isOver && game.status === 1) closeAiGame(pupil, id);
   for (const { stage, entry, isOver } of eventPlays(pupil))
-    if (isOver && !hidesAnswers(stage, entry) && noteWords(pupil, entry.games, true)) keepEntry(pupil, entry);
+    if (isOver && !hidesAnswers(stage, entry, pupil) && noteWords(pupil, entry.games, true))
+      keepEntry(pupil, entry);
 }
 
 /**

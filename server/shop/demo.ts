@@ -8,6 +8,8 @@ import { askForRefund, grantRefund, placeOrder, refuseRefund, settleOrder, takeS
 /** The time at which the demo pupil's parents order and pay. */
 const evening = (daysAgo: number) => noonOf(addDays(dateOf(Date.now()), -daysAgo)) + 8.2 * 3600_000;
 
+const events = [308, 309, 310, 311, 312, 313, 314];
+
 const order = (event: number, daysAgo: number) =>
   placeOrder(contestById(event)!, demoAccount(1)!, '', evening(daysAgo));
 
@@ -49,7 +51,7 @@ const demo = keptRecord('demo orders', { isLaid: false });
 
 /** Creates the orders of a demo pupil. The pupil's home page shows the same event as before. */
 export function layDemoOrders() {
-  if (demo.isLaid) return;
+  if (demo.isLaid || !events.every(contestById)) return;
   const pupil = demoAccount(1)!;
   const shown = entryOf(pupil);
   layOrders();
