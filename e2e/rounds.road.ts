@@ -69,7 +69,16 @@ beforeAll(async () => {
 });
 afterAll(() => server.stop());
 
-const buzz = ({ screen }: Player) => screen.getByRole('button', { name: '抢答', disabled: false }).tap();
+/** Presses the button twice, as children do. The second press hits the keyboard, and must not type a letter. */
+async function buzz({ page, screen }: Player) {
+  const button = screen.getByRole('button', { name: '抢答', disabled: false });
+  await button.waitFor();
+  const { x, y, width, height } = (await button.boundingBox())!;
+  for (let press = 0; press < 2; press++) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(150);
+  }
+}
 const score = ({ screen }: Player, name: string, count: number) =>
   screen.getByRole('listitem').filter({ hasText: name }).getByText(`正确：${count}`).waitFor();
 

@@ -6,7 +6,9 @@ import { startApp } from '@/core/app.ts';
 import { wasTold } from '@/core/http.ts';
 import { pinia } from '@/core/store.ts';
 import { registerPages, startHistory } from '@/platform/pages/index.ts';
+import { dropSecondPresses } from '@/platform/secondPress.ts';
 
+dropSecondPresses();
 registerPages(routes);
 startApp();
 
