@@ -41,11 +41,10 @@ export const periodsWith = (date: string) => [seasonOf(date), monthOf(date), wee
 
 type Board = Omit<LadderPeriod, 'isOnLadders' | 'isEnd'> & Period;
 
-/** The months of the season that have begun. */
+/** The months of the season that have begun, and the one before it, whose results are published only now. */
 function months(): Board[] {
-  const begun = [...datesIn({ from: seasonOf(today()).from, to: today() })].filter((date) =>
-    date.endsWith('-01'),
-  );
+  const { from } = monthOf(addDays(seasonOf(today()).from, -1));
+  const begun = [...datesIn({ from, to: today() })].filter((date) => date.endsWith('-01'));
   return begun.map((date) => {
     const [year, month] = partsOf(date);
     return { id: date.slice(0, 7), year, month, ...monthOf(date) };
@@ -54,10 +53,10 @@ function months(): Board[] {
 
 const shortDate = (date: string) => partsOf(date).slice(1).join('.');
 
-/** The weeks of the season that have begun. A week belongs to the year of its Thursday. */
+/** The weeks of the season that have begun, and the one before it. A week belongs to the year of its Thursday. */
 function weeks(): Board[] {
   const isMonday = (date: string) => weekdayOf(date) === 1;
-  const begun = [...datesIn({ from: addDays(seasonOf(today()).from, -6), to: today() })].filter(isMonday);
+  const begun = [...datesIn({ from: addDays(seasonOf(today()).from, -13), to: today() })].filter(isMonday);
   return begun.map((date) => {
     const { from, to } = weekOf(date);
     const thursday = addDays(from, 3);
