@@ -1,7 +1,7 @@
 import type { BookWord } from '../../contract/records/word.ts';
 import { pageOf } from '../http/query.ts';
 import { findLibrary, type Fits } from '../library/libraries.ts';
-import { wordBook, type Place } from '../notebook/notebook.ts';
+import { tallies, wordBook, type Place } from '../notebook/notebook.ts';
 import { shuffled } from '../random.ts';
 import { KeptMap } from '../store/index.ts';
 import { findWord, type Word } from '../words/index.ts';
@@ -52,9 +52,23 @@ export function trainingMastery(pupil: number) {
   return { all, master, not_master: all - master, master_rate: percent(master, all) };
 }
 
-/** Random words that the pupil has not mastered yet. */
-export const drawWords = (pupil: number, count: number, filter: Filter = {}, fits: Fits = () => true) =>
-  shuffled(bookWords(pupil, { ...filter, isMastered: false }).filter(fits)).slice(0, count);
+/**
+ * Random words that the pupil has not mastered yet. Those without a right answer come first, and the smaller the part of
+ * right answers, the sooner a word comes.
+ */
+export function drawWords(pupil: number, count: number, filter: Filter = {}, fits: Fits = () => true) {
+  const words = shuffled(bookWords(pupil, { ...filter, isMastered: false }).filter(fits));
+  const tried = tallies(pupil);
+  return words
+    .map((word) => {
+      // Older records can have another spelling.
+      const { right, tries } = tried.get(word.spelling) ?? { right: 0, tries: 1 };
+      return { word, place: (Math.random() * right) / tries };
+    })
+    .toSorted((one, other) => one.place - other.place)
+    .slice(0, count)
+    .map(({ word }) => word);
+}
 
 /** For each pupil who has turned this on: how many words from the word book are added to each day of a plan. */
 export const dailyWords = new KeptMap<number, number>('daily words from the book');
