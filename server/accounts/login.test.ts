@@ -143,6 +143,29 @@ test("wrong codes from a school's address do not block its passwords, and old mi
   expect(await enter('15900000200', guess)).toBe('验证码已失效，请重新获取');
 });
 
+test('a whole school at one address gets in, although every third pupil mistypes', async () => {
+  const refused = [];
+  for (let pupil = 0; pupil < 330; pupil++) {
+    const phone = `1590001${String(pupil).padStart(4, '0')}`;
+    const code = await codeFor(phone);
+    if (pupil % 3 === 0) await byCode(phone, other(code));
+    if ((await byCode(phone, code)).code !== 200) refused.push(pupil);
+  }
+  expect(refused).toEqual([]);
+});
+
+test('a login of the victim gives a guesser at the same address one guess back, and own logins give none', async () => {
+  const enter = async (phone: string, password: string) =>
+    (await call('appLogin', { phone, password, login_type: 'password' }, undefined, '10.0.0.4')).msg;
+  const [victim, own] = ['13900000005', '13900000006'];
+  for (let guess = 0; guess < 4; guess++) await enter(victim, 'guess');
+  expect(await enter(victim, 'tavrin')).toBe('');
+  for (let login = 0; login < 10; login++) await Promise.all([enter(own, 'tavrin'), enter(own, 'tavrin')]);
+  const phones = Array.from({ length: 110 }, (_, index) => `157${String(index).padStart(8, '0')}`);
+  const replies = await Promise.all(phones.map((phone) => enter(phone, 'guess')));
+  expect(replies.filter((msg) => msg === '手机号或密码错误')).toHaveLength(97);
+});
+
 test.each([
   ['an account without a password', '15800000001', ''],
   ['a number without an account', '15899999999', 'tavrin'],
@@ -163,15 +186,6 @@ test('a login by face needs a valid ticket', async () => {
   const request = { phone: '13900000002', sms_code: 'face', login_type: 'face', ticket: 'made up' } as const;
   expect((await call('appLogin', request)).code).toBe(400);
   expect((await call('checkFaceLogin', { phone: '13900000002' })).code).toBe(400);
-});
-
-test('a whole school at one address gets in, although every pupil mistypes once', async () => {
-  for (let pupil = 0; pupil < 120; pupil++) {
-    const phone = `1590000${String(pupil).padStart(4, '0')}`;
-    const code = await codeFor(phone);
-    await byCode(phone, other(code));
-    expect(await byCode(phone, code)).toMatchObject({ code: 200 });
-  }
 });
 
 test('the desk ends the logins of one account only', async () => {

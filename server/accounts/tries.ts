@@ -39,6 +39,7 @@ export function limitTries(most: number, restMinutes: number) {
     },
     giveBack(key: string, count = 1) {
       const there = spent.get(key);
+      // A new time span may have begun since the attempts.
       if (there) there.count = Math.max(0, there.count - count);
     },
   };
@@ -64,9 +65,10 @@ export function tryToEnter(phone: string, way: 'code' | 'password' | 'face' | 'l
   fromOnePlace.take(place);
   bySender.take(address);
   return () => {
-    // One earlier mistake no longer counts, so that those of a whole school do not add up. It is only one, because a
-    // guesser at the same address may have made it.
-    bySender.giveBack(address, Math.min(2, fromOnePlace.forget(place)));
     atOneAccount.giveBack(account);
+    // This attempt and one earlier mistake no longer count at the address. Otherwise the mistakes of a whole school
+    // would add up. A guesser at the same address may have made the other mistakes, so they still count.
+    const attempts = fromOnePlace.forget(place);
+    bySender.giveBack(address, Math.min(2, attempts));
   };
 }
