@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { EvaluationResult } from '../../contract/records/assessment.ts';
+import type { EvaluationResult, SpokenKind } from '../../contract/records/assessment.ts';
 import { tryAreas } from '../http/testing.ts';
 import { wordsOf } from '../speech/language.ts';
 import { pronunciations } from '../speech/pronunciation.ts';
@@ -23,6 +23,7 @@ function pupil(phone: string) {
   };
 }
 const first = { pageNum: 1, pageSize: 20 };
+const kinds = Object.keys(tasks) as SpokenKind[];
 
 test(
   "a finished task needs the pupil's own recording and has the score that the server gives it",
@@ -79,6 +80,20 @@ test('in each week one task is due soon and the previous one is overdue, and all
   }
   vi.useRealTimers();
   expect(places.size).toBe(30);
+});
+
+test('the ids by which answers are stored stay with their tasks', () => {
+  const idsOf = (kind: SpokenKind) => tasks[kind].map(({ id }) => id);
+  for (const kind of kinds) expect(idsOf(kind), kind).toHaveLength(new Set(idsOf(kind)).size);
+  const ofFirstLists = idsOf('scfy').filter((id) => id < 1000);
+  expect(ofFirstLists).toEqual(Array.from({ length: 141 }, (_, index) => index + 1));
+  const titleOf = (kind: SpokenKind, wanted: number) => tasks[kind].find(({ id }) => id === wanted)?.title;
+  expect(kinds.map((kind) => titleOf(kind, 12))).toEqual([
+    '学校运动会',
+    '形容词 · 一级',
+    '学生会竞选',
+    '难忘的旅行',
+  ]);
 });
 
 test('tasks are listed in pages and found by title', async () => {

@@ -1,12 +1,9 @@
-import type { Subject } from './scenes.ts';
+import type { Listed, Subject } from './scenes.ts';
 
 /** A question, a good answer, its key words, and other right answers. */
 type Line = [question: string, answer: string, keyWords: string, ...more: string[]];
 
-export interface Dubbing {
-  /** Answers are stored by it, so it never changes. A new one gets the next free number. */
-  id: number;
-  title: string;
+export interface Dubbing extends Listed {
   /** The situation, which the pupil needs for the answers. */
   topic: string;
   questions: (Subject & { question: string })[];

@@ -1,9 +1,6 @@
-import type { Subject } from './scenes.ts';
+import type { Listed, Subject } from './scenes.ts';
 
-export interface Lecture extends Subject {
-  /** Answers are stored by it, so it never changes. A new one gets the next free number. */
-  id: number;
-  title: string;
+export interface Lecture extends Subject, Listed {
   topic: string;
 }
 

@@ -11,10 +11,14 @@ export interface Subject {
   names?: string[];
 }
 
-export interface Scene extends Subject {
-  /** Answers are stored by it, so it never changes. A new scene gets the next free number. */
+/** One row of a list of tasks. */
+export interface Listed {
+  /** Answers are stored by this number, so it must never change or be used again. */
   id: number;
   title: string;
+}
+
+export interface Scene extends Subject, Listed {
   topic: string;
   ground: Ground;
   /** One thing per line, from back to front: its icon, its position and its size. The picture is 600 by 400. */

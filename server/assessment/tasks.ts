@@ -71,18 +71,24 @@ function wordsOf(topic: Topic, level: number) {
 
 const wordLists = levels.flatMap((level) =>
   (Object.keys(topicNames) as Topic[])
-    .map((topic) => ({ topic, own: wordsOf(topic, level) }))
-    .filter(({ topic, own }) => own.length === wordsPerTask && topic !== 'grammar'),
+    .filter((topic) => topic !== 'grammar')
+    .map((topic) => ({ name: `${level} ${topic}`, topic, own: wordsOf(topic, level) }))
+    .filter(({ own }) => own.length > 0),
 );
+/** A shorter list stays hidden. It can become shorter after pupils have finished it, when a word is retired. */
+const wholeLists = wordLists.filter(({ own }) => own.length === wordsPerTask);
 /** The offered lists are spread over all levels, so that pupils of every school year find suitable words. */
 const offered = new Set(
   Array.from(
     { length: wordTasks },
-    (_, place) => wordLists[Math.floor((place * wordLists.length) / wordTasks)],
+    (_, place) => wholeLists[Math.floor((place * wholeLists.length) / wordTasks)],
   ),
 );
 
-/** The lists of the first version, by level. Answers are stored by their numbers, so this table must not change. */
+/**
+ * The word lists of the first version, one line for each level. Answers are stored by their positions here, so this
+ * table must never change.
+ */
 const firstLists = [
   'animals food body home people nature school travel time numbers actions describing feelings',
   'animals food body home people nature weather clothes school play travel city jobs time numbers art actions describing feelings',
@@ -94,17 +100,17 @@ const firstLists = [
   'animals food body home people nature clothes school play travel city jobs time numbers art science actions describing feelings',
 ].flatMap((topics, index) => topics.split(' ').map((topic) => `${index + 1} ${topic}`));
 
-/** Later lists get a number that is made from their name. */
+/** Lists that were added later have a number made from their name. */
 const idOf = (name: string) => firstLists.indexOf(name) + 1 || numberOf(name);
 
 const readings = wordLists.map((list): Task => {
-  const { topic, own } = list;
+  const { name, topic, own } = list;
   const questions = own.map(({ spelling }) => ({
     id: numberOf(spelling),
     wanted: { coreType: 'en.word.score', refText: spelling } as const,
   }));
   return {
-    id: idOf(`${own[0]!.level} ${topic}`),
+    id: idOf(name),
     isHidden: !offered.has(list),
     title: `${topicNames[topic]} · ${ratingOf(own[0]!)}`,
     topic: topicNames[topic],
