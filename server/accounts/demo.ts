@@ -77,7 +77,7 @@ export const shutAccounts = () =>
 
 /**
  * Creates the demo accounts in an empty data folder, or disables existing ones, depending on the settings. True
- * if the folder has demo accounts that can be used.
+ * if the folder has all demo accounts and they can be used.
  */
 export async function openDemoAccounts() {
   const isOn = settings.demo !== 'nowhere';
@@ -93,8 +93,8 @@ export async function openDemoAccounts() {
     teacher.info.school_id = home.school_id; // earlier versions stored none
     keepAccount(teacher);
   }
-  // A folder with other accounts can lack some of them, for example after an import.
-  if (isOn) return folder.hasThem && demoAccounts().length === Object.keys(details).length;
+  // Some can be missing, for example after an import of other accounts.
+  if (isOn) return demoAccounts().length === Object.keys(details).length;
   for (const account of demoAccounts()) {
     if (!(await hasPublicPassword(account))) continue;
     endSessions(account);
