@@ -61,7 +61,8 @@ test.each([
 });
 
 test('a running upload counts towards the limit, and an aborted one does not', async () => {
-  const { token: own } = openSession(createAccount('15600000041'));
+  const account = createAccount('15600000041');
+  const { token: own } = openSession(account);
   const large = Buffer.concat([png, Buffer.alloc(11_000_000)]);
   const endless = Array.from({ length: 4 }, () => {
     const headers = {
@@ -78,10 +79,15 @@ test('a running upload counts towards the limit, and an aborted one does not', a
     return sending;
   });
   const send = async () => (await upload('covers/', large, own)).msg;
-  await vi.waitFor(async () => expect(await send()).toBe('今天上传得太多了，请明天再试'));
+  const refusal = '今天上传得太多了，请明天再试';
+  // Gives the room back at once. A busy server needs a while to notice all uploads, and each real one is slow.
+  const tryRoom = () => takeRoom(account.info.id, large.length)();
+  await vi.waitFor(() => expect(tryRoom).toThrow(refusal), 10_000);
+  expect(await send()).toBe(refusal);
   vi.spyOn(console, 'error').mockReturnValue();
   for (const one of endless) one.destroy();
-  await vi.waitFor(async () => expect(await send()).toBe(''));
+  await vi.waitFor(tryRoom, 10_000);
+  expect(await send()).toBe('');
 });
 
 test('the number of tiny files is limited, too', () => {
