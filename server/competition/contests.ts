@@ -143,10 +143,13 @@ const onStage = (...kinds: GroupGameAlias[]) =>
     kinds.map((alias) => finalRound(alias, 1, 60)),
   );
 
-/** The match that the stage menu opens. */
+/** The app's stage menu always opens the match with this id. */
+const practiceId = 662;
+
 const practice: StageMaker = (contest, index) => ({
   ...challenge(contest, index),
-  id: 662,
+  // The first event with this match has results under this id. Later ones need ids of their own, like all matches.
+  ...(contest.id === 305 && { id: practiceId }),
   name: '开放练习赛',
   en_name: 'Open Practice',
   isAlwaysOpen: true,
@@ -260,11 +263,13 @@ export const contests: readonly Contest[] = [
 ];
 
 /**
- * Events that no longer take place. Results and points are stored by the ids of events and stages. So move an event here
- * instead of deleting it, also before you change its stages, and give the new event a new id. If an event has a name
- * that other files import, like `schoolTour`, the new event gets this name, and only the old `contest(…)` moves here.
+ * Events that no longer take place. Pupils keep their results and points, which are stored by the ids of events and
+ * stages. If an event has a name that other files import, like `schoolTour`, the new event gets this name, and only the
+ * old `contest(…)` moves here.
  */
-const pastContests: readonly Contest[] = [];
+export const pastContests: readonly Contest[] = [];
+
+export const isPast = (contest: Contest) => pastContests.includes(contest);
 
 const stagesIn = (events: readonly Contest[]) =>
   new Map(events.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
@@ -272,6 +277,11 @@ const stagesIn = (events: readonly Contest[]) =>
 export const stages = stagesIn(contests);
 /** Also the stages of past events, for results. */
 export const allStages = stagesIn([...pastContests, ...contests]);
+
+/** Finds a match that can be played, by the id that the app sends. */
+export const stageById = (id: unknown) =>
+  stages.get(Number(id)) ??
+  (Number(id) === practiceId ? [...stages.values()].find(({ isAlwaysOpen }) => isAlwaysOpen) : undefined);
 
 export const contestById = (id: unknown) => contests.find((one) => one.id === Number(id));
 

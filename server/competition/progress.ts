@@ -1,7 +1,6 @@
-import { dateOf } from '../dates.ts';
 import { isSeries, type Stage } from './contests.ts';
 import type { Entry } from './entries.ts';
-import { stateOf } from './matches.ts';
+import { dayOf, stateOf, today } from './matches.ts';
 import { hasBegun, pointsOf, type PlayedGame } from './play.ts';
 
 /*
@@ -68,16 +67,16 @@ export function progressOn(stage: Stage, entry: Entry | undefined, login: number
 }
 
 /**
- * In a series, the right answers stay hidden until no other device can submit a set for the player. If the match is not
- * ended, they stay hidden until the day after the last sheet was opened or submitted. If only devices with other logins
- * have submitted a set, they stay hidden as long as any answer counts: a rival could check in as an absent player to read
- * them.
+ * In a series, the right answers stay hidden until no other device can submit a set for the player. If the player's own
+ * login has not submitted one, they stay hidden until no answer of any player counts: a rival could have checked in as an
+ * absent player to read them. If the match is not ended, they are shown on the day after the last sheet was opened or
+ * submitted.
  */
 export function hidesAnswers(stage: Stage, entry: Entry, player: number) {
   const { run, status } = stateOf(stage);
   const { games, handedInAt = 0, sheets, sheetsAt = handedInAt } = entry;
   if (!isSeries(stage.contest) || !sheets || entry.run !== run) return false;
-  if (knowsAnswers(entry) || isTooLate(stage, games) || dateOf(Date.now()) > dateOf(sheetsAt)) return false;
+  if (knowsAnswers(entry) || isTooLate(stage, games) || today() > dayOf(sheetsAt)) return false;
   if (Object.values(sheets).includes('open') || sheets[player] !== 'closed') return true;
   return status !== 2 && takesNewSheets(entry);
 }
