@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { finalTypes, type FinalType, type GroupGameAlias } from '../../contract/finals.ts';
 import type { GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
 import { addDays, dateOf, weekdayOf } from '../dates.ts';
+import { StartError } from '../startError.ts';
 import { KeptMap } from '../store/index.ts';
 import type { GamePlan } from './paper.ts';
 import { points, type Point } from './points.ts';
@@ -271,12 +272,16 @@ export const pastContests: readonly Contest[] = [];
 
 export const isPast = (contest: Contest) => pastContests.includes(contest);
 
+export const allContests = [...pastContests, ...contests];
+const twice = allContests.find(({ id }, place) => allContests.findIndex((one) => one.id === id) < place);
+if (twice) throw new StartError(`There are two events with the id ${twice.id}. Give ${twice.name} a new id.`);
+
 const stagesIn = (events: readonly Contest[]) =>
   new Map(events.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
 
 export const stages = stagesIn(contests);
 /** Also the stages of past events, for results. */
-export const allStages = stagesIn([...pastContests, ...contests]);
+export const allStages = stagesIn(allContests);
 
 /** Finds a match that can be played, by the id that the app sends. */
 export const stageById = (id: unknown) =>

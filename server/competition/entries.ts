@@ -119,8 +119,7 @@ export function keepEntry(userId: number, entry: Entry) {
 export const playersOf = (stage: Stage, run = runOf(stage)) => [...playersIn(stage.id, run)];
 
 /** Whether the current run has any players. Reads only the first one. */
-export const hasPlayers = (stage: Stage) =>
-  !playersIn(stage.id, runOf(stage))[Symbol.iterator]().next().done;
+export const hasPlayers = (stage: Stage) => !playersIn(stage.id, runOf(stage))[Symbol.iterator]().next().done;
 
 /** Whether a player has finished all games, or has played until the match was over. */
 export function hasFinished(

@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { KeptMap, keptMaps } from '../store/index.ts';
-import { contests, schoolTour, type Contest } from './contests.ts';
+import { allContests, contests, schoolTour, type Contest } from './contests.ts';
 import { isOver } from './matches.ts';
 import { refusal } from './refusal.ts';
 
@@ -29,9 +29,9 @@ const enteredBySchool = ({ info: { id, school_name, grade } }: Account) =>
     ? schoolTour
     : undefined;
 
-/** Whether a pupil has joined any event at this point. */
+/** Whether a pupil has joined any event at this point, also in earlier seasons. */
 export const belongsTo = ({ point }: Contest, userId: number) =>
-  contests.some((one) => one.point === point && signUps(one.id).has(userId));
+  allContests.some((one) => one.point === point && signUps(one.id).has(userId));
 
 export function join({ id }: Contest, userId: number, change: Partial<SignUp> = {}) {
   const known = signUps(id).get(userId) ?? { isCheckedIn: false };
