@@ -49,7 +49,7 @@ function whatRunsAlready(contest: Contest) {
 /** In a series a rival can submit a set for a player who has not opened the lobby. */
 const howToStart = (contest: Contest) =>
   isSeries(contest)
-    ? '请等所有选手都打开大厅，再按“开始” let all pupils open the lobby first, and only then press “Start”'
+    ? '请等所有选手都打开大厅，再按“开始”，否则别人可能替他们交卷 let all pupils open the lobby before you press “Start”, or others could submit answers for them'
     : '';
 
 function choose(match: string) {
