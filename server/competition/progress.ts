@@ -67,16 +67,17 @@ export function progressOn(stage: Stage, entry: Entry | undefined, login: number
 }
 
 /**
- * In a series, the right answers stay hidden until no other device can submit a set for the player. If the player's own
- * login has not submitted one, they stay hidden until no answer of any player counts: a rival could have checked in as an
- * absent player to read them. If the match is not ended, they are shown on the day after the last sheet was opened or
- * submitted.
+ * Whether the right answers stay hidden from a login. In a series, any user can check in as any player, to read the
+ * answers before playing. So only the player's own login sees them during a match, if it has submitted a set and no other
+ * device can still do so. Other logins see them when no answer counts any more, or on the next day.
  */
-export function hidesAnswers(stage: Stage, entry: Entry, player: number) {
+export function hidesAnswers(stage: Stage, entry: Entry, player: number, login = player) {
   const { run, status } = stateOf(stage);
   const { games, handedInAt = 0, sheets, sheetsAt = handedInAt } = entry;
   if (!isSeries(stage.contest) || !sheets || entry.run !== run) return false;
-  if (knowsAnswers(entry) || isTooLate(stage, games) || today() > dayOf(sheetsAt)) return false;
+  if (isTooLate(stage, games) || today() > dayOf(sheetsAt)) return false;
+  if (login !== player) return true;
+  if (knowsAnswers(entry)) return false;
   if (Object.values(sheets).includes('open') || sheets[player] !== 'closed') return true;
   return status !== 2 && takesNewSheets(entry);
 }
