@@ -76,8 +76,15 @@ export const shutAccounts = () =>
   [...shut].flatMap(([account, password]) => (account.password === password ? account : []));
 
 /**
+ * Whether the server has demo accounts that can be used. A folder with other accounts can lack some of them, for example
+ * after an import.
+ */
+export const hasDemoAccounts = () =>
+  settings.demo !== 'nowhere' && demoAccounts().length === Object.keys(details).length;
+
+/**
  * Creates the demo accounts in an empty data folder, or disables existing ones, depending on the settings. True
- * if the folder has all demo accounts and they can be used.
+ * if the folder has demo accounts that can be used.
  */
 export async function openDemoAccounts() {
   const isOn = settings.demo !== 'nowhere';
@@ -93,8 +100,7 @@ export async function openDemoAccounts() {
     teacher.info.school_id = home.school_id; // earlier versions stored none
     keepAccount(teacher);
   }
-  // Some can be missing, for example after an import of other accounts.
-  if (isOn) return demoAccounts().length === Object.keys(details).length;
+  if (isOn) return hasDemoAccounts();
   for (const account of demoAccounts()) {
     if (!(await hasPublicPassword(account))) continue;
     endSessions(account);

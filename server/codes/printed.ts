@@ -22,7 +22,9 @@ const holder = () => (findAccount(chosen.phone) ?? demoAccount(1))?.info;
 
 const revivalLogin = (pupil: UserInfo) => revivalCode(pupil, chosen.round, codeTickets.current(pupil.phone));
 
+/** Undefined if the school's tour has no final. */
 const loginCode = ({ phone }: UserInfo) =>
+  championship &&
   JSON.stringify({
     login_phone: phone,
     match_id: championship.id,
@@ -37,11 +39,11 @@ const invitation = () => ({
 
 interface Printed {
   label: string;
-  /** Undefined if the code needs a pupil and none is selected. */
+  /** Undefined if the code needs a pupil or a final, and there is none. */
   text: (origin: string) => string | undefined;
 }
 
-const forHolder = (code: (pupil: UserInfo) => string) => () => {
+const forHolder = (code: (pupil: UserInfo) => string | undefined) => () => {
   const pupil = holder();
   return pupil && code(pupil);
 };
@@ -63,7 +65,7 @@ const groupCodes = ({ id, contest, name, match_type }: FinalStage) =>
   });
 
 const finals = [...stages.values()].filter(isFinal);
-const championship = finals.find(({ contest }) => contest === schoolTour)!;
+const championship = finals.find(({ contest }) => contest === schoolTour);
 
 /** One code of each kind that the app's scanner understands. */
 const codes: Record<string, Printed> = {

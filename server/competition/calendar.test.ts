@@ -11,6 +11,7 @@ async function restart() {
   const { shopArea } = await import('../shop/handlers.ts');
   const { choose } = await import('../shop/company.ts');
   const { historyArea } = await import('../history/handlers.ts');
+  const { contestById } = await import('./contests.ts');
   const { pupil, press, desk } = tryAreas(...competitionAreas, shopArea, historyArea);
 
   function parentOf(phone: string, event_id: number) {
@@ -46,7 +47,10 @@ async function restart() {
       },
     };
   }
-  return { parentOf, press, desk, saved };
+  /** Gives an event a fixed date, as its row can have one. */
+  const fix = (event: number, day: string) =>
+    Object.defineProperty(contestById(event), 'day', { value: day, configurable: true });
+  return { parentOf, press, desk, saved, choose, fix };
 }
 
 const goTo = (day: string, time: string) => vi.setSystemTime(new Date(`${day}T${time}+08:00`));
@@ -104,4 +108,64 @@ test('after its date an event begins again, unless an organiser leads it', async
   expect(await next.desk('matches')).toMatch(/日期已到下一场[^]*3061 .*: 进行中/);
   await next.press('matches/afresh', { match: '3061' });
   expect(await next.desk('matches')).not.toContain('日期已到下一场');
+});
+
+test('an event with a fixed date ends with it, and only an organiser can hold it later', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { parentOf, press, desk, choose, fix } = await restart();
+  const [ada, ben, cleo] = ['13900000002', '13900000004', '13900000005'].map((phone) => parentOf(phone, 309));
+  fix(309, '2027-03-20');
+  goTo('2027-03-20', '10:00');
+  await ada!.pay();
+  await ada!.play();
+  const { pay_params } = (await ben!.order()).data;
+
+  goTo('2027-03-21', '09:00');
+  const results = await ada!.track();
+  expect(results).toHaveLength(1);
+  for (let request = 0; request < 2; request++) expect(await cleo!.card()).toMatchObject({ is_over: 1 });
+  expect(await cleo!.order()).toMatchObject({ msg: '比赛已结束', data: null });
+  expect((await cleo!.unlock(await desk('events?code=309'))).msg).toBe('比赛已结束');
+  choose({ order: pay_params, choice: 'pay' }); // the payment app was open since the day before
+  const { match_info, game_list } = await ben!.ask('getAjaxMatchInfo', { match_id: 3091 });
+  expect([match_info.status, game_list.flatMap(({ test_wordlist }) => test_wordlist)]).toEqual([2, []]);
+  const [{ id: order_id } = { id: 0 }] = await ben!.ask('getOrderList', { page: 1, limit: 10 });
+  await ben!.ask('applyRefund', { order_id, refund_desc: '没有参加' });
+  expect((await press('matches/start', { match: '3091' })).body).toContain('由我来开赛');
+
+  await press('matches/choose', { match: '3091' });
+  await press('matches/lead', { on: 'true' });
+  await cleo!.pay();
+  await cleo!.play();
+  await press('matches/lead', { on: 'false' });
+  expect(await cleo!.card()).toMatchObject({ is_over: 1 });
+  expect(await ada!.track()).toEqual(results);
+  expect(await desk('matches?ranking=3091')).toMatch(/陈子涵[^]*刘欣怡|刘欣怡[^]*陈子涵/);
+});
+
+test('an event keeps its results when it is moved, and begins again after the new date', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { parentOf, fix, desk } = await restart();
+  const ada = parentOf('13900000002', 310);
+  const isRanked = async () => {
+    await ada.card();
+    return (await desk('matches?ranking=3101')).includes('陈子涵');
+  };
+  fix(310, '2027-04-17');
+  goTo('2027-04-10', '10:00');
+  await ada.pay();
+  await ada.play(); // without an organiser, pupils can play before the date
+  fix(310, '2027-04-24');
+  await ada.card();
+  goTo('2027-04-20', '10:00');
+  expect(await isRanked(), 'the event is still to come').toBe(true);
+  fix(310, '2027-04-21');
+  await ada.card();
+  goTo('2027-04-22', '10:00');
+  expect(await isRanked(), 'there is no next date yet').toBe(true);
+  fix(310, '2027-05-22');
+  expect(await isRanked()).toBe(false);
+  expect(await ada.card()).toMatchObject({ is_over: 0, jiaofei_status: 0 });
 });

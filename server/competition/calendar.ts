@@ -1,21 +1,20 @@
+import { dateOf } from '../dates.ts';
+import { Refusal } from '../http/handlers.ts';
 import { KeptMap } from '../store/index.ts';
-import { allStages, stages, type Contest, type Stage } from './contests.ts';
+import type { Contest, Stage } from './contests.ts';
 import { hasPlayers, playersOf } from './entries.ts';
-import { endMatch, isLed, isOver, lead, startMatch, stateOf, today } from './matches.ts';
+import { hasPassed, isLed, isOver, lead, startMatch, today } from './matches.ts';
 import { beginAfresh } from './rankings.ts';
 import { renewSignUps } from './signUps.ts';
 
 /** The date of each event to which its current matches and sign-ups belong. */
 const dates = new KeptMap<number, string>('dates of events');
 
-/** A past event has no next date that would end its matches. */
-for (const [id, stage] of allStages) if (!stages.has(id) && stateOf(stage).status === 1) endMatch(stage);
-
 const wasHeld = (contest: Contest) => isOver(contest) || contest.stages.some(hasPlayers);
 
 /**
- * The past date of an event whose matches and sign-ups still belong to that date. Undefined otherwise, and if the event
- * has no next date.
+ * The past date of an event whose matches and sign-ups still belong to that date, although the event has a next one.
+ * Undefined otherwise.
  */
 export function pastDateOf(contest: Contest) {
   const date = dates.get(contest.id);
@@ -28,12 +27,9 @@ export function pastDateOf(contest: Contest) {
  */
 export function moveOn(contest: Contest) {
   const { id, stages, day } = contest;
-  if (day < today()) return; // a fixed date has no next one
   const date = dates.get(id) ?? '';
-  if (date >= today()) {
-    if (day < date) dates.set(id, day); // the event was moved to an earlier date
-    return;
-  }
+  const isNow = date >= today() && date <= dateOf(Date.now());
+  if (date === day || isNow) return;
   if (pastDateOf(contest)) {
     if (isLed(contest)) return;
     const players = stages.flatMap((stage) => playersOf(stage));
@@ -50,8 +46,20 @@ export function setLed(contest: Contest, isOn: boolean) {
   lead(contest, isOn);
 }
 
+/** The reason why an event cannot take place now. Undefined if it can. */
+export const whyNotNow = (contest: Contest) =>
+  hasPassed(contest)
+    ? '日期已过，要补办请先打开“由我来开赛” the date has passed; to hold the event later, first switch on “I start the matches”'
+    : undefined;
+
+function checkDate(contest: Contest) {
+  const reason = whyNotNow(contest);
+  if (reason) throw new Refusal(`${contest.name}: ${reason}`);
+}
+
 /** Starts a match from the desk, which is possible before the first pupil has opened the event. */
 export function startByHand(stage: Stage) {
+  checkDate(stage.contest);
   moveOn(stage.contest);
   startMatch(stage);
 }
@@ -59,6 +67,7 @@ export function startByHand(stage: Stage) {
 /** Begins a match again from the desk. If the event's date is past, the event takes place once more. */
 export function beginAfreshByHand(stage: Stage) {
   const { contest } = stage;
+  checkDate(contest);
   moveOn(contest);
   beginAfresh(stage);
   if (pastDateOf(contest)) dates.set(contest.id, contest.day);

@@ -1,7 +1,7 @@
 import { matchServerPort } from '../../contract/matches.ts';
 import { connectToFinal } from '../finals/channel.ts';
 import { lineServer, type Line } from '../http/sockets.ts';
-import { contestById, stages } from './contests.ts';
+import { contestById, stageById } from './contests.ts';
 import { lastPush, onPush } from './matches.ts';
 
 type Lines = Map<number, Set<Line>>;
@@ -28,7 +28,7 @@ function connect(line: Line, query: URLSearchParams) {
   if (event) return keep(eventLines, event.id, line);
 
   line.hear(() => undefined, { echoesBeats: true });
-  const stage = stages.get(Number(query.get('match_id')));
+  const stage = stageById(query.get('match_id'));
   if (!stage) return;
   keep(matchLines, stage.id, line);
   const missed = lastPush(stage);

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { finalTypes, type FinalType, type GroupGameAlias } from '../../contract/finals.ts';
 import type { GrandSlamRegion, MatchStage, SeriesType } from '../../contract/records/event.ts';
 import { addDays, dateOf, weekdayOf } from '../dates.ts';
+import { StartError } from '../startError.ts';
 import { KeptMap } from '../store/index.ts';
 import type { GamePlan } from './paper.ts';
 import { points, type Point } from './points.ts';
@@ -143,10 +144,13 @@ const onStage = (...kinds: GroupGameAlias[]) =>
     kinds.map((alias) => finalRound(alias, 1, 60)),
   );
 
-/** The match that the stage menu opens. */
+/** The app's stage menu always opens the match with this id. */
+const practiceId = 662;
+
 const practice: StageMaker = (contest, index) => ({
   ...challenge(contest, index),
-  id: 662,
+  // The first event with this match has results under this id. Later ones need ids of their own, like all matches.
+  ...(contest.id === 305 && { id: practiceId }),
   name: '开放练习赛',
   en_name: 'Open Practice',
   isAlwaysOpen: true,
@@ -260,18 +264,29 @@ export const contests: readonly Contest[] = [
 ];
 
 /**
- * Events that no longer take place. Results and points are stored by the ids of events and stages. So move an event here
- * instead of deleting it, also before you change its stages, and give the new event a new id. If an event has a name
- * that other files import, like `schoolTour`, the new event gets this name, and only the old `contest(…)` moves here.
+ * Events that no longer take place. Pupils keep their results and points, which are stored by the ids of events and
+ * stages. If an event has a name that other files import, like `schoolTour`, the new event gets this name, and only the
+ * old `contest(…)` moves here.
  */
-const pastContests: readonly Contest[] = [];
+export const pastContests: readonly Contest[] = [];
+
+export const isPast = (contest: Contest) => pastContests.includes(contest);
+
+export const allContests = [...pastContests, ...contests];
+const twice = allContests.find(({ id }, place) => allContests.findIndex((one) => one.id === id) < place);
+if (twice) throw new StartError(`There are two events with the id ${twice.id}. Give ${twice.name} a new id.`);
 
 const stagesIn = (events: readonly Contest[]) =>
   new Map(events.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
 
 export const stages = stagesIn(contests);
 /** Also the stages of past events, for results. */
-export const allStages = stagesIn([...pastContests, ...contests]);
+export const allStages = stagesIn(allContests);
+
+/** Finds a match that can be played, by the id that the app sends. */
+export const stageById = (id: unknown) =>
+  stages.get(Number(id)) ??
+  (Number(id) === practiceId ? [...stages.values()].find(({ isAlwaysOpen }) => isAlwaysOpen) : undefined);
 
 export const contestById = (id: unknown) => contests.find((one) => one.id === Number(id));
 

@@ -2,7 +2,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { KeptMap, keptMaps, keptTables, newId, saved } from '../store/index.ts';
 import { allStages, isFinal, type Stage } from './contests.ts';
 import { groupOf } from './gradeGroups.ts';
-import { rules, stateOf, takePaper } from './matches.ts';
+import { rules, runOf, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
 import { endForgotten, hasBegun, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 import { hidesAnswers } from './progress.ts';
@@ -77,7 +77,7 @@ export const latestEntry = ({ id }: Stage, userId: number) =>
   allEntries(userId).findLast(({ match }) => match === id);
 
 /** The entry of a player in a run of a match, by default the current run. */
-export const entryIn = (stage: Stage, userId: number, run = stateOf(stage).run) =>
+export const entryIn = (stage: Stage, userId: number, run = runOf(stage)) =>
   allEntries(userId).findLast((entry) => entry.match === stage.id && entry.run === run);
 
 /** The games of a stage before the start. In a final the words are added one by one. */
@@ -89,7 +89,7 @@ export function openEntry(stage: Stage, player: UserInfo): Entry {
   const entry: Entry = {
     id: newId('entries'),
     match: stage.id,
-    run: stateOf(stage).run,
+    run: runOf(stage),
     number: playersOf(stage).length + 1,
     group,
     games: freshGames(stage, group),
@@ -116,23 +116,21 @@ export function keepEntry(userId: number, entry: Entry) {
 }
 
 /** All players in a run of a match, by default the current run. */
-export const playersOf = (stage: Stage, run = stateOf(stage).run) => [...playersIn(stage.id, run)];
+export const playersOf = (stage: Stage, run = runOf(stage)) => [...playersIn(stage.id, run)];
 
 /** Whether the current run has any players. Reads only the first one. */
-export const hasPlayers = (stage: Stage) =>
-  !playersIn(stage.id, stateOf(stage).run)[Symbol.iterator]().next().done;
+export const hasPlayers = (stage: Stage) => !playersIn(stage.id, runOf(stage))[Symbol.iterator]().next().done;
 
 /** Whether a player has finished all games, or has played until the match was over. */
 export function hasFinished(
   stage: Stage,
   { run, handedInAt, hasBegun }: Pick<Player, 'run' | 'handedInAt' | 'hasBegun'>,
 ) {
-  const state = stateOf(stage);
-  return handedInAt !== undefined || (hasBegun && (state.status === 2 || state.run !== run));
+  return handedInAt !== undefined || (hasBegun && (run !== runOf(stage) || stateOf(stage).status === 2));
 }
 
 /** The data of a player in the current run of a match. */
-export const playerIn = (stage: Stage, userId: number) => playersIn(stage.id, stateOf(stage).run).get(userId);
+export const playerIn = (stage: Stage, userId: number) => playersIn(stage.id, runOf(stage)).get(userId);
 
 export function isDone(stage: Stage, userId: number) {
   const player = playerIn(stage, userId);
@@ -151,7 +149,7 @@ export function missingBefore(stage: Stage, userId: number) {
  * player.
  */
 const admissions = keptMaps<number, boolean>('admissions to finals');
-const admissionsTo = (stage: Stage) => admissions(`${stage.id} ${stateOf(stage).run}`);
+const admissionsTo = (stage: Stage) => admissions(`${stage.id} ${runOf(stage)}`);
 export const admissionOf = (stage: Stage, userId: number) => admissionsTo(stage).get(userId);
 export const admit = (stage: Stage, userId: number, isIn: boolean) =>
   void admissionsTo(stage).set(userId, isIn);

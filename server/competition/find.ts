@@ -1,6 +1,6 @@
 import type { MatchStage } from '../../contract/records/event.ts';
 import { moveOn } from './calendar.ts';
-import { contestById, contests, stages as allStages, type Contest, type Stage } from './contests.ts';
+import { allStages, contestById, contests, stageById, type Contest, type Stage } from './contests.ts';
 import { entryIn, hasReached } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
 import { progressOn, statusOf } from './progress.ts';
@@ -20,8 +20,8 @@ export function invitedTo(inviteNo: unknown) {
 }
 
 export function stageOf(match_id: unknown) {
-  const stage = allStages.get(Number(match_id));
-  if (!stage) throw refusal('没有找到这场比赛');
+  const stage = stageById(match_id);
+  if (!stage) throw refusal(allStages.has(Number(match_id)) ? '比赛已结束' : '没有找到这场比赛');
   moveOn(stage.contest);
   return stage;
 }

@@ -17,7 +17,7 @@ function roomOf({ id }: UserInfo, group_id: unknown) {
   const isRoom = (game: PlayedGame) => game.id === Number(group_id);
   const entry = allEntries(id).findLast(({ games }) => games.some(isRoom));
   const stage = entry && stages.get(entry.match);
-  if (!stage) throw refusal('没有找到您的比赛房间');
+  if (!stage) throw refusal(entry ? '比赛已结束' : '没有找到您的比赛房间'); // a past event has no rooms
   return { stage, entry, game: entry.games.find(isRoom)! };
 }
 

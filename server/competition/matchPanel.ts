@@ -1,7 +1,7 @@
 import { ownChoice } from '../desk/choice.ts';
 import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
-import { beginAfreshByHand, pastDateOf, setLed, startByHand } from './calendar.ts';
+import { beginAfreshByHand, pastDateOf, setLed, startByHand, whyNotNow } from './calendar.ts';
 import { matchServer } from './channel.ts';
 import { isSeries, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf } from './entries.ts';
@@ -23,6 +23,8 @@ function chosen() {
 
 function whatStartDoes(stage: Stage) {
   const { status, isPublished } = stateOf(stage);
+  const reason = whyNotNow(stage.contest);
+  if (reason) return `${stage.name}: ${reason}`;
   if (pastDateOf(stage.contest) && !isLed(stage.contest))
     return `${stage.name}: 按下后整场赛事重新开始 pressing restarts the whole event`;
   if (status === 2 && !isPublished)
@@ -47,7 +49,7 @@ function whatRunsAlready(contest: Contest) {
 /** In a series a rival can submit a set for a player who has not opened the lobby. */
 const howToStart = (contest: Contest) =>
   isSeries(contest)
-    ? '请等所有选手都打开大厅，再按“开始” let all pupils open the lobby first, and only then press “Start”'
+    ? '请等所有选手都打开大厅，再按“开始”，否则别人可能替他们交卷 let all pupils open the lobby before you press “Start”, or others could submit answers for them'
     : '';
 
 function choose(match: string) {

@@ -4,7 +4,7 @@ import { dateOf } from '../dates.ts';
 import { Refusal } from '../http/handlers.ts';
 import { settings } from '../settings.ts';
 import { KeptMap, keptMaps, keptRecord } from '../store/index.ts';
-import type { Contest, Stage } from './contests.ts';
+import { isPast, type Contest, type Stage } from './contests.ts';
 import { sourceOfGroup } from './gradeGroups.ts';
 import { knownGames, setPaper, type GamePaper } from './paper.ts';
 import { makeRivals, type Rival } from './rivals.ts';
@@ -39,11 +39,24 @@ interface MatchState {
 
 const states = new KeptMap<number, MatchState>('matches');
 
-export const stateOf = ({ id, isAlwaysOpen }: Stage): MatchState =>
+const storedState = ({ id, isAlwaysOpen }: Stage): MatchState =>
   states.get(id) ?? { run: 1, status: isAlwaysOpen ? 1 : 0, isCalledIn: false, isPublished: false };
 
-/** The day of an event lasts until four in the morning, so that late players can finish. */
-export const today = () => dateOf(Date.now() - 4 * 3600_000);
+export const runOf = (stage: Stage) => storedState(stage).run;
+
+/** A day lasts until four in the morning, so that late players can finish. */
+export const dayOf = (time: number) => dateOf(time - 4 * 3600_000);
+export const today = () => dayOf(Date.now());
+
+/** Whether an event had a fixed date, which has passed. If an organiser leads the event, it may take place later. */
+export const hasPassed = (contest: Contest) => contest.day < today() && !isLed(contest);
+
+/** All matches of an event are over when it no longer takes place. */
+export function stateOf(stage: Stage): MatchState {
+  const state = storedState(stage);
+  const isGone = isPast(stage.contest) || hasPassed(stage.contest);
+  return isGone ? { ...state, status: 2, isPublished: true } : state;
+}
 
 /** An event is over when its first match has ended, because new players can no longer begin. */
 export const isOver = ({ stages }: Contest) => stateOf(stages[0]!).status === 2;
@@ -67,7 +80,7 @@ function tell(stage: Stage, content?: string) {
 
 function change(stage: Stage, state: Partial<MatchState>, content?: string) {
   callOff(stage);
-  states.set(stage.id, { ...stateOf(stage), ...state });
+  states.set(stage.id, { ...storedState(stage), ...state });
   tell(stage, content);
 }
 
@@ -170,7 +183,7 @@ const papers = keptMaps<string, Paper>('match papers', knownGames);
 
 const kindsIn = (games: Pick<GamePaper, 'alias'>[]) => games.map(({ alias }) => alias).join();
 
-const keyOf = (stage: Stage, group: number, run = stateOf(stage).run) => `${stage.id} ${run} ${group}`;
+const keyOf = (stage: Stage, group: number, run = runOf(stage)) => `${stage.id} ${run} ${group}`;
 
 /**
  * The paper of a run and a grade group. If the stage's plans have changed and no player has received the paper, a new

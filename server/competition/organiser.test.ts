@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { ResponseOf } from '../../contract/index.ts';
 import type { PointsInfo } from '../../contract/records/points.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
+import { addDays, dateOf, noonOf, weekdayOf } from '../dates.ts';
 import { tryAreas } from '../http/testing.ts';
 import { historyArea } from '../history/handlers.ts';
 import { wordBook } from '../notebook/notebook.ts';
@@ -12,6 +13,9 @@ import { competitionAreas } from './index.ts';
 import { hasBegun } from './play.ts';
 
 const { call, press, desk } = tryAreas(...competitionAreas, historyArea);
+const today = dateOf(Date.now());
+/** Next Monday. Events take place on Saturdays, and begin again on the day after. */
+const monday = noonOf(addDays(today, 8 - (weekdayOf(today) || 7)));
 const minutes = (count: number) => vi.setSystemTime(Date.now() + count * 60_000);
 
 beforeAll(async () => {
@@ -19,7 +23,7 @@ beforeAll(async () => {
   await press('matches/start_after', { seconds: '0' });
 });
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date'], now: monday });
   return () => vi.useRealTimers();
 });
 
@@ -236,12 +240,12 @@ test('a player of a series sees the right answers when no other device can use t
     const places = [data.user_answer, detail.data.user_game_list, wordBook(id).slice(before)];
     return places.map(({ length }) => length > 0);
   };
-  const begin = async () => {
+  const begin = async (by = foreign) => {
     await press('matches/afresh', series);
     await press('matches/start', series);
     minutes(1);
     before = wordBook(id).length;
-    return foreign.info();
+    return by.info();
   };
   const [nowhere, everywhere] = [false, true].map((isSeen) => [isSeen, isSeen, isSeen]);
   let before = 0;
@@ -265,7 +269,9 @@ test('a player of a series sees the right answers when no other device can use t
   await foreign.handIn(setOf(questions, 3));
   expect(await points(foreign.result())).toBe(3);
   expect(await seen()).toEqual(nowhere);
-  minutes(24 * 60);
+  minutes(15 * 60);
+  expect(await seen(), 'at night').toEqual(nowhere);
+  minutes(2 * 60);
   expect(await seen(), 'on the next day').toEqual(everywhere);
   expect((await third.handIn(setOf(questions))).msg).toBe('正确答案已公布，无法再提交答案');
   expect(await points(foreign.result())).toBe(3);
@@ -287,6 +293,12 @@ test('a player of a series sees the right answers when no other device can use t
   await foreign.handIn(setOf(questions, 3));
   await press('matches/afresh', series);
   expect(await seen(), 'of an earlier run').toEqual(everywhere);
+
+  questions = await begin(own);
+  await own.handIn(setOf(questions, 3));
+  for (const look of ['first', 'second'])
+    expect(await seen(), `not on a device that a rival could use, ${look} look`).toEqual([false, true, true]);
+  expect(await points(foreign.result())).toBe(3);
 });
 
 test('an event that an organiser has taken over starts only at the desk', async () => {

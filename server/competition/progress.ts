@@ -1,7 +1,6 @@
-import { dateOf } from '../dates.ts';
 import { isSeries, type Stage } from './contests.ts';
 import type { Entry } from './entries.ts';
-import { stateOf } from './matches.ts';
+import { dayOf, stateOf, today } from './matches.ts';
 import { hasBegun, pointsOf, type PlayedGame } from './play.ts';
 
 /*
@@ -68,16 +67,17 @@ export function progressOn(stage: Stage, entry: Entry | undefined, login: number
 }
 
 /**
- * In a series, the right answers stay hidden until no other device can submit a set for the player. If the match is not
- * ended, they stay hidden until the day after the last sheet was opened or submitted. If only devices with other logins
- * have submitted a set, they stay hidden as long as any answer counts: a rival could check in as an absent player to read
- * them.
+ * Whether the right answers stay hidden from a login. In a series, any user can check in as any player, to read the
+ * answers before playing. So only the player's own login sees them during a match, if it has submitted a set and no other
+ * device can still do so. Other logins see them when no answer counts any more, or on the next day.
  */
-export function hidesAnswers(stage: Stage, entry: Entry, player: number) {
+export function hidesAnswers(stage: Stage, entry: Entry, player: number, login = player) {
   const { run, status } = stateOf(stage);
   const { games, handedInAt = 0, sheets, sheetsAt = handedInAt } = entry;
   if (!isSeries(stage.contest) || !sheets || entry.run !== run) return false;
-  if (knowsAnswers(entry) || isTooLate(stage, games) || dateOf(Date.now()) > dateOf(sheetsAt)) return false;
+  if (isTooLate(stage, games) || today() > dayOf(sheetsAt)) return false;
+  if (login !== player) return true;
+  if (knowsAnswers(entry)) return false;
   if (Object.values(sheets).includes('open') || sheets[player] !== 'closed') return true;
   return status !== 2 && takesNewSheets(entry);
 }

@@ -45,7 +45,7 @@ export function handIn(stage: Stage, player: UserInfo, login: number, user_answe
 export function answersOf(stage: Stage, player: UserInfo, login: number, entry: Entry): ResultSection[] {
   const progress = progressOn(stage, entry, login);
   if (progress !== 'done') throw refusal(progress === 'missed' ? missed : '完成比赛后才能查看答题结果');
-  if (hidesAnswers(stage, entry, player.id)) return [];
+  if (hidesAnswers(stage, entry, player.id, login)) return [];
   if (!entry.games.every(({ isSolved }) => isSolved)) {
     entry.games.forEach(solveGame);
     mark(entry, login, 'closed');

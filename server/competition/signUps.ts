@@ -2,8 +2,8 @@ import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
 import { KeptMap, keptMaps } from '../store/index.ts';
-import { contests, schoolTour, type Contest } from './contests.ts';
-import { isLed, isOver, today } from './matches.ts';
+import { allContests, contests, schoolTour, type Contest } from './contests.ts';
+import { isOver } from './matches.ts';
 import { refusal } from './refusal.ts';
 
 interface SignUp {
@@ -29,9 +29,9 @@ const enteredBySchool = ({ info: { id, school_name, grade } }: Account) =>
     ? schoolTour
     : undefined;
 
-/** Whether a pupil has joined any event at this point. */
+/** Whether a pupil has joined any event at this point, also in earlier seasons. */
 export const belongsTo = ({ point }: Contest, userId: number) =>
-  contests.some((one) => one.point === point && signUps(one.id).has(userId));
+  allContests.some((one) => one.point === point && signUps(one.id).has(userId));
 
 export function join({ id }: Contest, userId: number, change: Partial<SignUp> = {}) {
   const known = signUps(id).get(userId) ?? { isCheckedIn: false };
@@ -86,9 +86,9 @@ export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>)
   throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
 }
 
-/** Refuses payments for an event that is over. An organiser may hold it later than planned. */
+/** Refuses payments for an event that is over. */
 export function checkNotOver(contest: Contest) {
-  if (isOver(contest) || (contest.day < today() && !isLed(contest))) throw refusal('比赛已结束');
+  if (isOver(contest)) throw refusal('比赛已结束');
 }
 
 /** The entry codes of each event. Each code is valid for one player, whose id is then stored with it. */

@@ -41,7 +41,10 @@ export const periodsWith = (date: string) => [seasonOf(date), monthOf(date), wee
 
 type Board = Omit<LadderPeriod, 'isOnLadders' | 'isEnd'> & Period;
 
-/** The months of the season that have begun, and the one before it, whose results are published only now. */
+/**
+ * The months of the season that have begun, and the one before them: its results are complete only on the first day of
+ * the season.
+ */
 function months(): Board[] {
   const { from } = monthOf(addDays(seasonOf(today()).from, -1));
   const begun = [...datesIn({ from, to: today() })].filter((date) => date.endsWith('-01'));
@@ -53,10 +56,11 @@ function months(): Board[] {
 
 const shortDate = (date: string) => partsOf(date).slice(1).join('.');
 
-/** The weeks of the season that have begun, and the one before it. A week belongs to the year of its Thursday. */
+/** The weeks of the season that have begun, and the one before them. A week belongs to the year of its Thursday. */
 function weeks(): Board[] {
   const isMonday = (date: string) => weekdayOf(date) === 1;
-  const begun = [...datesIn({ from: addDays(seasonOf(today()).from, -13), to: today() })].filter(isMonday);
+  const { from: first } = weekOf(seasonOf(today()).from);
+  const begun = [...datesIn({ from: addDays(first, -7), to: today() })].filter(isMonday);
   return begun.map((date) => {
     const { from, to } = weekOf(date);
     const thursday = addDays(from, 3);

@@ -27,6 +27,9 @@ interface Filter {
 /** The app sends "" or "-1" or nothing for "all". */
 const isAll = (choice: string | undefined) => !choice || choice === '-1';
 
+/** `localeCompare` would take ten times as long for the thousands of words in some books. */
+const alphabet = new Intl.Collator('en', { sensitivity: 'base' });
+
 /** The words of a pupil's word book, from A to Z. */
 export function bookWords(pupil: number, { library, place, isMastered, text = '' }: Filter): Word[] {
   const at = place === 'training' ? place : (`plan ${Number(place)}` satisfies Place);
@@ -35,7 +38,7 @@ export function bookWords(pupil: number, { library, place, isMastered, text = ''
     .filter((entry) => isMastered === undefined || entry.isMastered === isMastered)
     .flatMap(({ word }) => findWord(word) ?? [])
     .filter((word) => fits(word) && bothSpellings(word).toLowerCase().includes(text.trim().toLowerCase()))
-    .toSorted((one, other) => one.spelling.localeCompare(other.spelling, 'en', { sensitivity: 'base' }));
+    .toSorted((one, other) => alphabet.compare(one.spelling, other.spelling));
 }
 
 /** One page of a word book, and the length of the whole list. */
@@ -53,18 +56,17 @@ export function trainingMastery(pupil: number) {
 }
 
 /**
- * Random words that the pupil has not mastered yet. Those without a right answer come first, and the smaller the part of
- * right answers, the sooner a word comes.
+ * Random words that the pupil has not mastered yet. Words without a right answer come first, and the smaller the share
+ * of right answers, the sooner a word comes.
  */
 export function drawWords(pupil: number, count: number, filter: Filter = {}, fits: Fits = () => true) {
-  const words = shuffled(bookWords(pupil, { ...filter, isMastered: false }).filter(fits));
   const tried = tallies(pupil);
-  return words
-    .map((word) => {
-      // Older records can have another spelling.
-      const { right, tries } = tried.get(word.spelling) ?? { right: 0, tries: 1 };
-      return { word, place: (Math.random() * right) / tries };
-    })
+  function shareOfRight({ spelling }: Word) {
+    const tally = tried.get(spelling); // missing if an old record has another spelling
+    return tally ? tally.right / tally.tries : 0;
+  }
+  return shuffled(bookWords(pupil, { ...filter, isMastered: false }).filter(fits))
+    .map((word) => ({ word, place: Math.random() * shareOfRight(word) }))
     .toSorted((one, other) => one.place - other.place)
     .slice(0, count)
     .map(({ word }) => word);

@@ -1,9 +1,9 @@
 import type { Ladder, LadderEntry, LadderPeriod, LadderQuery } from '../../contract/records/plan.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
+import { hasDemoAccounts, shutAccounts } from '../accounts/demo.ts';
 import { dateOf, momentOf, partsOf } from '../dates.ts';
 import type { AsText } from '../http/query.ts';
-import { settings } from '../settings.ts';
 import { findWord } from '../words/index.ts';
 import { pictureOf } from '../words/pictures.ts';
 import { boardsOf, datesIn, periodFor, type Period } from './boards.ts';
@@ -13,8 +13,8 @@ import { standingIn, standingOf, standingsIn, type Deed, type Standing } from '.
 const measures: Record<string, keyof Standing> = { 4: 'punches', 0: 'mastered', 2: 'days' };
 
 /**
- * Thirty simulated classmates, the most diligent first, so that the ladder is not empty for a single demo pupil. A
- * server without demo accounts ranks only its own pupils.
+ * Thirty simulated classmates, the most diligent first, so that the ladder is not empty for a single demo pupil. Only
+ * servers with demo accounts show them.
  */
 const classmates =
   '苏晓晴 方子涵 程一鸣 叶知秋 罗思远 邓雨萱 傅天宇 曾梓萌 彭嘉怡 潘俊杰 董若溪 袁浩轩 于婉清 蒋明哲 蔡依诺 余承泽 杜雨桐 戴子墨 夏沐晨 钟灵儿 汪睿渊 田欣妍 任嘉懿 姜宇航 范诗琪 姚星辰 石可馨 廖俊熙 金语嫣 陆知行'.split(
@@ -93,14 +93,17 @@ export function ladder(user: UserInfo, asked: AsText<LadderQuery>): Ladder {
   const measure = measures[asked.orderType] ?? 'punches';
   const board = standingsIn(period);
   const own = entryOf(user);
+  const shut = shutAccounts(); // these can have demo plans from an earlier start
+  function isPupil(id: number) {
+    const account = accountById(id);
+    return account !== undefined && !shut.includes(account);
+  }
   const isLocal = ({ id }: { id: number }) =>
     entryFor(id).provinceNameAndCityName === own.provinceNameAndCityName;
   // A ladder can have 20,000 pupils, so full entries are made only for those that are shown.
   const ranked = [
-    ...[...board]
-      .filter(([id]) => accountById(id))
-      .map(([id, standing]) => ({ id, param: standing[measure] })),
-    ...(settings.demo === 'nowhere' ? [] : classmates).map((_, place) => ({
+    ...[...board].filter(([id]) => isPupil(id)).map(([id, standing]) => ({ id, param: standing[measure] })),
+    ...(hasDemoAccounts() ? classmates : []).map((_, place) => ({
       id: -1 - place,
       param: standingOf(classmateDeeds(place, period))[measure],
     })),

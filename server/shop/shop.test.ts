@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { EventDetails } from '../../contract/records/event.ts';
 import {
   orderStates,
@@ -16,6 +16,7 @@ import { tryAreas } from '../http/testing.ts';
 import { choose } from './company.ts';
 import { layDemoOrders } from './demo.ts';
 import { shopArea } from './handlers.ts';
+import { entryFee } from './product.ts';
 
 const { call, press, desk } = tryAreas(...competitionAreas, shopArea);
 
@@ -198,4 +199,27 @@ test('the demo pupil has more than a page of orders, in every state, and the eve
       .toReversed(),
   );
   expect(entryOf(account)?.id).toBe(301);
+});
+
+test('an order keeps its price when the fee changes, and the pupil gets a new order', async () => {
+  const { order, orders, isIn, refund, ask } = parentOf('13900000006', 311);
+  const detail = entryFee.productDetails[0]!;
+  const { price } = detail;
+  onTestFinished(() => void (detail.price = price));
+  const older = (await order({ request_no: '' })).data;
+  detail.price = 128;
+  const newer = (await order({ request_no: '' })).data;
+  expect((await order({ request_no: '' })).data.payment_no).toBe(newer.payment_no);
+  const unpaid = await orders(String(orderStates.unpaid));
+  expect(unpaid.map(({ payment_amount }) => payment_amount)).toEqual(['128.00', '98.00']);
+
+  // Both payments were begun before the first one was known to the shop.
+  await press('shop/hold', { on: 'true' });
+  for (const { pay_params } of [older, newer]) pay(pay_params);
+  await press('shop/hold', { on: 'false' });
+  const [second] = await orders();
+  await ask('applyRefund', { order_id: second!.id, refund_desc: '付了两次' });
+  await press('shop/grant', { order: String(second!.id) });
+  expect(await refund(second!.id)).toMatchObject({ refund_amount: '128.00' });
+  expect(await isIn(), 'because of the other payment').toBe(true);
 });
