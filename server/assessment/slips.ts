@@ -150,7 +150,7 @@ const rules: Rule[] = [
   },
   {
     wrong:
-      /\bthere (is|was) (many|two|three|four|five|six|seven|eight|nine|ten)\b(?! (yuan|minutes|hours|metres)\b)/,
+      /\bthere (is|was) (many|two|three|four|five|six|seven|eight|nine|ten)\b(?! (?:yuan|minutes|hours|metres|homework|information|advice))/,
     right: (verb, count) => `there ${verb === 'is' ? 'are' : 'were'} ${count}`,
   },
   {
@@ -178,14 +178,16 @@ const rules: Rule[] = [
     right: (before, who) => `${before} ${objects[who!]}`,
   },
   {
-    wrong: /(?<=^\s*|\band )(i|he|she|we|they) (name|names|father|mother|hair|eyes|birthday|job) (is|are)\b/,
-    right: (who, thing, verb) => `${owners[who!]} ${thing} ${verb}`,
+    wrong:
+      /(?<=^\s*|\band )(i|he|she|we|they) (name|names|father|mother|hair|eyes|birthday|job) (?:is|are)\b/,
+    right: (who, thing) => `${owners[who!]} ${thing} ${/^(names|eyes)$/.test(thing!) ? 'are' : 'is'}`,
   },
   {
     // not "in morning exercises"
     wrong: /\bin (morning|afternoon|evening)(?= (?:i|he|she|we|they|my|and|but|because|on|at)\b|$)/,
     right: (time) => `in the ${time}`,
   },
+  { wrong: /\bmany (homework|information|advice)s?\b/, right: (thing) => `much ${thing}` },
   { wrong: new RegExp(`\\b(${Object.keys(neverMany).join('|')})\\b`), right: (things) => neverMany[things!] },
   {
     wrong: new RegExp(`${begins}(i|you|we|they|he|she) (wants?|likes?|loves?) (${neverThings})\\b(?!-)`),

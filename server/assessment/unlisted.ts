@@ -10,7 +10,7 @@ export const unlisted: ReadonlySet<string> = new Set(
   etc cafe cafes soya donut donuts matcha macarons osmanthus goji mapo guotie huntun liangpi zhajiangmian reganmian mala
   qigong siheyuan jingju xiangsheng hanzi li jin taikonaut taikonauts groupmate groupmates homestay cheerleading playdate
   rainforest rainforests raccoons dwarves mangos wellbeing onwards influencer influencers chatbot chatbots hoverboard
-  pc usb ppt diy nba vr bbq
+  pc usb ppt diy nba vr bbq pao
   `
     .trim()
     .split(/\s+/),
