@@ -273,8 +273,10 @@ export function slipsIn(written: string): Slip[] {
     ),
   );
   const all: Slip[] = [...broken, ...misspelt.map((wrong) => ({ wrong, right: [] }))];
-  return all.filter(
-    ({ wrong }, index) =>
-      !all.some((one, other) => one.wrong.includes(wrong) && (one.wrong !== wrong || other < index)),
-  );
+  return all
+    .filter(
+      ({ wrong }, index) =>
+        !all.some((one, other) => one.wrong.includes(wrong) && (one.wrong !== wrong || other < index)),
+    )
+    .toSorted((one, other) => text.indexOf(one.wrong) - text.indexOf(other.wrong));
 }

@@ -65,14 +65,14 @@ function grammar(text: string, sense: number, { length }: Composition): Mark {
   const told = slips
     .slice(0, mostTold)
     .map(({ wrong, right }) =>
-      right.length > 0 ? `“${wrong}” 应为 ${quoted(right, ' 或 ')}` : `“${wrong}” 拼写有误`,
+      right.length > 0 ? `“${wrong}”应为${quoted(right, '或')}` : `“${wrong}”拼写有误`,
     );
   if (slips.length > mostTold) told.push(`另外还有 ${slips.length - mostTold} 处`);
   return {
     score,
     evaluate:
       told.length > 0
-        ? `请检查：${told.join('；')}。`
+        ? ['请检查：', ...told].join('\n')
         : comment(
             score,
             '读起来很通顺。',
