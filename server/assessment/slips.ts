@@ -260,18 +260,17 @@ export function slipsIn(written: string): Slip[] {
   const misspelt = [...text.matchAll(/(?<![\w'])[a-z]{2,}(?![\w'])/g)] // names start with a capital letter
     .map(([word]) => word)
     .filter((word) => !isWord(word));
-  const broken = text.split(/[.?!,;:\n"()]+/).flatMap((sentence) =>
-    rules.flatMap(({ wrong, right }) =>
-      [...lowered(sentence).matchAll(new RegExp(wrong, 'g'))].flatMap((match) => {
+  const broken = text.split(/[.?!,;:\n"()]+/).flatMap((sentence) => {
+    const read = lowered(sentence);
+    return rules.flatMap(({ wrong, right }) =>
+      [...read.matchAll(new RegExp(wrong, 'g'))].flatMap((match) => {
         const found = sentence.slice(match.index, match.index + match[0].length);
-        const better = [right(...match.slice(1)) ?? []].flat().map((one) => {
-          const text = one.replace(/\bi\b/g, 'I');
-          return /^[A-Z]/.test(found) ? capital(text) : text;
-        });
-        return better.length > 0 ? [{ wrong: found, right: better }] : [];
+        const better = [right(...match.slice(1)) ?? []].flat().map((one) => one.replace(/\bi\b/g, 'I'));
+        if (better.length === 0) return [];
+        return [{ wrong: found, right: /^[A-Z]/.test(found) ? better.map(capital) : better }];
       }),
-    ),
-  );
+    );
+  });
   const all: Slip[] = [...broken, ...misspelt.map((wrong) => ({ wrong, right: [] }))];
   return all
     .filter(
