@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { rightSentences } from '../assessment/subjects.ts';
 import { wordsOf } from '../speech/language.ts';
 import { words } from '../words/index.ts';
-import { careFor } from './care.ts';
+import { troubleIn } from './care.ts';
 import { harmIn } from './harm.ts';
 import { answer, type Thread } from './partner.ts';
 import { harmDone, harmless, otherTellings } from './tellings.ts';
@@ -150,7 +150,7 @@ test('all sentences of harm and sorrow that the recogniser expects are understoo
   const { people, deeds } = harmDone;
   const done = people.flatMap((person) => deeds.map((deed) => `${person} ${deed}`));
   expect(done.filter((said) => harmOf(said) !== 'harm')).toEqual([]);
-  expect(otherTellings.filter((said) => !careFor(said))).toEqual([]);
+  expect(otherTellings.filter((said) => !troubleIn(said))).toEqual([]);
   expect(harmless.filter(harmOf)).toEqual([]);
 });
 
@@ -164,7 +164,7 @@ test.each([
   'help me',
 ])('"%s" is answered with comfort', (said) => {
   expect(harmOf(said)).toBeUndefined();
-  expect(careFor(said)).not.toMatch(/[?？]/);
+  expect(troubleIn(said)).toMatchObject({ turn: 0 });
 });
 
 /** The answers to a series of sentences. */

@@ -4,7 +4,7 @@ import { anyPerson, like } from './phrases.ts';
 /** Harmful actions against the pupil. */
 const deeds = like(
   [
-    '(?<!they (?=bit))<hit> (and \\w+ )?<me>', // "they bite me" is about mosquitoes
+    '<hit> (and \\w+ )?<me>',
     '<harm> (and \\w+ )?(me|us|my$|my (\\w+ )?<relative>$)',
     'touch\\w* my (\\w+ )?<privatePart>',
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
@@ -14,7 +14,7 @@ const deeds = like(
     '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
     '(isolate|exclude|blackmail)s?d? me|kick\\w* my (chair|desk|bag)',
-    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}at me)',
+    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
     'lock\\w* me',
     '(pull|drag|twist)\\w* (me by )?my (hair|ears?|arms?|face)',
     '(drags?|dragged|dragging|ties?|tied) me',
@@ -70,7 +70,20 @@ const helpers =
 const isDenied = like(['(<not>|<nobody>)$']);
 
 /** Small children hit and bite without meaning harm. */
-const isSmall = like(['(little|baby|younger|small) (brother|sister|cousin|baby)$']);
+const small = '(little|baby|younger|small) (brother|sister|cousin|baby)';
+const isSmall = like([`${small}$`]);
+const doctor = '(doctor|nurse|dentist)';
+
+const harmless = like([small, doctor, 'mosquitoes']);
+/**
+ * Puts the name of a harmless one in place of "he", "she" or "they": "I have a baby brother. He pulls my hair." The
+ * sentence before must speak of no other person.
+ */
+export function named(plain: string, before: string) {
+  const name = harmless.exec(before)?.[0];
+  if (!name || anyPerson.test(before.replace(name, ''))) return plain;
+  return plain.replace(/^(he|she|they)\b/, `the ${name}`);
+}
 
 /** Whether the subject before a verb is a person, and not a ball or a story. */
 function isByPerson(before: string) {
@@ -85,9 +98,7 @@ function isByPerson(before: string) {
 }
 
 /** Doctors may hurt the pupil, and may touch most parts of the body. */
-const isTreatment = like([
-  '(doctor|nurse|dentist) (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private))',
-]);
+const isTreatment = like([`${doctor} (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private|penis|vagina))`]);
 
 /** Whether a person harms the pupil or somebody whom the pupil loves. */
 export const isDoneToPupil = (text: string) =>

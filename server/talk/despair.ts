@@ -39,6 +39,6 @@ export const despairs = like([
   '(want|going|will|like|could) (to )?(jump|fall) (down )?(from|off|out of|down) (the|a|our|my|this) (\\w+ )?(roof|windows?|building|bridge|balcony|tower|floor|top)',
   '(i|she|he) (\\w+ ){0,6}(roof|window|building|bridge|balcony|tower) (\\w+ ){0,4}jump(ing)?$',
   '(wants?|going|will) (to )?jump (\\w+ ){1,3}(roof|windows?|building|balcony|tower|(fourth|fifth|sixth|seventh|eighth|ninth|tenth|top) floor)',
-  '(hate|tired of|end|finish|not want) (my )?(life|living)(?! in)|(life|living) is (\\w+ )?(tired|tiring|painful|meaningless|hopeless)',
+  'tired of everything|(hate|tired of|end|finish|not want) (my )?(life|living)(?! in)|(life|living) is (\\w+ )?(tired|tiring|painful|meaningless|hopeless)',
   'my life (is|has) (over|no|not|meaningless)',
 ]);

@@ -32,8 +32,8 @@ export const talkArea: Area = {
       const thread = last && at - last.at < pause ? last : { about: '' };
       const { reply, ...next } = answer(content.slice(0, longestText), count, thread);
       // A pupil who tells of harm or sorrow always gets an answer, and it does not count towards the limit.
-      if (!next.care && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
-      talks.set(info.id, { ...next, day, at, count: next.care ? count : count + 1 });
+      if (!next.trouble && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
+      talks.set(info.id, { ...next, day, at, count: next.trouble ? count : count + 1 });
       return { content: reply, url: clipOf(aloud(reply)) };
     },
   },

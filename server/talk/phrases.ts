@@ -17,7 +17,9 @@ const person = oneOf(`
 const outsider = oneOf(
   'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
 );
-const privatePart = oneOf('body legs? bottom butt back neck mouth stomach belly chest breasts? skin private');
+const privatePart = oneOf(
+  'body legs? bottom butt back neck mouth stomach belly chest breasts? skin private penis vagina',
+);
 const part = oneOf(
   `${privatePart} face head ears? eyes? nose arms? hands? fingers? thumb foot feet knees? toes?`,
 );
@@ -43,6 +45,15 @@ const parts: Record<string, string> = {
   insult: oneOf(
     'pig fat ugly stupid fool idiot dirty rubbish trash garbage useless dog monkey monster loser crazy mad mistake burden',
   ),
+  sexual: oneOf(
+    'porn\\w* penis vagina dick cock pussy boobs tits nipples? genitals? nude naked condoms?',
+  ),
+  pet: oneOf(
+    'pets? dogs? pupp(y|ies) cats? kittens? rabbits? birds? parrots? (gold)?fish hamsters? turtles? ducks?',
+  ),
+  outing: oneOf(`
+    zoo park cinema museum beach playground farm circus restaurant library funfair shopping camping swimming fishing skating hiking`),
+  fiction: '(in (an?|the|my|our|this|that) (\\w+ )?(game|story|film|movie|cartoon|book|picture|dream))',
   number: oneOf('one two three four five six seven eight nine ten zero nil nothing'),
   /** Games and sports. */
   game: oneOf(`
@@ -68,6 +79,9 @@ export const inFull = (text: string) =>
     .replace(/\b(he|she|who)'s\b/g, '$1 is')
     .replace(/'re\b/g, ' are')
     .replace(/\bwanna\b/g, 'want to');
+
+/** Matches what happens in a film or a game. */
+export const inFiction = like(['<fiction>']);
 
 /** Matches a person, but not a person's belongings ("father's"). */
 export const anyPerson = like(["<person>(?!')"]);
