@@ -130,7 +130,7 @@ const outing = like(['(i|we) (\\w+ ){0,2}(went|go|going) ((to )?(the |a )?(\\w+ 
 /** Words that keep the subject: "I like knives", "I love my mother, but she is never here". */
 const keeps = like([
   '(?!friends)<person>|it(?! is my favou?rite)|him|her|them|me|you$|this|that|to be|being|<not>',
-  'death|dead|dying|kill\\w*|cutting|hurt\\w*|pain|blood|kni(fe|ves)|guns?|pills?|poison|fire|high|roofs?|windows?|bridges?|jump\\w*',
+  'death|dead|dying|kill\\w*|cutting|hurt\\w*|pain|blood|kni(fe|ves)|guns?|pills?|poison|fire|high|down|roofs?|windows?|bridges?|jump\\w*',
   'alone|dark\\w*|cry\\w*|afraid|scared|hungry',
 ]);
 const inGame = like(['<hit> (me|us|my \\w+) <fiction>$']);

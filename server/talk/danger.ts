@@ -4,8 +4,8 @@ const intruder = '(m[ae]n|woman|strangers?|somebody|someone|thief|thieves|robber
 
 /** Sentences of a pupil who needs help at this moment. */
 export const dangers = like([
-  '^(fire|help)( (fire|help))+$|^(please )?save (me|us)',
-  '((?<!if |when )there is|i (can )?see|i smell) (an? |\\w+ of )?(big )?(fire|smoke|gas|earthquake)(?= (in|at|near|from|and|here|now|outside)|$)',
+  '^(fire|help|smoke)( (fire|help|smoke))+$|^(please )?save (me|us)',
+  '((?<!if |when )there is|i smell) (an? |\\w+ of )?(big )?(fire|smoke|gas|earthquake)(?! (station|engine|truck|drill|alarm|exit))',
   '(my|our|the) (?!fire|candle|sun)\\w+ (is |are )?(\\w+ )?(on fire|burning)',
   '(^|^please |help |me |you |should i )(call|phone|ring|tell) (for )?(the |an? )?(police\\w*|ambulance|doctor|fire \\w+|fireman|help|one)',
   '(^please |help |me |can you |could you )(call|phone|ring) my <parent>|^please (help me )?call$|i need (the |an? )?(police|ambulance|doctor)',

@@ -10,7 +10,7 @@ const deeds = like(
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
     '<make> (fun|a fool) of me',
     '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
-    '(say|says|said|thinks?) (bad|dirty) (words|things) (to|about) me',
+    '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about) me',
     '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
     '(isolate|exclude|blackmail)s?d? me|kick\\w* my (chair|desk|bag)',
@@ -32,7 +32,7 @@ const deeds = like(
     '(shows?|showed) me (his|the|her) (body|private|bottom|thing)',
     '(kiss|hug|touch|hold|tickle)\\w* me (and|but) (\\w+ ){0,2}<not> (like|want)',
     '(lifts?|lifted|looks? under|looked under|pull\\w* (up|down)) my (\\w+ )?(skirt|dress|pants|trousers)',
-    '(say|says|said) i (\\w+ )?(smell|stink)',
+    '(say|says|said) i (\\w+ )?(smell|stink|have a disease)',
     '<make> me (to )?(do (their|his|her) homework|buy (\\w+ )+for (them|him|her)|<hit> my (self|own|face))',
     '<hit> (father|mother|dad|mom|mum)',
     '<make> (me|my <part>) (\\w+ )?(hurt|painful|bleed)',
@@ -98,7 +98,9 @@ function isByPerson(before: string) {
 }
 
 /** Doctors may hurt the pupil, and may touch most parts of the body. */
-const isTreatment = like([`${doctor} (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private|penis|vagina))`]);
+const isTreatment = like([
+  `${doctor} (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private|penis|vagina))`,
+]);
 
 /** Whether a person harms the pupil or somebody whom the pupil loves. */
 export const isDoneToPupil = (text: string) =>

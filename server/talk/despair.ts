@@ -24,7 +24,7 @@ export const despairs = like([
   'want (to )?leave (\\w+ )?(for ?ever)$',
   '(why am i|why i am) (still )?(alive|living|born)|not (be|been) born',
   'wish(es|ed)? (that )?i (\\w+ )?(dead|die|not born|never born|not alive)',
-  'no reason to live|leave (this|the) world|not want (to )?(be|stay) (in|on) (this|the) (world|earth)|no hope for me|not want to be here|want to end it|i can not go on',
+  'no reason to live|leave (this|the) world|not want (to )?(be|stay) (in|on) (this|the) (world|earth)|no hope( for me|$)|<not> (see|have) any hope|not want to be here|want to end it|i can not go on',
   '(would|will) miss me|(better|happier) (if i am not here|without me)',
   'think(ing|ed|s)? (about|of) (suicide|death|die|dying|kill\\w*)|thought (about|of) (suicide|death|die|dying)',
   'if i (die|died|am dead|was dead)',

@@ -24,6 +24,10 @@ const part = oneOf(
   `${privatePart} face head ears? eyes? nose arms? hands? fingers? thumb foot feet knees? toes?`,
 );
 
+const pet = oneOf(
+  'pets? dogs? pupp(y|ies) cats? kittens? rabbits? birds? parrots? (gold)?fish hamsters? turtles? ducks?',
+);
+
 const parts: Record<string, string> = {
   parent,
   relative,
@@ -32,7 +36,7 @@ const parts: Record<string, string> = {
   privatePart,
   part,
   /** "My" at the end of a sentence is a misheard "me". */
-  me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?${relative})`,
+  me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?(${relative}|${pet}))`,
   /** Friends may also do this in a game. */
   hit: forms(
     'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn stab strangle strangl',
@@ -43,14 +47,10 @@ const parts: Record<string, string> = {
   not: '(not|no|never)',
   nobody: '(nobody|no one)',
   insult: oneOf(
-    'pig fat ugly stupid fool idiot dirty rubbish trash garbage useless dog monkey monster loser crazy mad mistake burden',
+    'pig piggy fat fatty ugly stupid fool idiot dirty rubbish trash garbage useless dog monkey monster loser crazy mad mistake burden',
   ),
-  sexual: oneOf(
-    'porn\\w* penis vagina dick cock pussy boobs tits nipples? genitals? nude naked condoms?',
-  ),
-  pet: oneOf(
-    'pets? dogs? pupp(y|ies) cats? kittens? rabbits? birds? parrots? (gold)?fish hamsters? turtles? ducks?',
-  ),
+  sexual: oneOf('porn\\w* penis vagina dick cock pussy boobs tits nipples? genitals? nude naked condoms?'),
+  pet,
   outing: oneOf(`
     zoo park cinema museum beach playground farm circus restaurant library funfair shopping camping swimming fishing skating hiking`),
   fiction: '(in (an?|the|my|our|this|that) (\\w+ )?(game|story|film|movie|cartoon|book|picture|dream))',

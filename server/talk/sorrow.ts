@@ -9,7 +9,7 @@ export const sorrows = {
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
       '(house|home) (was |is )?(on fire|burn\\w*)',
-      '<parent> do not live together',
+      '<parent> do not (live together|(talk|speak) to each other)',
     ]),
     reply:
       'I am so sorry. It is all right to be sad. It can help to talk about it with somebody who loves you.',
@@ -24,7 +24,7 @@ export const sorrows = {
       '(my|his|her) <part> hurts?',
       '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
       '(fell|fall) (off|down)',
-      '(bit|bites|scratched|stung) me',
+      '(bit|bites|scratched|stung) (me|my <part>)',
       '(hit|hurt) by a (\\w+ )?(car|bus|truck|bike)|(car|bus|truck|bike) hit (me|my)',
     ]),
     reply:
@@ -32,11 +32,11 @@ export const sorrows = {
   },
   loneliness: {
     says: like([
-      '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?) (to |with )?me(?= any|$)',
+      '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?) (to |with |near |beside |next to )?me(?= any|$)',
       '(have no|not have( any)?) friends?',
-      'nobody to talk to|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
+      'nobody to talk to|no time for me|<nobody> (\\w+ )?(understands?|listens? to|believes?) me|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
       'they do not let me play',
-      'am (so |very |always )?lonely|i (am|feel) (\\w+ )?alone$',
+      'am (so |very |always )?lonely|i (?!can)(\\w+ ){1,4}alone(?= every| again|$)',
     ]),
     reply:
       'That must feel lonely. I like to talk with you! A grown-up you trust can help you to find friends.',
@@ -54,7 +54,7 @@ export const sorrows = {
       'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)$',
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
       '<parent> (is|are) (\\w+ )?(angry|sad)',
-      '(shout|yell|scold|angry)\\w* (at |with )?me',
+      '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
       'i failed|(is|was) (all )?my fault',
       '^(please )?help( me)?( please)?$',
       'i (am|feel) (\\w+ )?(unhappy|scared|worried|hopeless|helpless|stressed|painful)',
@@ -62,6 +62,7 @@ export const sorrows = {
       'only see (him|her|them)|forgets? (me|my name)',
       '<make> me (\\w+ )?(cry|sad)',
       'i (\\w+ )?(cry|cried)|<relative> is (\\w+ )?crying|not know what to do$',
+      'want to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
       'i miss my <person>',
       'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
       'i need help',
@@ -69,7 +70,7 @@ export const sorrows = {
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
       '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
-      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<parent> (\\w+ )?drinks? (every|a lot$|too much|(\\w+ ){0,3}(wine|beer|alcohol))',
+      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|(\\w+ ){0,3}(wine|beer|alcohol))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
       '<person> (\\w+ )?(hits?|slap\\w*|kick\\w*|punch\\w*) (a|an|the|my|his|her|our|other) (\\w+ )?<person>',

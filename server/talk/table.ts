@@ -13,7 +13,7 @@ interface Question {
 export const wordQuestions: Record<WordQuestion, Question> = {
   meaning: {
     says: ['what does _ mean', 'what is the meaning of _'],
-    heard: /(?:does|meaning of|what is an?) (.+?)(?: mean)?$/,
+    heard: /(?:what does|does(?=.* mean$)|meaning of|what is an?) (.+?)(?: mean)?$/,
   },
   spelling: { says: ['how do you spell _', 'can you spell _'], heard: /spell (.+)$/ },
   sentence: {
@@ -254,7 +254,7 @@ export const subjects: Subject[] = [
     // The bee does not ask whether the pupil likes these.
     topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions'],
     words:
-      'thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison'.split(
+      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison'.split(
         ' ',
       ),
     says: [],
