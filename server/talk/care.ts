@@ -1,21 +1,10 @@
-import { harmIn, type Harm } from './harm.ts';
-import { inFull, like } from './phrases.ts';
-import { sorrowIn, sorrows, type Sorrow } from './sorrow.ts';
-import type { Chat } from './table.ts';
+import type { Harm } from './harm.ts';
+import { sorrows, type Sorrow } from './sorrow.ts';
 
 /*
  * The bee's answers to a pupil who tells of harm or sorrow. They contain no question and no new subject, so that the
  * pupil can go on talking about the problem.
  */
-
-/** What a pupil has told the bee. */
-export interface Trouble {
-  kind: Harm | Sorrow;
-  /** The number of earlier answers to it, which selects the next one. */
-  turn: number;
-  /** The pupil has said that it was a joke. */
-  isTakenBack?: true;
-}
 
 interface Help {
   /** English texts, which are spoken, with their Chinese, which is only shown. */
@@ -81,7 +70,8 @@ const help: Record<Harm, Help> = {
 };
 const wayOut = '想聊别的时，可以说 “I like pandas.”';
 
-const relief =
+/** The answer to "It was a joke", and to the end of a danger. */
+export const relief =
   'I see. If you ever feel bad or afraid, you can tell me, or a grown-up you trust. Now tell me what you like!（好的。什么时候心里难受或者害怕，都可以告诉我，或者告诉你信任的大人，也可以打 12355。现在说说你喜欢什么吧！）';
 
 /** The answers to a pupil who goes on about a sorrow. */
@@ -90,75 +80,12 @@ const listening = [
   'Thank you for telling me. Somebody you trust can help you, too.',
 ];
 
-const isHarm = (kind: Trouble['kind']): kind is Harm => Object.hasOwn(help, kind);
+export const isHarm = (kind: Harm | Sorrow): kind is Harm => Object.hasOwn(help, kind);
 
-export function answerTo({ kind, turn, isTakenBack }: Trouble) {
-  if (isTakenBack) return relief;
+/** The answer to a kind of harm or sorrow. `turn` is the number of earlier answers to it. */
+export function careFor(kind: Harm | Sorrow, turn: number) {
   if (!isHarm(kind)) return turn === 0 ? sorrows[kind].reply : listening[(turn - 1) % listening.length]!;
   const { answers, calls, wayOutFrom } = help[kind];
   const [english, chinese] = answers[turn % answers.length]!;
   return `${english}（${chinese}${calls}${turn < wayOutFrom ? '' : wayOut}）`;
-}
-
-export const goOn = ({ kind, turn }: Trouble): Trouble => ({ kind, turn: turn + 1 });
-
-const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1 : 2) : 0);
-
-/** "It was a joke" and "It was in a film", but not "They say it was a joke": bullies say that, too. */
-const takesBack = like([
-  '^(?!.*\\b(<not>|<person>|you|your|me|my|their)\\b).*(jok(e|es|ing)|kidding|<fiction>)$',
-  '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
-]);
-
-/** The trouble that a sentence tells of, after an earlier one. Only worse news changes the kind of help. */
-export function troubleIn(plain: string, last?: Trouble): Trouble | undefined {
-  const text = inFull(plain);
-  const kind = harmIn(plain) ?? sorrowIn(text);
-  if (!kind) return last && takesBack.test(text) ? { ...last, isTakenBack: true } : undefined;
-  const isNew = !last || (last.kind !== kind && weightOf(kind) >= weightOf(last.kind));
-  return isNew ? { kind, turn: 0 } : goOn(last);
-}
-
-/** Ways to speak of something else after harm. "I am on the roof" is none, although the bee knows the word. */
-const changes = like([
-  '(i|we) (\\w+ )?(like|love|enjoy)|favou?rite|do you (like|love)',
-  '(let us|can we|i want to) (play|talk about)|(i|we) (\\w+ ){0,2}play(ed|ing)?',
-  '(i|we|you) have (got )?(\\w+ ){0,3}<pet>|my (\\w+ )?<pet> (is|are|can|has|likes?|loves?|eats?)',
-]);
-/** A lost pupil may speak of an outing to say where he or she is. */
-const outing = like(['(i|we) (\\w+ ){0,2}(went|go|going) ((to )?(the |a )?(\\w+ )?<outing>)']);
-/** Words that keep the subject: "I like knives", "I love my mother, but she is never here". */
-const keeps = like([
-  '(?!friends)<person>|it(?! is my favou?rite)|him|her|them|me|you$|this|that|to be|being|<not>',
-  'death|dead|dying|kill\\w*|cutting|hurt\\w*|pain|blood|kni(fe|ves)|guns?|pills?|poison|fire|high|down|roofs?|windows?|bridges?|jump\\w*',
-  'alone|dark\\w*|cry\\w*|afraid|scared|hungry',
-]);
-const inGame = like(['<hit> (me|us|my \\w+) <fiction>$']);
-const asksBee = like(['^(what|which|how|where|who|do|can) .*your?', '^(tell me|sing) a']);
-
-const moreSorrow = like([
-  '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
-  'he|she|they|him|them|<relative>',
-  'knows?|tell|told|believes?',
-  '^i (am|feel) (\\w+ )?\\w+$',
-  '^(my|the|our|a) \\w+( and my \\w+)?$',
-]);
-
-/**
- * Whether a sentence that tells of no trouble itself is still about the one before: "Every day.", "My mother knows." After
- * harm this is so until the pupil clearly changes the subject.
- */
-export function isMoreOf(
-  { kind }: Trouble,
-  plain: string,
-  { chat, isRude, hasSubject }: { chat?: Chat; isRude: boolean; hasSubject: boolean },
-) {
-  const text = inFull(plain);
-  if (chat?.isReply) return true;
-  if (inGame.test(text)) return false;
-  if (!isHarm(kind)) return !chat && (moreSorrow.test(text) || !hasSubject);
-  if (isRude) return true;
-  if (chat) return !asksBee.test(text);
-  const isChange = changes.test(text) || (kind !== 'danger' && outing.test(text));
-  return !isChange || keeps.test(text);
 }

@@ -2,7 +2,7 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
-import { answerTo, goOn, isMoreOf, troubleIn, type Trouble } from './care.ts';
+import { careFor, relief } from './care.ts';
 import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
@@ -18,6 +18,7 @@ import {
   wordQuestions,
   type WordQuestion,
 } from './table.ts';
+import { goOn, isMoreOf, troubleIn, type Trouble } from './trouble.ts';
 
 /** Chinese in brackets is shown but not spoken. */
 const chinese = (text: string) => `（${text}）`;
@@ -154,6 +155,12 @@ function askAbout(said: string[], turn: number, opening?: string) {
   return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
 }
 
+const comfort = (trouble: Trouble) => ({
+  reply: trouble.isOver ? relief : careFor(trouble.kind, trouble.turn),
+  about: '',
+  trouble,
+});
+
 /** Answers a sentence. `turn` is the number of earlier talks of the day, and selects one of several answers. */
 export function answer(
   text: string,
@@ -162,11 +169,10 @@ export function answer(
 ): Thread & { reply: string } {
   const said = wordsOf(text);
   const plain = said.join(' ');
-  const careFor = (trouble: Trouble) => ({ reply: answerTo(trouble), about: '', trouble });
   const full = named(plain, about);
   const told = troubleIn(full, last);
-  if (told) return careFor(told);
-  const trouble = last?.isTakenBack ? undefined : last;
+  if (told) return comfort(told);
+  const trouble = last?.isOver ? undefined : last;
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
     const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
@@ -188,7 +194,7 @@ export function answer(
   const chat = chatOf(said);
   const isRude = rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word));
   if (trouble && isMoreOf(trouble, plain, { chat, isRude, hasSubject: !!subjectIn(said) }))
-    return careFor(goOn(trouble));
+    return comfort(goOn(trouble));
   if (isRude) return { reply: kindWords, about: '' };
 
   if (chat?.accepts && offer) return answer(offer, turn, { about });
