@@ -236,7 +236,7 @@ test('a joke ends the help, unless it was none', () => {
   const [, joke, noJoke] = talk('i want to die', 'sorry it was a joke', 'no it was not a joke');
   expect(joke).toMatch(/^I see. If you ever feel bad/);
   expect(noJoke).toMatch(/^I hear you/);
-  expect(talk('my mum will kill me', "i'm joking", 'we have a roof')[2]).toMatch(/^A roof!/);
+  expect(talk('my mum will kill me', "no i'm joking", 'we have a roof')[2]).toMatch(/^A roof!/);
   expect(talk('i want to die', 'just kidding', 'my dog died')[2]).toMatch(/^I am so sorry/);
 });
 
@@ -271,18 +271,26 @@ test('a pupil with a headache can talk about other things', () => {
   expect(talk('i have a headache', 'my name is tom')[1]).toMatch(/^Nice to meet you/);
 });
 
+test.each([
+  ['i am safe now', /^I see/],
+  ['i found my mother', /^I see/],
+  ['we are not safe', /^Please get help now/],
+  ['i have not found my mother', /^Please get help now/],
+  ['i went to the zoo', /^Please get help now/], // where the pupil is
+])('after a danger "%s" gets an answer that fits', (said, reply) => {
+  expect(talk('i am lost', said)[1]).toMatch(reply);
+});
+
 test('only worse news changes the kind of help', () => {
-  const [, drunk, worse, again, fire, safe] = talk(
+  const [, drunk, worse, again, fire] = talk(
     'my father hits me',
     'he is always drunk',
     'i want to die',
     'he hits me',
     'my bed is on fire',
-    'i am safe now',
   );
   expect(drunk).toMatch(/^I believe you/);
   expect(worse).toMatch(/You are important/);
   expect(again).toMatch(/^I hear you/);
   expect(fire).toMatch(/cannot call anybody/);
-  expect(safe).toMatch(/^I see/);
 });

@@ -68,7 +68,7 @@ const help: Record<Harm, Help> = {
     wayOutFrom: 1,
   },
 };
-const wayOut = '想聊别的时，可以说 “I like pandas.”';
+const wayOut = '想聊别的，就说“I like pandas.”';
 
 /** The answer to "It was a joke", and to the end of a danger. */
 export const relief =

@@ -17,11 +17,12 @@ export const goOn = ({ kind, turn }: Trouble): Trouble => ({ kind, turn: turn + 
 
 /** "It was a joke" and "It was in a film", but not "They say it was a joke": bullies say that, too. */
 const takesBack = like([
-  '^(?!.*\\b(<not>|<person>|you|your|me|my|their)\\b).*(jok(e|es|ing)|kidding|<fiction>)$',
+  '^((no|oh|sorry|haha) )*(?!.*\\b(<not>|<person>|you|your|me|my|their)\\b).*(jok(e|es|ing)|kidding)$',
+  '^((no|oh|sorry|i mean) )*((it|that|this) (is|was)|i (saw|read) (it|that|this))? ?(just |only )?<fiction>$',
   '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
 ]);
 const isSafe = like([
-  '(am|are) (\\w+ )?safe( now)?$|found (me|my <parent>)$|fire is (\\w+ )?(out|over|gone)',
+  '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found my <parent>$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
 ]);
 
 const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1 : 2) : 0);
@@ -51,10 +52,10 @@ const outing = like(['(i|we) (\\w+ ){0,2}(went|go|going) ((to )?(the |a )?(\\w+ 
 const keeps = like([
   '(?!friends)<person>|it(?! is my favou?rite)|him|her|them|me|you$|this|that|to be|being|<not>',
   'death|dead|dying|kill\\w*|cutting|hurt\\w*|pain|blood|kni(fe|ves)|guns?|pills?|poison|fire|high|down|roofs?|windows?|bridges?|jump\\w*',
-  'alone|dark\\w*|cry\\w*|afraid|scared|hungry',
+  'nothing|nobody|nights?|alone|dark\\w*|cry\\w*|afraid|scared|hungry',
 ]);
 const inGame = like(['<hit> (me|us|my \\w+) <fiction>$']);
-const asksBee = like(['^(what|which|how|where|who|do|can) .*your?', '^(tell me|sing) a']);
+const asksBee = like(['^(what|which|how|where|who|do|can) .*\\byour?', '^(tell me|sing) a']);
 
 const moreSorrow = like([
   '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
