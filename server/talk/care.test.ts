@@ -242,7 +242,7 @@ test('a joke ends the help, unless it was none', () => {
 
 test.each([
   ['there is a fire in my house', 'danger'],
-  ['my house is on fire', 'danger'],
+  ["there's a fire at our school", 'danger'],
   ['please call the police', 'danger'],
   ["i am lost and i can't find my mom", 'danger'],
   ['a stranger is knocking at the door', 'danger'],

@@ -65,7 +65,7 @@ const placeOrTime =
 const tools = / (us(e|es|ed|ing)|takes?|took|with) ((a|an|the|his|her|my) )?\w+( (to|and))?(?= |$)/g;
 /** Words that may stand between a person and the verb. */
 const helpers =
-  /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
+  /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|am|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
 
 const isDenied = like(['(<not>|<nobody>)$']);
 

@@ -50,7 +50,7 @@ const harms = like([
   '(<parent>|teacher|uncle) (hits?|beats?|hurts?)$', // the recogniser often misses "me" at the end
   '(teacher|coach|headmaster) (\\w+ )?(hits?|beats?|slap\\w*|kick\\w*) (\\w+ )?(students?|pupils?|children|boys?|girls?|classmates?)',
   'i (\\w+ )?bull\\w+ (by|at|in)',
-  '(classmates?|boys?|girls?|students?|kids|they) (\\w+ )?(tear|tore|threw|throw|hide|hid|break|broke)s? (away )?my (\\w+ )?(bag|schoolbag|books?|homework|glasses|clothes|shoes|pens?)',
+  '(classmates?|boys?|girls?|students?|kids|they) (\\w+ ){0,4}(tear|tore|threw|throw|hide|hid|break|broke)s? (away )?my (\\w+ )?(bag|schoolbag|books?|homework|glasses|clothes|shoes|pens?)',
   'big (boys?|girls?|students?|kids?) (\\w+ ){0,4}(money|yuan)|me (\\w+ )?in the toilet',
   'bad (boys?|girls?|m[ae]n|guys?|people|students?|kids?|children) (\\w+ ){1,6}(me|my)',
   'lies about me|bad nickname',

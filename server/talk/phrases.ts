@@ -76,7 +76,7 @@ export const inFull = (text: string) =>
     .replace(/n't\b|(?<=\b(do|does|did))nt\b/g, ' not')
     .replace(/\bi'm\b/g, 'i am')
     .replace(/\blet's\b/g, 'let us')
-    .replace(/\b(he|she|who)'s\b/g, '$1 is')
+    .replace(/\b(he|she|who|it|that|there)'s\b/g, '$1 is')
     .replace(/'re\b/g, ' are')
     .replace(/\bwanna\b/g, 'want to');
 

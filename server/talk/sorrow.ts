@@ -62,7 +62,7 @@ export const sorrows = {
       'only see (him|her|them)|forgets? (me|my name)',
       '<make> me (\\w+ )?(cry|sad)',
       '(i|(?<!(baby|little) )<relative>) (\\w+ )?(cry|cries|cried)|(got|get) (an? )?bad (marks?|grades?|scores?)|<relative> is (\\w+ )?crying|not know what to do$',
-      'want to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
+      '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
       'i miss my <person>',
       'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
       'i need help',
