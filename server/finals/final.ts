@@ -1,6 +1,7 @@
 import { finalMode } from '../../contract/finals.ts';
 import type { FinalGroup } from '../../contract/records/final.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
+import { accountById } from '../accounts/accounts.ts';
 import type { FinalStage } from '../competition/contests.ts';
 import { entryIn, keepEntry } from '../competition/entries.ts';
 import { sourceOfGroup } from '../competition/gradeGroups.ts';
@@ -146,9 +147,12 @@ export abstract class Final {
     const seats = this.room.players.toSorted((one, two) => Number(isCalled(two)) - Number(isCalled(one)));
     return seats.map((seat) => {
       const sheet = this.sheets.get(seat.userId);
+      const isOwnLogin = !sheet || sheet.player.id === seat.userId;
       return {
         login: loginOf(seat),
         name: seat.username,
+        /** The owner of the device's login, if this is another user. */
+        account: isOwnLogin ? undefined : accountById(seat.userId)?.info.username,
         number: sheet?.number,
         isHere: !isAway(seat),
         points: sheet?.points,

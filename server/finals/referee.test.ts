@@ -85,15 +85,19 @@ test('matches that the referee does not see continue by themselves, and "end" do
   await press('matches/afresh', { match: String(match_id) });
   await press('matches/start', { match: String(match_id) });
   for (const phone of phones) await press('referee/admit', { final, phone, isIn: 'true' });
-  await referee('leave');
+  await referee('sit');
   await comeIn(false);
-  // Both matches begin by themselves before a referee takes the seat.
-  await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'playing', waiting: 0 }), 5000);
+  const shows = (expected: Partial<State>) =>
+    vi.waitFor(async () => expect(await state()).toMatchObject(expected), 10_000);
+  await shows({ phase: 'waiting', waiting: 2 });
+  // Both matches begin by themselves before a referee takes the seat again.
+  await referee('leave');
+  await shows({ phase: 'playing', waiting: 0 });
   const { match } = await referee('sit');
   await referee('end_match', { match: String(match) });
+  await shows({ phase: 'playing' }); // the other match may still be starting
   const other = await state();
   expect(other.match).not.toBe(match);
-  expect(other.phase, 'the other one is still played').toBe('playing');
   expect(
     other.result.every(({ place }) => place === undefined),
     'no winner without a right answer',

@@ -24,10 +24,15 @@ const choices: Chosen[] = finalStages.flatMap((stage) =>
 const keyOf = ({ stage, group }: Chosen) => `${stage.id}-${group}`;
 
 /** The players of a finished match, from the best to the last. */
-const resultOf = ({ players }: Final) =>
-  players.toSorted(
-    (one, two) => (one.place ?? 0) - (two.place ?? 0) || (two.points ?? 0) - (one.points ?? 0),
+function resultOf({ players, sheets }: Final) {
+  const secondsOf = ({ login }: (typeof players)[number]) => sheets.get(login)?.seconds ?? 0;
+  return players.toSorted(
+    (one, two) =>
+      (one.place ?? 0) - (two.place ?? 0) ||
+      (two.points ?? 0) - (one.points ?? 0) ||
+      secondsOf(one) - secondsOf(two),
   );
+}
 
 /** The data for the referee's page, which requests it several times a second. */
 function stateAt(chosen: Chosen) {
