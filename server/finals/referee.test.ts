@@ -107,25 +107,33 @@ test('matches that the referee does not see continue by themselves, and "end" do
   ).toBe(true);
 }, 30_000);
 
-test('a winner whose wrong answers the referee has accepted is first in all lists', async () => {
-  const [winner, loser] = phones as [string, string];
-  await beginAfresh([winner, loser]);
-  await referee('sit');
-  await comeIn([winner, loser], (phone) => phone === loser);
-  await vi.waitFor(async () =>
-    expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
-  );
-  const { id } = pupil(winner);
-  await lead((await state()).match!, async (players) => {
-    const { login, state: answer } = players.find(({ isCalled }) => isCalled)!;
-    if (answer !== 'called') await referee(login === id ? 'accept' : 'reject', { login: String(login) });
-  });
-  expect((await state()).result).toMatchObject([
-    { login: id, place: 1, points: 0, isPromoted: true },
-    { place: 2, points: 1, isPromoted: false },
-  ]);
-  expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t0分.*冠军.*\n2\t选手11\t1分.*秒$/);
-});
+test.each([
+  ['after the champion word', Infinity],
+  ['when the referee ends the match early', 2],
+])(
+  'a winner whose wrong answers the referee has accepted is first in all lists, %s',
+  async (_, mostVerdicts) => {
+    const [winner, loser] = phones as [string, string];
+    await beginAfresh([winner, loser]);
+    await referee('sit');
+    await comeIn([winner, loser], (phone) => phone === loser);
+    await vi.waitFor(async () =>
+      expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
+    );
+    const { id } = pupil(winner);
+    let verdicts = 0;
+    await lead((await state()).match!, async (players) => {
+      const { login } = players.find(({ isCalled }) => isCalled)!;
+      await referee(login === id ? 'accept' : 'reject', { login: String(login) });
+      if (++verdicts === mostVerdicts) await referee('end_match');
+    });
+    expect((await state()).result).toMatchObject([
+      { login: id, place: 1, points: 0, isPromoted: true },
+      { place: 2, points: 1, isPromoted: false },
+    ]);
+    expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t0分.*冠军.*\n2\t选手11\t1分.*秒$/);
+  },
+);
 
 test('only the page with the last pressed button keeps the seat, while it is visible', () => {
   vi.useFakeTimers();
