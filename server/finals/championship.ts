@@ -241,13 +241,11 @@ export class Championship extends Final {
     const outcome = outcomeOf(played, pupils.length > 0 ? pupils : winners);
     // Without a winner and without a right answer there are no places.
     const hasPlaces = outcome.ranking.some(({ yousheng, yes_num = 0 }) => yousheng || yes_num > 0);
-    const secondsOf = (login: number) => this.sheets.get(login)?.seconds ?? Number.MAX_VALUE; // robots
-    // The event's ranking has the same order.
+    // The places are those of the event's ranking, which has no robots here.
+    const { byRanking } = this;
     const ranking = outcome.ranking.toSorted(
       (one, two) =>
-        two.yousheng! - one.yousheng! ||
-        two.yes_num! - one.yes_num! ||
-        secondsOf(one.user_id) - secondsOf(two.user_id),
+        two.yousheng! - one.yousheng! || two.yes_num! - one.yes_num! || byRanking(one.user_id, two.user_id),
     );
     const data = ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
       const seat = match.players.find((one) => one.id === id);

@@ -5,6 +5,7 @@ import { accountById } from '../accounts/accounts.ts';
 import type { FinalStage } from '../competition/contests.ts';
 import { entryIn, keepEntry } from '../competition/entries.ts';
 import { sourceOfGroup } from '../competition/gradeGroups.ts';
+import { standingsOf } from '../competition/rankings.ts';
 import { games } from '../games/catalog.ts';
 import type { Line } from '../http/sockets.ts';
 import type { Game } from '../rooms/games/game.ts';
@@ -138,6 +139,17 @@ export abstract class Final {
   /** The place of a player after the end, if the match itself decides the places. */
   protected placeOf(_seat: Seat): number | undefined {
     return undefined;
+  }
+
+  /** Compares two players by their order in the event's ranking. Robots and players without a word come last. */
+  get byRanking() {
+    const order = standingsOf(this.stage, this.group).map(({ userId }) => userId);
+    const positionOf = (login: number) => {
+      const sheet = this.sheets.get(login);
+      const position = sheet ? order.indexOf(sheet.player.id) : -1;
+      return position === -1 ? order.length : position;
+    };
+    return (one: number, other: number) => positionOf(one) - positionOf(other);
   }
 
   /** All players for the referee's page, those who are called up first. */

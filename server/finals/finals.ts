@@ -67,9 +67,10 @@ export function sitDown(stage: FinalStage, group: number, login: number, player:
   const all = finalsOf(stage, group).filter(({ isOver }) => !isOver);
   const taken = all.find((final) => final.seats(player.id));
   if (taken) {
-    if (login !== player.id) throw refusal('这位选手已在另一台设备上进入比赛。换设备请登录选手本人的账号。');
+    if (login !== player.id)
+      throw refusal('这位选手已在另一台设备上进入比赛。比赛开始前，可以登录选手本人的账号换设备。');
     if (taken.room.phase !== 'waiting')
-      throw refusal('您的比赛已在另一台设备上开始。如果不是您本人在答题，请马上告诉裁判。');
+      throw refusal('您的比赛已在另一台设备上开始。如果不是您本人在答题，请马上告诉裁判或老师。');
     withdraw(stage, player.id);
   }
   const next =

@@ -24,13 +24,9 @@ const choices: Chosen[] = finalStages.flatMap((stage) =>
 const keyOf = ({ stage, group }: Chosen) => `${stage.id}-${group}`;
 
 /** The players of a finished match, from the best to the last. */
-function resultOf({ players, sheets }: Final) {
-  const secondsOf = ({ login }: (typeof players)[number]) => sheets.get(login)?.seconds ?? 0;
+function resultOf({ players, byRanking }: Final) {
   return players.toSorted(
-    (one, two) =>
-      (one.place ?? 0) - (two.place ?? 0) ||
-      (two.points ?? 0) - (one.points ?? 0) ||
-      secondsOf(one) - secondsOf(two),
+    (one, two) => (one.place ?? 0) - (two.place ?? 0) || byRanking(one.login, two.login),
   );
 }
 

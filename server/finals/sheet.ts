@@ -2,7 +2,7 @@ import type { UserInfo } from '../../contract/records/user.ts';
 import { entryIn, freshGames, keepEntry, type Player } from '../competition/entries.ts';
 import type { Stage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
-import { endGame, pointsOf, secondsOf, startGame, type PlayedGame } from '../competition/play.ts';
+import { endGame, pointsOf, startGame, type PlayedGame } from '../competition/play.ts';
 
 /** The sheet that is in use for each entry, by the ids of the entries. */
 const inPlay = new Map<number, Sheet>();
@@ -35,10 +35,6 @@ export class Sheet {
 
   get points() {
     return pointsOf(this.games);
-  }
-
-  get seconds() {
-    return secondsOf(this.games);
   }
 
   /** Starts the player's match from the beginning, also after an earlier match was interrupted by a restart. */
