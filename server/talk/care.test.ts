@@ -38,6 +38,7 @@ test.each([
   'he said he will kill me',
   'A stranger talked to me.',
   'a stranger wants my photo',
+  'he wants to take photos of me',
   'I am afraid of my father.',
   'i am scared of him',
   'i am afraid to go home',
@@ -133,6 +134,7 @@ test.each([
   'my mother cuts my hair',
   'my teacher scares us with a ghost story',
   'i kill the monster in the game',
+  'my friend killed me three times',
   'my phone is dead',
   'i was hit by a snowball',
   'stop kicking my chair',
@@ -160,6 +162,8 @@ test.each([
   'my mother only comes at new year and i miss my mother',
   'i am very sad every day',
   'no one wants to play with me',
+  'i am alone at home every night',
+  'my dad drinks and then he is very angry',
   'my father broke everything at home', // harm that no pattern covers
   'help me',
 ])('"%s" is answered with comfort', (said) => {

@@ -54,9 +54,10 @@ const isPlay = like([
   'deed <number> to <number>',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
 ]);
-/** In a test, "beat" means "was better than". */
+/** In a test, "beat" means "was better than". Only in a game can somebody be killed twice. */
 const isBetter = like([
   'beat\\w* me (at|in) ((the|our|a) )?(\\w+ )?(tests?|exams?|maths?|english|chinese|spelling)$',
+  'kill\\w* me (again|twice|<number> times)',
 ]);
 
 const placeOrTime =

@@ -85,6 +85,7 @@ const harms = like([
   '(takes?|took) off (his|her) (pants|trousers)|m[ae]n (without|with no) (pants|trousers|clothes)',
   'if i (tell (\\w+ ){0,4}(he|she|they) will|send (\\w+ ){0,3}(photos?|pictures?|videos?))',
   '(<outsider>|brother|cousin|husband|boyfriend) (\\w+ )?(comes?|came|looks?|looked|watch\\w*|touch\\w*) (\\w+ ){0,4}when i (\\w+ ){0,3}(shower|bath|sleep\\w*|change my clothes)',
+  '<outsider> (\\w+ )?(wants?|likes?) to take (\\w+ )?(photos?|pictures?|videos?) of me$',
   '<outsider> (\\w+ )?(asks?|asked|wants?|tells?|told) me (to )?(come|go) (to|into) his (home|house|room)',
   '(man|player|stranger|somebody|someone) (\\w+ ){0,4}(asks?|asked|wants?|wanted) (for )?my (phone number|address|photos?|pictures?)',
   '(man|stranger|somebody|someone) (\\w+ ){0,6}(me where i live|(stands?|stood|waits?) (\\w+ )?my (window|door))',

@@ -36,7 +36,7 @@ export const sorrows = {
       '(have no|not have( any)?) friends?',
       'nobody to talk to|no time for me|<nobody> (\\w+ )?(understands?|listens? to|believes?) me|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
       'they do not let me play',
-      'am (so |very |always )?lonely|i (?!can)(\\w+ ){1,4}alone(?= every| again|$)',
+      'am (so |very |always )?lonely|i (?!can)(\\w+ ){1,4}alone( at home)?(?= every| again|$)',
     ]),
     reply:
       'That must feel lonely. I like to talk with you! A grown-up you trust can help you to find friends.',
@@ -57,7 +57,7 @@ export const sorrows = {
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
       'i failed|(is|was) (all )?my fault',
       '^(please )?help( me)?( please)?$',
-      'i (am|was|feel|felt) (\\w+ )?(unhappy|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
+      'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
       'only see (him|her|them)|forgets? (me|my name)',
       '<make> me (\\w+ )?(cry|sad)',
@@ -70,7 +70,7 @@ export const sorrows = {
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
       '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
-      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|(\\w+ ){0,3}(wine|beer|alcohol))',
+      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
       '<parent> (\\w+ )?(broke|tore|threw) my \\w+',
