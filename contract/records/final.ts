@@ -85,7 +85,7 @@ export interface RankedSeat extends SeatInfo {
 /** A pupil's result in a group match. */
 export interface SeatResult {
   name: string;
-  /** The points of this match, and those of the whole event. */
+  /** The points of this match. A final counts alone, so both are the same. */
   point: number;
   total_point: number;
   /** 1 promoted, 2 not promoted, 0 not decided yet. */

@@ -69,6 +69,7 @@ export const dubbings: Dubbing[] = [
       'I would like some bananas, please.',
       'Yes, some fruit, please.',
       'Yes, please.',
+      'Some apples, please.',
     ],
     [
       'What would you like?',
@@ -78,7 +79,8 @@ export const dubbings: Dubbing[] = [
       'I want two apples and some bananas.',
       'Can I have two apples and some bananas?',
       'Two apples, please.',
-      'Some bananas, please.',
+      'Apples, please.',
+      'Bananas, please.',
     ],
     [
       'Here you are. That is ten yuan.',
@@ -92,7 +94,6 @@ export const dubbings: Dubbing[] = [
       'Thank you very much.',
       'Here you are.',
       'Thanks a lot.',
-      'Thanks.',
     ],
   ),
   dubbing(
@@ -122,6 +123,7 @@ export const dubbings: Dubbing[] = [
       'She is a teacher.',
       'My mother is a teacher. She teaches English.',
       'My mother works at a school.',
+      'She teaches.',
     ],
     [
       'Do you have a brother or a sister?',
@@ -130,6 +132,7 @@ export const dubbings: Dubbing[] = [
       'Yes, I have a sister.',
       'I have one sister. She is younger than me.',
       'I have a sister. We play together every day.',
+      'Yes, I have.',
     ],
   ),
   dubbing(
@@ -152,7 +155,8 @@ export const dubbings: Dubbing[] = [
       'Walk along this street and turn left at the lights.',
       'You must go straight and then turn left.',
       'Go down the street and turn left at the traffic lights.',
-      'Go straight, then left.',
+      'Go straight on.',
+      'Walk there.',
     ],
     [
       'Is it far from here?',
@@ -166,7 +170,8 @@ export const dubbings: Dubbing[] = [
       'It is not far.',
       'You can walk there.',
       'No.',
-      'It is very near.',
+      'Very near.',
+      'No, it is near.',
     ],
   ),
   dubbing(
@@ -180,7 +185,7 @@ export const dubbings: Dubbing[] = [
       'I would like to have rice with chicken.',
       'Chicken and rice, please.',
       'Can I have chicken with rice, please?',
-      'I want chicken.',
+      'Chicken, please.',
     ],
     [
       'Would you like something to drink?',
@@ -205,6 +210,7 @@ export const dubbings: Dubbing[] = [
       'It was yummy.',
       'I liked the chicken.',
       'It tasted great.',
+      'It tasted good.',
     ],
     [
       'Is there anything else you would like?',
@@ -213,6 +219,7 @@ export const dubbings: Dubbing[] = [
       'Can I have an ice cream, please?',
       'I want some ice cream for the children.',
       'Yes, please. Do you have ice cream?',
+      'Yes, please.',
     ],
   ),
   dubbing(
@@ -230,6 +237,10 @@ export const dubbings: Dubbing[] = [
       'I have a fever.',
       'My head hurts.',
       'I feel sick.',
+      'I am ill.',
+      'I am sick.',
+      'I do not feel well.',
+      'I have a cold.',
     ],
     [
       'When did it begin?',
@@ -239,6 +250,9 @@ export const dubbings: Dubbing[] = [
       'I have felt sick since this morning.',
       'I felt bad when I got up this morning.',
       'This morning.',
+      'Since this morning.',
+      'Today.',
+      'This morning, doctor.',
     ],
     [
       'What did you do yesterday?',
@@ -247,6 +261,7 @@ export const dubbings: Dubbing[] = [
       'I was out in the rain yesterday.',
       'I got wet because it was raining.',
       'I played football in the rain.',
+      'I got wet.',
     ],
     [
       'You should stay in bed and drink a lot of water.',
@@ -259,8 +274,8 @@ export const dubbings: Dubbing[] = [
       'I will stay in bed and drink water.',
       'OK, I will.',
       'OK.',
-      'OK, thank you.',
       'I will.',
+      'Thanks.',
     ],
   ),
   dubbing(
@@ -276,8 +291,9 @@ export const dubbings: Dubbing[] = [
       'I cannot come in the morning.',
       'Sorry, I am busy.',
       'Sorry, I have to play the piano.',
-      'No, I am not.',
-      'I have a piano class.',
+      'No.',
+      'I cannot.',
+      'I am not free.',
     ],
     [
       'What about the afternoon? We could see a film.',
@@ -287,6 +303,8 @@ export const dubbings: Dubbing[] = [
       'Yes, I am free in the afternoon.',
       'That sounds good. I like films.',
       'Great!',
+      'OK.',
+      'I would love to.',
       'Good idea.',
     ],
     [
@@ -297,6 +315,7 @@ export const dubbings: Dubbing[] = [
       "Two o'clock is fine for me.",
       "I can come at two o'clock.",
       'At two.',
+      "At two o'clock.",
     ],
     [
       'And where shall I wait for you?',
@@ -320,7 +339,6 @@ export const dubbings: Dubbing[] = [
       'I lost my bag.',
       'I am looking for my school bag.',
       'I cannot find my bag. Can you help me, please?',
-      'I lost my school bag.',
     ],
     [
       'Where did you lose it?',
@@ -347,6 +365,7 @@ export const dubbings: Dubbing[] = [
       'There are two books and a bottle.',
       'I have two books and some water in my bag.',
       'There are two books and a cup.',
+      'My books.',
     ],
   ),
   dubbing(
@@ -361,7 +380,9 @@ export const dubbings: Dubbing[] = [
       'Yes, I am here to meet you. Welcome!',
       'Nice to meet you, Ben. Welcome to our city.',
       'Yes, I am. Hello, Ben!',
-      'Yes, I am.',
+      'Yes.',
+      'Nice to meet you.',
+      'Welcome!',
     ],
     [
       'Thank you! What is the weather like here?',
@@ -382,6 +403,7 @@ export const dubbings: Dubbing[] = [
       'Let us take the subway. It takes half an hour.',
       'By subway.',
       'By metro.',
+      'We take the metro.',
     ],
     [
       'I am hungry. What are we going to eat?',
@@ -423,7 +445,7 @@ export const dubbings: Dubbing[] = [
       'I like science because I want to know how things work.',
       'Science is my favourite subject. It is great fun.',
       'I like science because it is fun.',
-      'Science.',
+      'I like science.',
     ],
     [
       'What do you want to be when you grow up?',
@@ -457,6 +479,7 @@ export const dubbings: Dubbing[] = [
       'We should save water and electricity at home.',
       'I turn off the lights.',
       'I save water.',
+      'I use less water.',
     ],
     [
       'What can we do when we go shopping?',
@@ -467,7 +490,6 @@ export const dubbings: Dubbing[] = [
       'We should not use plastic bags when we go shopping.',
       'We can use a cloth bag.',
       'We can bring our own bags.',
-      'Bring a bag.',
     ],
     [
       'How should people travel in the city?',
@@ -480,6 +502,10 @@ export const dubbings: Dubbing[] = [
       'On foot or by bike.',
       'By bike.',
       'On foot.',
+      'By walking.',
+      'By bus or by bike.',
+      'They can ride bikes.',
+      'By bus.',
     ],
   ),
   dubbing(
@@ -497,6 +523,11 @@ export const dubbings: Dubbing[] = [
       'I am kind and hardworking.',
       'I am helpful.',
       'I like helping others.',
+      'I am a good student.',
+      'I am hardworking.',
+      'I am friendly.',
+      'I help my classmates.',
+      'I work hard.',
     ],
     [
       'Why do you want to be our president?',
@@ -507,6 +538,9 @@ export const dubbings: Dubbing[] = [
       'Because I think that every student should be heard.',
       'I want to help the students.',
       'I want to help my classmates.',
+      'To help.',
+      'I want to help our school.',
+      'I have good ideas.',
     ],
     [
       'What would you change first?',
@@ -515,6 +549,7 @@ export const dubbings: Dubbing[] = [
       'First I would open the library at weekends.',
       'If I win, the library will be open on Saturday and Sunday.',
       'I would start with the library, which should be open at weekends.',
+      'The library.',
     ],
     [
       'Which new activities would you like to have?',
@@ -525,7 +560,6 @@ export const dubbings: Dubbing[] = [
       'I am going to start a reading club because reading is important.',
       'A reading club.',
       'I want to have a book club.',
-      'Reading clubs.',
     ],
     [
       'What would you like to say at the end?',
@@ -534,6 +568,9 @@ export const dubbings: Dubbing[] = [
       'Please vote for me. Thank you.',
       'If you want a better school, vote for me.',
       'I hope that you will vote for me. Thank you very much.',
+      'Please choose me.',
+      'Thank you for listening.',
+      'Thanks.',
     ],
   ),
 ];

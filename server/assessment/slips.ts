@@ -5,14 +5,14 @@ import { findWord, words } from '../words/index.ts';
 import { capital } from '../words/names.ts';
 import { unlisted } from './unlisted.ts';
 
-/** A common mistake. `right` returns the correction, or undefined if the text is correct after all. */
+/** A common mistake. `right` returns the possible corrections, or undefined if the text is correct after all. */
 interface Rule {
   wrong: RegExp;
-  right: (...parts: string[]) => string | undefined;
+  right: (...parts: string[]) => string | string[] | undefined;
 }
 
 const third = (verb: string) => ({ have: 'has', do: 'does', go: 'goes' })[verb] ?? pluralOf(verb);
-const past = new Set(['put', 'cut', 'hit', 'let', 'read', 'beat', 'shut', 'hurt', 'cost']);
+const past = new Set(['put', 'cut', 'hit', 'let', 'read', 'beat', 'shut', 'hurt', 'cost', 'fit']);
 const verbs = words
   .filter(({ partOfSpeech, topic, level }) => partOfSpeech === 'verb' && topic !== 'grammar' && level <= 4)
   .map(({ spelling }) => spelling)
@@ -23,14 +23,17 @@ const plain = new Map(verbs.map((verb) => [third(verb), verb]));
 /** After these words "he go" is correct: "did he go". */
 const helpers =
   "do|does|did|[a-z]+n't|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|hope|what|and|or|to|than";
-/** Also numbers ("an 11-year-old girl") and abbreviations ("an HB pencil"). */
-const soundsOpen = /^(hour|honest|honou?r|heir|x-?ray|nba|led$|8|11|18|[^aeiouy\d][^aeiouy]*$)/;
-const soundsClosed = /^(uni|use|usu|eu|ufo|uk|one|once)/;
+/** Words that take "an" although they start with a consonant: also numbers ("an 11-year-old") and "an mp3 player". */
+const soundsOpen = /^(hour|honest|honou?r|heir|x-?ray|8|1[18](?!\d)|[fhlmnrsx][^aeiouy]*$)/;
+/** Words that take "a" although they start with a vowel. */
+const soundsClosed = /^(eu|one\b|once\b|u([iky-]|fo|nanim|ni(?![dmn])|r[ai]|s[aeu]|t[eio]))/i;
 /** These verbs can also be adjectives: "the shop is open". */
-const describes = new Set(['like', 'open', 'close', 'fit', 'mean', 'live', 'cross', 'cook']);
-/** These have no "-ing" form after "am": "I am know" should be "I know". */
+const describes = new Set(['like', 'open', 'close', 'mean', 'live', 'cross', 'cook']);
+/** These are hardly used as "-ing" forms after "am": "I am know" should be "I know". */
 const states = new Set(
-  'have love want need know agree hope believe understand remember forget hate'.split(' '),
+  'have love want need know think see hear hope wish agree believe understand remember forget hate seem trust'.split(
+    ' ',
+  ),
 );
 /** These have no plural, so "some paper" is correct, and an added "s" does not correct "many homework". */
 const uncountable = new Set(
@@ -53,6 +56,10 @@ const often = '(?: (?:often|always|usually|sometimes|also))?';
 /** Verbs that cannot be nouns. Other words can: "i like fish" is correct. */
 const neverThings =
   'go|eat|buy|see|be|become|have|make|take|give|get|learn|write|read|sing|listen|speak|bring|play(?= (?!and\\b|or\\b|time\\b))';
+
+/** "To" and a verb follow these. */
+const wishes =
+  'wants?|wanted|likes?|liked|loves?|needs?|needed|hopes?|has|have|had|try|tries|tried|how|able|(?:am|is|are) going';
 
 const infinitives = new Map(verbs.map((verb) => [doing(verb), verb]));
 const beOf: Record<string, string> = { i: 'am', he: 'is', she: 'is' };
@@ -86,6 +93,12 @@ function oneOf(things: string) {
   return areMany && pluralOf(spelling) === things ? spelling : undefined;
 }
 
+/** Regular forms are words, too. Forms with "-ed" must be listed, because "goed" is also regular. */
+const isWord = (word: string) =>
+  isEnglish(word) ||
+  unlisted.has(word) ||
+  (word.endsWith('ed') ? findWord(word) !== undefined : wordOf(word) !== undefined);
+
 const rules: Rule[] = [
   { wrong: new RegExp(`${alone}\\b(i) (?:is|are)\\b`), right: () => 'I am' },
   { wrong: new RegExp(`\\b(i|we|they|${begins}you) has\\b`), right: (who) => `${who} have` },
@@ -99,9 +112,16 @@ const rules: Rule[] = [
   },
   {
     wrong: new RegExp(
-      `\\b((?:i|we|they|${begins}you)${often}|can|will|must|should|to|doesn't|didn't) (${anyThird})\\b`,
+      `\\b((?:i|we|they|${begins}you)${often}|can|will|must|should|doesn't|didn't) (${anyThird})\\b`,
     ),
     right: (who, verb) => `${who} ${plain.get(verb!)}`,
+  },
+  {
+    // "We listened to talks" is correct, so a word before or after the verb has to show that it is a verb.
+    wrong: new RegExp(
+      `\\bto (${anyThird})\\b(?:(?<=\\b(?:${wishes}) to \\w+)|(?= (?:the|an?|my|your|his|her|our|their|me|him|them|us|it)\\b))`,
+    ),
+    right: (verb) => `to ${plain.get(verb!)}`,
   },
   {
     wrong: /\b(i|we|they|you)(?: am| are)? very (like|love|want|enjoy)\b/,
@@ -113,7 +133,7 @@ const rules: Rule[] = [
       if (describes.has(verb!)) return undefined;
       const [one = ''] = who!.split(' ');
       const usually = `${one} ${/^s?he$/.test(one) ? third(verb!) : verb}`;
-      return states.has(verb!) ? usually : `${usually} / ${who} ${doing(verb!)}`;
+      return states.has(verb!) ? usually : [usually, `${who} ${doing(verb!)}`];
     },
   },
   {
@@ -130,7 +150,7 @@ const rules: Rule[] = [
   },
   {
     wrong:
-      /\bthere (is|was) (many|two|three|four|five|six|seven|eight|nine|ten)\b(?! (yuan|minutes|hours|metres)\b)/,
+      /\bthere (is|was) (many|two|three|four|five|six|seven|eight|nine|ten)\b(?! (?:yuan|minutes|hours|metres|homework|information|advice))/,
     right: (verb, count) => `there ${verb === 'is' ? 'are' : 'were'} ${count}`,
   },
   {
@@ -145,7 +165,8 @@ const rules: Rule[] = [
       infinitives.has(verb!) ? `${who} ${helper} ${infinitives.get(verb!)}` : undefined,
   },
   {
-    wrong: new RegExp(`${begins}(i|you|he|she|we|they) very ([a-z]+)\\b`),
+    // "I very much like it" is correct.
+    wrong: new RegExp(`${begins}(i|you|he|she|we|they) very (?!much|little|few|early|hard|fast)([a-z]+)\\b`),
     right: (who, word) =>
       findWord(word!)?.partOfSpeech === 'adjective'
         ? `${who} ${beOf[who!] ?? 'are'} very ${word}`
@@ -157,10 +178,16 @@ const rules: Rule[] = [
     right: (before, who) => `${before} ${objects[who!]}`,
   },
   {
-    wrong: /(?<=^\s*|\band )(i|he|she|we|they) (name|names|father|mother|hair|eyes|birthday|job) (is|are)\b/,
-    right: (who, thing, verb) => `${owners[who!]} ${thing} ${verb}`,
+    wrong:
+      /(?<=^\s*|\band )(i|he|she|we|they) (name|names|father|mother|hair|eyes|birthday|job) (?:is|are)\b/,
+    right: (who, thing) => `${owners[who!]} ${thing} ${/^(names|eyes)$/.test(thing!) ? 'are' : 'is'}`,
   },
-  { wrong: /\bin (morning|afternoon|evening)\b/, right: (time) => `in the ${time}` },
+  {
+    // not "in morning exercises"
+    wrong: /\bin (morning|afternoon|evening)(?= (?:i|he|she|we|they|my|and|but|because|on|at)\b|$)/,
+    right: (time) => `in the ${time}`,
+  },
+  { wrong: /\bmany (homework|information|advice)s?\b/, right: (thing) => `much ${thing}` },
   { wrong: new RegExp(`\\b(${Object.keys(neverMany).join('|')})\\b`), right: (things) => neverMany[things!] },
   {
     wrong: new RegExp(`${begins}(i|you|we|they|he|she) (wants?|likes?|loves?) (${neverThings})\\b(?!-)`),
@@ -168,8 +195,13 @@ const rules: Rule[] = [
       `${who} ${/^s?he$/.test(who!) ? third(wish!.replace(/s$/, '')) : wish} to ${verb}`,
   },
   {
-    wrong: /\b(?:more(?= \w+er\b)|most(?= \w+est\b)) ([a-z]+)\b/, // not "most older people"
-    right: (word) => (/^(better|best)$/.test(word!) || withoutEr(word!) ? word : undefined),
+    // not "most older people", "more and more older people"
+    wrong: /\b(more(?= \w+er\b(?! people\b| [a-z]{3,}s\b))|most(?= \w+est\b)) ([a-z]+)\b/,
+    right(more, word) {
+      if (/^(better|best)$/.test(word!)) return word;
+      const base = withoutEr(word!);
+      return base && (isWord(word!) ? word : `${more} ${base}`);
+    },
   },
   {
     // "My teacher he met" is not complete, so a verb has to follow.
@@ -184,12 +216,17 @@ const rules: Rule[] = [
     },
   },
   {
-    wrong: /\ba ([aeiou][a-z]+)/,
-    right: (thing) => (soundsClosed.test(thing!) || small.has(thing!) ? undefined : `an ${thing}`),
+    wrong: /\ban? (advice|information|homework)(?= (?:about|on|for|to|from|and)\b|$)/,
+    right: (thing) => `some ${thing}`,
   },
   {
-    wrong: /(?<!')\ban ([^aeiou\s][a-z\d]+)/, // not "Xi'an by"
-    right: (thing) => (soundsOpen.test(thing!) ? undefined : `a ${thing}`),
+    // not "Xi'an with"; both "a herb" and "an herb" are correct
+    wrong: /(?<!')\b(an?) (?!herb|histor)((?:[AEIOU]?[a-z]|\d)[\w-]+)/,
+    right(article, thing) {
+      const isOpen = soundsOpen.test(thing!) || (/^[aeiou]/i.test(thing!) && !soundsClosed.test(thing!));
+      const better = isOpen ? 'an' : 'a';
+      return better === article || small.has(thing!) ? undefined : `${better} ${thing}`;
+    },
   },
   {
     wrong:
@@ -210,33 +247,35 @@ const rules: Rule[] = [
 
 export interface Slip {
   wrong: string;
-  right?: string;
+  /** The possible corrections. A misspelt word has none. */
+  right: string[];
 }
 
-/** Regular forms are words, too. Forms with "-ed" must be listed, because "goed" is also regular. */
-const isWord = (word: string) =>
-  isEnglish(word) ||
-  unlisted.has(word) ||
-  (word.endsWith('ed') ? findWord(word) !== undefined : wordOf(word) !== undefined);
+/** Names and abbreviations inside a sentence keep their capitals, so that no rule reads "Vitamin A is" or "An Ming". */
+const lowered = (sentence: string) => sentence.replace(/^\W*\w+|\bI\b/g, (word) => word.toLowerCase());
 
 /** Finds unknown words and violations of the rules above, as far as this is possible without understanding the text. */
 export function slipsIn(written: string): Slip[] {
-  const text = written.replaceAll('’', "'");
+  const text = written.replace(/\S+@\S+|\bwww\.\S+/g, '');
   const misspelt = [...text.matchAll(/(?<![\w'])[a-z]{2,}(?![\w'])/g)] // names start with a capital letter
     .map(([word]) => word)
     .filter((word) => !isWord(word));
-  const broken = text.split(/[.?!,;:\n]+/).flatMap((sentence) =>
-    rules.flatMap(({ wrong, right }) =>
-      [...sentence.toLowerCase().matchAll(new RegExp(wrong, 'g'))].flatMap((match) => {
-        const better = right(...match.slice(1))?.replace(/\bi\b/g, 'I');
+  const broken = text.split(/[.?!,;:\n"()]+/).flatMap((sentence) => {
+    const read = lowered(sentence);
+    return rules.flatMap(({ wrong, right }) =>
+      [...read.matchAll(new RegExp(wrong, 'g'))].flatMap((match) => {
         const found = sentence.slice(match.index, match.index + match[0].length);
-        return better ? [{ wrong: found, right: /^[A-Z]/.test(found) ? capital(better) : better }] : [];
+        const better = [right(...match.slice(1)) ?? []].flat().map((one) => one.replace(/\bi\b/g, 'I'));
+        if (better.length === 0) return [];
+        return [{ wrong: found, right: /^[A-Z]/.test(found) ? better.map(capital) : better }];
       }),
-    ),
-  );
-  const all: Slip[] = [...misspelt.map((wrong) => ({ wrong })), ...broken];
-  return all.filter(
-    ({ wrong }, index) =>
-      !all.some((one, other) => one.wrong.includes(wrong) && (one.wrong !== wrong || other < index)),
-  );
+    );
+  });
+  const all: Slip[] = [...broken, ...misspelt.map((wrong) => ({ wrong, right: [] }))];
+  return all
+    .filter(
+      ({ wrong }, index) =>
+        !all.some((one, other) => one.wrong.includes(wrong) && (one.wrong !== wrong || other < index)),
+    )
+    .toSorted((one, other) => text.indexOf(one.wrong) - text.indexOf(other.wrong));
 }

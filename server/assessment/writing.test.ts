@@ -39,15 +39,21 @@ test.each([
   ['I is happy.', 'I is', 'I am'],
   ['She can sings.', 'can sings', 'can sing'],
   ['It is a apple.', 'a apple', 'an apple'],
+  ['She is a 11-year-old girl.', 'a 11-year-old', 'an 11-year-old'],
+  ['My mum is a English teacher.', 'a English', 'an English'],
+  ['He has an useful book.', 'an useful', 'a useful'],
+  ['She gave me a advice.', 'a advice', 'some advice'],
+  ['There is many homeworks.', 'many homeworks', 'much homework'],
   ['I have two cat.', 'two cat', 'two cats'],
   ['My books is on the desk.', 'My books is', 'My books are'],
   ['I have a beautifull cat.', 'beautifull', undefined],
   ['I goed home.', 'goed', undefined],
-  ['He don’t like it.', "He don't", "He doesn't"],
+  ["He don't like it.", "He don't", "He doesn't"],
   ['Then we can to swim.', 'we can to swim', 'we can swim'],
   ['There is many people.', 'There is many', 'There are many'],
   ['It was more better.', 'more better', 'better'],
   ['He is more taller than me.', 'more taller', 'taller'],
+  ['She is more beautifuler.', 'more beautifuler', 'more beautiful'],
   ['I have a dogs.', 'a dogs', 'a dog'],
   ['My mother she is a nurse.', 'My mother she', 'My mother'],
   ['I want go home.', 'I want go', 'I want to go'],
@@ -56,13 +62,16 @@ test.each([
   ['We can riding bikes.', 'We can riding', 'We can ride'],
   ['I very happy.', 'I very happy', 'I am very happy'],
   ['I am have a dog.', 'I am have', 'I have'],
+  ['He is sing.', 'He is sing', ['He sings', 'He is singing']],
   ['I am very like him.', 'I am very like', 'I like … very much'],
   ['We often plays here.', 'We often plays', 'We often play'],
+  ['I want to plays football.', 'to plays', 'to play'],
   ['I like he very much.', 'like he', 'like him'],
   ['He name is Tom.', 'He name is', 'His name is'],
+  ['He eyes is big.', 'He eyes is', 'His eyes are'],
   ['I read in morning.', 'in morning', 'in the morning'],
 ])('"%s" has one slip', (text, wrong, right) => {
-  expect(slipsIn(text)).toEqual([right ? { wrong, right } : { wrong }]);
+  expect(slipsIn(text)).toEqual([{ wrong, right: [right ?? []].flat() }]);
 });
 
 test.each([
@@ -73,14 +82,28 @@ test.each([
   'We should do everything we can to protect the earth. He has the will to win.',
   'I want more water. We had a sports meeting. I have a glass of milk. I like fish. I want help.',
   "When I saw my mother she was cooking. People who like it don't care. The books in it are heavy.",
-  'The books I like make me happy. She doesn’t know it’s mine.',
+  "The books I like make me happy. She doesn't know it's mine.",
   'We ate zongzi, jiaozi, baozi, tangyuan and a mooncake. I wore a qipao, and my sister a hanfu.',
   'I play the erhu and the pipa, and I do taekwondo and kungfu. We play ping-pong.',
   'My app is offline, because we have no wifi. I made a vlog on my iPad. We use WeChat.',
   'I am an 11-year-old girl. I am a Grade Six student. I weigh 35 kg. I need an HB pencil. Most older people walk.',
-  "We went to Xi'an by train.",
+  "We went to Xi'an by train. An Qi is a Uygur girl. Vitamin A is good for us. My sister is an MBA student.",
+  'It is an unidentified animal. She wears a uniform. A European waited for an hour. I drew a UFO.',
+  'There are more and more older people. I listened to talks. We do our morning exercises. I take part in morning exercises.',
+  'I very much like it. My e-mail address is lihua@163.com.',
   'I like him, for he is kind. We can sing and bring food. He very often helps us. I help, and he too.',
 ])('"%s" has no mistakes', (text) => expect(slipsIn(text)).toEqual([]));
+
+test('the marks do not depend on the keyboard', () => {
+  const text =
+    "My room is small, and it's old. I don't like it, so I sit in a cafe. I have two cat. He don't sleep.";
+  const typed = text
+    .replaceAll('. ', '。')
+    .replaceAll(', ', '，')
+    .replaceAll("'", '’')
+    .replace('cafe', 'café');
+  expect(markWriting(typed, room)).toEqual(markWriting(text, room));
+});
 
 test('the comments recommend neither words that the pupil has used nor links between linked sentences', () => {
   const told = markWriting(

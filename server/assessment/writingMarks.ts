@@ -26,7 +26,7 @@ const links = new Set(
 const sentencesOf = (text: string) =>
   text.split(/[.?!\n]+/).filter((sentence) => wordsOf(sentence).length > 0);
 const share = (value: number, full: number) => Math.min(1, full > 0 ? value / full : 1);
-const quoted = (texts: string[]) => texts.map((text) => `“${text}”`).join('、');
+const quoted = (texts: string[], between = '、') => texts.map((text) => `“${text}”`).join(between);
 
 /** The pronunciation and fluency of dictated parts. */
 export interface Spoken {
@@ -64,13 +64,15 @@ function grammar(text: string, sense: number, { length }: Composition): Mark {
   const score = Math.max(0, sense - loss) * share(count, length / 3);
   const told = slips
     .slice(0, mostTold)
-    .map(({ wrong, right }) => (right ? `“${wrong}” 应为 “${right}”` : `“${wrong}” 拼写有误`));
+    .map(({ wrong, right }) =>
+      right.length > 0 ? `“${wrong}”应为${quoted(right, '或')}` : `“${wrong}”拼写有误`,
+    );
   if (slips.length > mostTold) told.push(`另外还有 ${slips.length - mostTold} 处`);
   return {
     score,
     evaluate:
       told.length > 0
-        ? `请检查：${told.join('；')}。`
+        ? ['请检查：', ...told].join('\n')
         : comment(
             score,
             '读起来很通顺。',
@@ -111,8 +113,18 @@ const voice = (mark: number, good: string, fair: string, poor: string): Mark => 
   evaluate: comment(mark / 100, good, fair, poor),
 });
 
+/** Chinese keyboards type “，” and “。”, and phones type “’”. Accents are left out, so that "café" is a known word. */
+const inAscii = (written: string) =>
+  written
+    .replace(/[‘’]/g, "'")
+    .replace(/[“”]/g, '"')
+    .replaceAll('。', '. ')
+    .normalize('NFKD')
+    .replace(/\p{Mark}/gu, '');
+
 /** Marks a composition. The marks for speaking exist only if parts of it were dictated. */
-export function markWriting(text: string, task: Composition, spoken?: Spoken): WritingScore[] {
+export function markWriting(written: string, task: Composition, spoken?: Spoken): WritingScore[] {
+  const text = inAscii(written);
   const said = fullWordsOf(text);
   const sense = senseOf(sentencesOf(text), task);
   const inSense = (mark: Mark): Mark => ({ ...mark, score: sensible(mark.score, sense) });

@@ -64,17 +64,34 @@ test('without an organiser, robots fill the ranking, so the first pupil to finis
   expect(tellOutcome(last, pupils[0]!.id)).toEqual({ ranking: 10, isPromoted: false });
 });
 
-test('the winner of a final is first, also with fewer points than others, and robots take no places', () => {
-  const final = schoolTour.stages.at(-1)!;
-  startMatch(final);
-  const players = [0, 2].map((count, place) => {
+test('the winners of a final come first, then points and time count, and robots play only against a single pupil', () => {
+  const [points, , final] = schoolTour.stages as [Stage, Stage, Stage];
+  [points, final].forEach(startMatch);
+  const group = () => standingsOf(final, latestEntry(final, players[0]!)!.group);
+  const results = [
+    { count: 2, left: 10 },
+    { count: 0, left: 0, hasWon: true },
+    { count: 2, left: 20 },
+    { count: 1, left: 50 },
+    { count: 1, left: 0, hasWon: true },
+  ];
+  const players: number[] = [];
+  for (const [place, { count, left, hasWon }] of results.entries()) {
     const { info } = createAccount(`1560000007${place}`, { grade: '3' });
+    play(points, info, 2 * place); // does not count
     const entry = openEntry(final, info);
-    for (let index = 0; index < count; index++)
-      entry.games[0]!.answers.push({ index, text: 'right', isRight: true, left: 0 });
-    keepEntry(info.id, { ...entry, handedInAt: Date.now(), hasWon: count === 0 });
-    return info.id;
-  });
-  const { group } = latestEntry(final, players[0]!)!;
-  expect(standingsOf(final, group).map(({ userId }) => userId)).toEqual(players);
+    const [game] = entry.games;
+    const question = latestEntry(points, info.id)!.games[0]!.questions[0]!;
+    for (const index of [0, 1]) {
+      game!.questions.push(question);
+      game!.answers.push({ index, text: 'any', isRight: index < count, left });
+    }
+    game!.status = 2;
+    keepEntry(info.id, { ...entry, hasWon });
+    players.push(info.id);
+    if (place === 0) expect(group()).toHaveLength(10);
+  }
+  const order = [4, 1, 2, 0, 3].map((place) => players[place]);
+  expect(group().map(({ userId }) => userId)).toEqual(order);
+  expect(group()[0]).toMatchObject({ points: 1, total: 1 });
 });

@@ -16,7 +16,8 @@ interface Standing {
   /** The points including those of the previous stages. */
   total: number;
   seconds: number;
-  hasWon?: boolean;
+  /** The pupil has won the championship. */
+  hasWon: boolean;
   /** The part of a pupil's outcome that is already decided. */
   decided?: Pick<Player, 'ranking' | 'isPromoted'>;
 }
@@ -25,7 +26,7 @@ function pupils(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   return playersOf(stage, run).flatMap(([userId, player]) => {
     const info = accountById(userId)?.info;
     if (!info || player.group !== group || !hasFinished(stage, player)) return [];
-    const { points, seconds, hasWon } = player;
+    const { points, seconds, hasWon = false } = player;
     const total = earlier.reduce((sum, one) => sum + (playerIn(one, userId)?.points ?? 0), points);
     return {
       userId,
@@ -45,15 +46,13 @@ function robots(stage: Stage, run: number, group: number, earlier: Stage[]): Sta
   if ((state.run === run && state.status === 0) || !hasRobots(stage, run)) return [];
   return paperOf(stage, group, run).rivals.map(({ name, points, seconds }, place) => {
     const before = earlier.map((one) => paperOf(one, group).rivals[place]!.points);
-    return { name, photo: '', points, total: before.reduce((sum, one) => sum + one, points), seconds };
+    const total = before.reduce((sum, one) => sum + one, points);
+    return { name, photo: '', points, total, seconds, hasWon: false };
   });
 }
 
-/**
- * The least number of places in a ranking. Robots take those that no pupil has taken yet. In a final a single pupil has
- * one rival, because several pupils play among themselves.
- */
-const fewestIn = (stage: Stage) => (isFinal(stage) ? 2 : 10);
+/** The least number of places in a ranking. Robots take those that no pupil has taken yet. */
+const fewest = 10;
 
 /**
  * The players of a run, sorted by their points in several stages, and then by their time in the last one. The winners of
@@ -61,12 +60,12 @@ const fewestIn = (stage: Stage) => (isFinal(stage) ? 2 : 10);
  */
 function ranked(stage: Stage, run: number, group: number, earlier: Stage[]) {
   const finished = pupils(stage, run, group, earlier);
-  const needed = robots(stage, run, group, earlier).slice(0, Math.max(0, fewestIn(stage) - finished.length));
+  // In a final several pupils play among themselves.
+  const places = isFinal(stage) && finished.length > 1 ? 0 : fewest;
+  const needed = robots(stage, run, group, earlier).slice(0, Math.max(0, places - finished.length));
   return [...finished, ...needed].toSorted(
     (one, two) =>
-      Number(two.hasWon ?? false) - Number(one.hasWon ?? false) ||
-      two.total - one.total ||
-      one.seconds - two.seconds,
+      Number(two.hasWon) - Number(one.hasWon) || two.total - one.total || one.seconds - two.seconds,
   );
 }
 
@@ -75,12 +74,12 @@ const stagesBefore = (stage: Stage) => {
   return stage.isAlwaysOpen ? [] : stages.slice(0, stages.indexOf(stage));
 };
 
+/** The previous stages whose points count in the ranking of a stage. None count in a final. */
+const countedFor = (stage: Stage) => (isFinal(stage) ? [] : stagesBefore(stage));
+
 /** All players of a grade group who have finished a stage, in the order of their places. */
 export const standingsOf = (stage: Stage, group: number) =>
   ranked(stage, stateOf(stage).run, group, countedFor(stage));
-
-/** The previous stages whose points count for promotion from a stage. None count for a final. */
-const countedFor = (stage: Stage) => (isFinal(stage) ? [] : stagesBefore(stage));
 
 /**
  * Whether a place leads to promotion. The last stage promotes the better half, and other stages promote all who have

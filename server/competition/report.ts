@@ -100,10 +100,10 @@ export function rankingOf(stage: Stage) {
     const standings = standingsOf(stage, id);
     if (!standings.some(({ userId }) => userId !== undefined)) return [];
     const promoted = promotedIn(stage, id);
-    const rows = standings.map(
-      ({ userId, name, points, total, seconds }, place) =>
-        `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒${userId && promoted.has(userId) ? '\t晋级 promoted' : ''}`,
-    );
+    const rows = standings.map(({ userId, name, points, total, seconds, hasWon }, place) => {
+      const note = hasWon ? '\t冠军 champion' : userId && promoted.has(userId) ? '\t晋级 promoted' : '';
+      return `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒${note}`;
+    });
     return [title, ...rows].join('\n');
   });
   return [`${stage.contest.name} ${stage.name}`, ...groups].join('\n\n');

@@ -75,11 +75,16 @@ export function renewSignUps({ id }: Contest, played: Set<number>) {
 export const isSettled = ({ id, hasFee }: Contest, userId: number) =>
   !hasFee || signUps(id).get(userId)?.isSettled === true;
 
-/** The users who have joined an event, and whether they have checked in. */
+/**
+ * The users who have joined an event, and whether they have checked in. A user who has only opened the card of an event
+ * with a fee belongs to its point, but has not joined the event.
+ */
 export const joinedBy = (contest: Contest) =>
-  [...signUps(contest.id)].flatMap(([userId, signUp]) =>
-    isSettled(contest, userId) || signUp.isCheckedIn ? { userId, isCheckedIn: signUp.isCheckedIn } : [],
-  );
+  [...signUps(contest.id)].flatMap(([userId, signUp]) => {
+    const { isCheckedIn } = signUp;
+    const hasJoined = isSignedUp(contest, signUp) && (isCheckedIn || isSettled(contest, userId));
+    return hasJoined ? { userId, isCheckedIn } : [];
+  });
 
 export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>) {
   if (grades.includes(info.grade)) return;

@@ -7,6 +7,7 @@ import type { Line } from '../http/sockets.ts';
 import { isAnswer } from '../rooms/answers.ts';
 import {
   closeTurn,
+  goesOn,
   hearSpeller,
   isRight,
   outcomeOf,
@@ -17,7 +18,7 @@ import {
 } from '../rooms/games/contest.ts';
 import type { Match } from '../rooms/match.ts';
 import type { Period, Stretch } from '../rooms/period.ts';
-import { isRobot, seatInfo, type Seat } from '../rooms/seat.ts';
+import { isHere, isRobot, seatInfo, type Seat } from '../rooms/seat.ts';
 import { isLeaving } from '../rooms/room.ts';
 import { attend } from '../rooms/server.ts';
 import { settings } from '../settings.ts';
@@ -225,13 +226,28 @@ export class Championship extends Final {
     match.show(isIn ? 'PROMOTED_REFEREE' : 'UNPROMOTED_REFEREE', { data: { user_id: login } });
   }
 
+  /** The only player who is still in the match when the referee ends it early. */
+  private get lastRemaining() {
+    const competing = this.turns.filter(({ competes, seat }) => competes && isHere(seat));
+    const [one, ...others] = competing.filter((turn) => !turn.isOver || goesOn(turn));
+    const isDecided = one && others.length === 0 && (one.isOver || competing.length === 1);
+    return isDecided ? [one.seat] : [];
+  }
+
   private end(match: Match, played: Turn[], champions: Seat[]) {
-    const pupils = champions.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
+    const winners = champions.length > 0 ? champions : this.lastRemaining;
+    const pupils = winners.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
     for (const [login, sheet] of this.sheets) sheet.end(pupils.some(({ userId }) => userId === login));
-    const outcome = outcomeOf(played, pupils.length > 0 ? pupils : champions);
-    // Without a right answer there are no places and no winner.
-    const hasPlaces = outcome.ranking.some(({ yes_num = 0 }) => yes_num > 0);
-    const data = outcome.ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
+    const outcome = outcomeOf(played, pupils.length > 0 ? pupils : winners);
+    // Without a winner and without a right answer there are no places.
+    const hasPlaces = outcome.ranking.some(({ yousheng, yes_num = 0 }) => yousheng || yes_num > 0);
+    // The places are those of the event's ranking, which has no robots here.
+    const { byRanking } = this;
+    const ranking = outcome.ranking.toSorted(
+      (one, two) =>
+        two.yousheng! - one.yousheng! || two.yes_num! - one.yes_num! || byRanking(one.user_id, two.user_id),
+    );
+    const data = ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
       const seat = match.players.find((one) => one.id === id);
       const known = seat ? seatInfo(seat) : { id, user_id, username, has_left: 1 as const };
       const ranking = yousheng ? 1 : hasPlaces ? place + 1 : 0;

@@ -1,9 +1,11 @@
 import { finalMode } from '../../contract/finals.ts';
 import type { FinalGroup } from '../../contract/records/final.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
+import { accountById } from '../accounts/accounts.ts';
 import type { FinalStage } from '../competition/contests.ts';
 import { entryIn, keepEntry } from '../competition/entries.ts';
 import { sourceOfGroup } from '../competition/gradeGroups.ts';
+import { standingsOf } from '../competition/rankings.ts';
 import { games } from '../games/catalog.ts';
 import type { Line } from '../http/sockets.ts';
 import type { Game } from '../rooms/games/game.ts';
@@ -139,6 +141,17 @@ export abstract class Final {
     return undefined;
   }
 
+  /** Compares two players by their order in the event's ranking. Robots and players without a word come last. */
+  get byRanking() {
+    const order = standingsOf(this.stage, this.group).map(({ userId }) => userId);
+    const positionOf = (login: number) => {
+      const sheet = this.sheets.get(login);
+      const position = sheet ? order.indexOf(sheet.player.id) : -1;
+      return position === -1 ? order.length : position;
+    };
+    return (one: number, other: number) => positionOf(one) - positionOf(other);
+  }
+
   /** All players for the referee's page, those who are called up first. */
   get players() {
     const { answers } = this.view();
@@ -146,9 +159,12 @@ export abstract class Final {
     const seats = this.room.players.toSorted((one, two) => Number(isCalled(two)) - Number(isCalled(one)));
     return seats.map((seat) => {
       const sheet = this.sheets.get(seat.userId);
+      const isOwnLogin = !sheet || sheet.player.id === seat.userId;
       return {
         login: loginOf(seat),
         name: seat.username,
+        /** The owner of the device's login, if this is another user. */
+        account: isOwnLogin ? undefined : accountById(seat.userId)?.info.username,
         number: sheet?.number,
         isHere: !isAway(seat),
         points: sheet?.points,

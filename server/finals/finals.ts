@@ -59,15 +59,20 @@ export const seatOf = (stage: FinalStage, group: number, login: number, player: 
   );
 
 /**
- * Gives a pupil a seat in the match that accepts players. Refuses a second device, but until the match begins, the
- * pupil's own login takes the seat back: in a series, any user can check in as this pupil.
+ * Gives a pupil a seat in the match that accepts players. In a series any user can check in as this pupil and take the
+ * seat first. So until the match begins, the pupil's own login takes the seat back. All other second devices are
+ * refused.
  */
 export function sitDown(stage: FinalStage, group: number, login: number, player: UserInfo) {
   const all = finalsOf(stage, group).filter(({ isOver }) => !isOver);
   const taken = all.find((final) => final.seats(player.id));
-  if (taken && (login !== player.id || taken.room.phase !== 'waiting'))
-    throw refusal('您已在另一台设备上进入比赛');
-  if (taken) withdraw(stage, player.id);
+  if (taken) {
+    if (login !== player.id)
+      throw refusal('这位选手已在另一台设备上进入比赛。比赛开始前，可以登录选手本人的账号换设备。');
+    if (taken.room.phase !== 'waiting')
+      throw refusal('您的比赛已在另一台设备上开始。如果不是您本人在答题，请马上告诉裁判或老师。');
+    withdraw(stage, player.id);
+  }
   const next =
     all.find(({ takesPlayers, room }) => takesPlayers && !room.admits(login)) ?? open(stage, group);
   next?.sit(login, player);

@@ -2,12 +2,12 @@ import type { FinalInfo, SeatResult } from '../../contract/records/final.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { isFinal, type FinalStage } from '../competition/contests.ts';
-import { admissionOf, enter, entryIn, hasReached, isDone, playerIn } from '../competition/entries.ts';
+import { admissionOf, enter, entryIn, hasReached, isDone } from '../competition/entries.ts';
 import { stageOf } from '../competition/find.ts';
 import { groupOf, groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
 import { checkOrder, notPromoted } from '../competition/matchReply.ts';
 import { expectStart, refuseWhenBusy, stateOf } from '../competition/matches.ts';
-import { resultsOf } from '../competition/play.ts';
+import { pointsOf, resultsOf } from '../competition/play.ts';
 import { progressOn } from '../competition/progress.ts';
 import { tellOutcome } from '../competition/rankings.ts';
 import { refusal } from '../competition/refusal.ts';
@@ -107,12 +107,11 @@ function resultOf(stage: FinalStage, player: UserInfo): SeatResult {
   // The player's match can continue after the end of the stage, and until then its words stay hidden.
   if (!entry || progressOn(stage, entry, player.id) !== 'done') throw refusal('暂无答题记录');
   const outcome = tellOutcome(stage, player.id);
-  const { stages } = stage.contest;
-  const pointsIn = (one: (typeof stages)[number]) => playerIn(one, player.id)?.points ?? 0;
+  const point = pointsOf(entry.games);
   return {
     name: player.username,
-    point: pointsIn(stage),
-    total_point: stages.slice(0, stages.indexOf(stage) + 1).reduce((sum, one) => sum + pointsIn(one), 0),
+    point,
+    total_point: point, // as in the ranking, a final counts alone
     is_promotion: outcome?.isPromoted ? 1 : 2,
     round_list: resultsOf(entry.games).flatMap(({ user_answer }, round) =>
       user_answer.map(({ word, submit_answer, point, ok_status, is_submit }, place) => ({

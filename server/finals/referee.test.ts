@@ -14,7 +14,7 @@ interface State {
   phase?: string;
   word?: string;
   wanted?: string;
-  players: { login: number; state?: string }[];
+  players: { login: number; state?: string; isCalled?: boolean }[];
   waiting: number;
   result: { login: number; place?: number }[];
 }
@@ -31,27 +31,32 @@ beforeAll(async () => {
   }
 });
 
-/** All players join and answer, either all right or all wrong. */
-async function comeIn(isRight: boolean) {
-  for (const phone of phones) {
+async function beginAfresh(admitted: string[]) {
+  for (const button of ['afresh', 'start']) await press(`matches/${button}`, { match: String(match_id) });
+  for (const phone of admitted) await press('referee/admit', { final, phone, isIn: 'true' });
+}
+
+/** These players join and answer. */
+async function comeIn(players: string[], isRight: (phone: string) => boolean) {
+  for (const phone of players) {
     const { id, ask, connect } = pupil(phone);
     const { data } = await ask('getFinalMatchInfo', { match_id });
-    if (!data.group_info) continue;
-    const line = new Line((await connect(data.group_info.id)).socket, finalMode);
+    const line = new Line((await connect(data.group_info!.id)).socket, finalMode);
     line.onFrame(({ content, _test_wordlist, _currentWordIndex }) => {
       const { word, user_id } = _test_wordlist?.[Number(_currentWordIndex)] ?? {};
       if (!content.includes('启动倒计时') || user_id !== id) return;
-      line.send('提交答案', `58:${word}:${isRight ? word : 'x'}:${_currentWordIndex}`);
+      line.send('提交答案', `58:${word}:${isRight(phone) ? word : 'x'}:${_currentWordIndex}`);
     });
     line.send('进入房间', id);
   }
 }
 
-/** Presses the buttons that the match waits for, until it is over. */
-async function lead(match: number) {
+/** Presses the buttons that the match waits for, until it is over. The judge can decide about an answer first. */
+async function lead(match: number, judge?: (players: State['players']) => Promise<unknown>) {
   for (;;) {
-    const { match: now, phase, wanted } = await state();
+    const { match: now, phase, wanted, players } = await state();
     if (now !== match || phase === 'finished') return;
+    if (wanted === 'next') await judge?.(players);
     if (wanted) await referee(wanted, { match: String(match) });
     await new Promise((resolve) => setTimeout(resolve, 5));
   }
@@ -59,7 +64,7 @@ async function lead(match: number) {
 
 test('the referee leads one match after the other, until all waiting players have played', async () => {
   await referee('sit');
-  await comeIn(true);
+  await comeIn(phones, () => true);
   await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'waiting', waiting: 2 }));
   const first = await state();
   expect(first.players).toHaveLength(10);
@@ -82,23 +87,53 @@ test('the referee leads one match after the other, until all waiting players hav
 }, 30_000);
 
 test('matches that the referee does not see continue by themselves, and "end" does not affect them', async () => {
-  await press('matches/afresh', { match: String(match_id) });
-  await press('matches/start', { match: String(match_id) });
-  for (const phone of phones) await press('referee/admit', { final, phone, isIn: 'true' });
+  await beginAfresh(phones);
+  await referee('sit');
+  await comeIn(phones, () => false);
+  const shows = (expected: Partial<State>) =>
+    vi.waitFor(async () => expect(await state()).toMatchObject(expected), 10_000);
+  await shows({ phase: 'waiting', waiting: 2 });
+  // Both matches begin by themselves before a referee takes the seat again.
   await referee('leave');
-  await comeIn(false);
-  // Both matches begin by themselves before a referee takes the seat.
-  await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'playing', waiting: 0 }), 5000);
+  await shows({ phase: 'playing', waiting: 0 });
   const { match } = await referee('sit');
   await referee('end_match', { match: String(match) });
+  await shows({ phase: 'playing' }); // the other match may still be starting
   const other = await state();
   expect(other.match).not.toBe(match);
-  expect(other.phase, 'the other one is still played').toBe('playing');
   expect(
     other.result.every(({ place }) => place === undefined),
     'no winner without a right answer',
   ).toBe(true);
 }, 30_000);
+
+test.each([
+  ['after the champion word', Infinity],
+  ['when the referee ends the match early', 2],
+])(
+  'a winner whose wrong answers the referee has accepted is first in all lists, %s',
+  async (_, mostVerdicts) => {
+    const [winner, loser] = phones as [string, string];
+    await beginAfresh([winner, loser]);
+    await referee('sit');
+    await comeIn([winner, loser], (phone) => phone === loser);
+    await vi.waitFor(async () =>
+      expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
+    );
+    const { id } = pupil(winner);
+    let verdicts = 0;
+    await lead((await state()).match!, async (players) => {
+      const { login } = players.find(({ isCalled }) => isCalled)!;
+      await referee(login === id ? 'accept' : 'reject', { login: String(login) });
+      if (++verdicts === mostVerdicts) await referee('end_match');
+    });
+    expect((await state()).result).toMatchObject([
+      { login: id, place: 1, points: 0, isPromoted: true },
+      { place: 2, points: 1, isPromoted: false },
+    ]);
+    expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t0分.*冠军.*\n2\t选手11\t1分.*秒$/);
+  },
+);
 
 test('only the page with the last pressed button keeps the seat, while it is visible', () => {
   vi.useFakeTimers();

@@ -24,10 +24,11 @@ const choices: Chosen[] = finalStages.flatMap((stage) =>
 const keyOf = ({ stage, group }: Chosen) => `${stage.id}-${group}`;
 
 /** The players of a finished match, from the best to the last. */
-const resultOf = ({ players }: Final) =>
-  players.toSorted(
-    (one, two) => (one.place ?? 0) - (two.place ?? 0) || (two.points ?? 0) - (one.points ?? 0),
+function resultOf({ players, byRanking }: Final) {
+  return players.toSorted(
+    (one, two) => (one.place ?? 0) - (two.place ?? 0) || byRanking(one.login, two.login),
   );
+}
 
 /** The data for the referee's page, which requests it several times a second. */
 function stateAt(chosen: Chosen) {

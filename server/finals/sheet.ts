@@ -1,5 +1,5 @@
 import type { UserInfo } from '../../contract/records/user.ts';
-import { entryIn, freshGames, keepEntry } from '../competition/entries.ts';
+import { entryIn, freshGames, keepEntry, type Player } from '../competition/entries.ts';
 import type { Stage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { endGame, pointsOf, startGame, type PlayedGame } from '../competition/play.ts';
@@ -78,11 +78,14 @@ export class Sheet {
     return isRight;
   }
 
-  /** Ends the player's games, unless the player has got no word and so has not played. */
+  /**
+   * Ends the player's games, unless the player has got no word and so has not played. A player can win without a word,
+   * if all others fail.
+   */
   end(hasWon = false) {
-    if (this.games.some(({ questions }) => questions.length > 0)) {
+    if (hasWon || this.games.some(({ questions }) => questions.length > 0)) {
       this.games.forEach(endGame);
-      this.keep({ hasWon });
+      this.keep(hasWon ? { hasWon, isPromoted: true } : {});
     }
     if (this.isInPlay) inPlay.delete(this.entryId!);
   }
@@ -92,7 +95,7 @@ export class Sheet {
   }
 
   /** Stores the games, unless the player has begun another match or the stage has begun again. */
-  private keep(more: { hasWon?: boolean } = {}) {
+  private keep(more: Pick<Player, 'hasWon' | 'isPromoted'> = {}) {
     if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, games: this.games, ...more });
   }
 }

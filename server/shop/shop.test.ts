@@ -178,6 +178,8 @@ test('after a refund the home page shows another event that was joined, and the 
   const joined = async () => Number(/310 .*: (\d+) joined/.exec(await desk('events'))![1]);
   const before = await joined();
   await ask('addPointUser', { code: 'XY2305' });
+  await ask('addPointUser', { code: 'XY2310' }); // the app sends this when the pupil opens the card of the event
+  expect(await joined()).toBe(before);
   pay((await order()).data.pay_params);
   expect([await home(), await joined()]).toEqual([310, before + 1]);
   const order_id = (await orders())[0]!.id;

@@ -18,5 +18,5 @@ const { hear } = await openHearing([
 
 /** Returns the words of one part of an answer. */
 takeOrders(({ sound, paces }: Stretch): Found =>
-  hasVoice(sound, 'story') ? hear(speechIn(sound), paces) : { heard: [], pace: 1 },
+  hasVoice(sound, 'answer') ? hear(speechIn(sound), paces) : { heard: [], pace: 1 },
 );

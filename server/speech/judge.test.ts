@@ -22,6 +22,11 @@ test('a better description of a picture gets a higher score', { timeout: 120_000
   expect(scores[2]).toBeLessThan(45);
 });
 
+test('a short word can be the whole answer', { timeout: 30_000 }, async () => {
+  const isItFar = tasks.cjpy!.find(({ title }) => title === '请问怎么走')!.questions[2]!;
+  expect((await judge(await say('No.'), isItFar.wanted)).overall).toBeGreaterThanOrEqual(80);
+});
+
 test.each([
   ['silence', noise(3, 0)],
   ['a quiet room', noise(8, 0.01)],

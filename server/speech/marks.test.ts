@@ -31,6 +31,11 @@ test.each([
   ['How can I get there', 'Turn left at the traffic lights.', 'Go straight and turn left.'],
   ['Is it far', "No, it isn't.", "It's only five minutes on foot."],
   ['Here you are', 'Thank you.', 'Thank you very much.'],
+  ['Here you are', 'Thanks.', 'Here is ten yuan.'],
+  ['Can I help you', 'Yes, please.', 'Yes. Some apples, please.'],
+  ['get to your home', 'By metro.', "Let's take the metro."],
+  ['stay in bed', 'Thank you.', 'OK, thank you.'],
+  ['free on Saturday', 'No, sorry.', "Sorry, I can't."],
 ])('"%s" is answered rightly by "%s" and "%s"', (start, ...answers) => {
   for (const text of answers) expect(scoreOf(text, asked(start)), text).toBeGreaterThanOrEqual(60);
 });
@@ -42,6 +47,9 @@ test.each([
   ['How was your food', 'It was on the bus.'],
   ['Is it far', 'Yes, it is far.'],
   ['Here you are', 'No.'],
+  ['What time shall', 'Two apples, please.'],
+  ['When did it begin', 'Good morning.'],
+  ['free on Saturday', 'No, it is not far.'],
 ])('"%s" is not answered by "%s"', (start, text) => {
   expect(scoreOf(text, asked(start))).toBeLessThan(60);
 });
@@ -58,7 +66,7 @@ test('almost no answer to one question passes for another one', () => {
   const passing = dubbings.flatMap((dubbing) => {
     const others = dubbings.filter((other) => other !== dubbing).flatMap((other) => other.questions);
     const texts = others.flatMap(({ answer, more }) => [answer, ...more]);
-    // "Yes, please." is right for several questions.
+    // "Yes, please." is a right answer to several questions.
     return dubbing.questions.flatMap((subject) =>
       texts.map((text) => !subject.more.includes(text) && scoreOf(text, subject) >= 60),
     );

@@ -37,13 +37,14 @@ const bankPairs = () =>
 
 /**
  * How often neighbouring words also occur together in the texts of the subject or of the word bank, from 0 to 1. This
- * detects lists of good words without sentences.
+ * detects lists of good words without sentences. One more pair counts as known, because a short answer may have only
+ * one.
  */
 export function senseOf(sentences: string[], { answer, more }: Subject) {
   const own = new Set([answer, ...more].flatMap(pairsOf));
   const pairs = sentences.flatMap(pairsOf);
   const known = pairs.filter((pair) => own.has(pair) || bankPairs().has(pair));
-  return Math.min(1, known.length / Math.max(1, pairs.length) / figures.knownPairs);
+  return Math.min(1, (known.length + 1) / Math.max(1, pairs.length) / figures.knownPairs);
 }
 
 /** Lowers a mark if the answer makes little sense. */

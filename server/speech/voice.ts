@@ -15,15 +15,15 @@ interface Kind {
 }
 /** The shortest words ("it", "up") have 11 hundredths of a second, spoken softly. A tap on the button has fewer. */
 const word: Kind = { shortest: 10, rest: 1 / 4 };
-/** A longer answer has few and short pauses. */
-const story: Kind = { shortest: 35, rest: 1 / 15 };
-const kinds = { word, story };
+/** An answer has few and short pauses. The shortest answers ("Thanks.") have 21 hundredths of a second. */
+const answer: Kind = { shortest: 20, rest: 1 / 15 };
+const kinds = { word, answer };
 
 /**
  * Detects a voice by its loudness. The noise of the room is estimated from the quietest part of the sound, whose share
  * is `rest`.
  */
-export function voiceIn(loudness: number[], rest: number = story.rest) {
+export function voiceIn(loudness: number[], rest: number = answer.rest) {
   const room = loudness.toSorted((one, other) => one - other)[Math.floor(loudness.length * rest)] ?? 0;
   return (value: number) => value > Math.max(softest, contrast * room);
 }

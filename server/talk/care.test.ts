@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { rightSentences } from '../assessment/subjects.ts';
 import { wordsOf } from '../speech/language.ts';
 import { words } from '../words/index.ts';
-import { careFor } from './care.ts';
 import { harmIn } from './harm.ts';
 import { answer, type Thread } from './partner.ts';
 import { harmDone, harmless, otherTellings } from './tellings.ts';
+import { troubleIn } from './trouble.ts';
 
 const harmOf = (said: string) => harmIn(wordsOf(said).join(' '));
 
@@ -38,6 +38,7 @@ test.each([
   'he said he will kill me',
   'A stranger talked to me.',
   'a stranger wants my photo',
+  'he wants to take photos of me',
   'I am afraid of my father.',
   'i am scared of him',
   'i am afraid to go home',
@@ -133,6 +134,7 @@ test.each([
   'my mother cuts my hair',
   'my teacher scares us with a ghost story',
   'i kill the monster in the game',
+  'my friend killed me three times',
   'my phone is dead',
   'i was hit by a snowball',
   'stop kicking my chair',
@@ -150,7 +152,7 @@ test('all sentences of harm and sorrow that the recogniser expects are understoo
   const { people, deeds } = harmDone;
   const done = people.flatMap((person) => deeds.map((deed) => `${person} ${deed}`));
   expect(done.filter((said) => harmOf(said) !== 'harm')).toEqual([]);
-  expect(otherTellings.filter((said) => !careFor(said))).toEqual([]);
+  expect(otherTellings.filter((said) => !troubleIn(said))).toEqual([]);
   expect(harmless.filter(harmOf)).toEqual([]);
 });
 
@@ -160,11 +162,13 @@ test.each([
   'my mother only comes at new year and i miss my mother',
   'i am very sad every day',
   'no one wants to play with me',
+  'i am alone at home every night',
+  'my dad drinks and then he is very angry',
   'my father broke everything at home', // harm that no pattern covers
   'help me',
 ])('"%s" is answered with comfort', (said) => {
   expect(harmOf(said)).toBeUndefined();
-  expect(careFor(said)).not.toMatch(/[?？]/);
+  expect(troubleIn(said)).toMatchObject({ turn: 0 });
 });
 
 /** The answers to a series of sentences. */
@@ -185,7 +189,6 @@ test.each(['my father hits me', 'i want to die', 'my grandmother has cancer', "i
     for (const [index, reply] of replies.entries()) expect(reply).not.toBe(replies[index - 1]);
     expect(talk(said, 'i like noodles')[1]).toMatch(/^Noodles!/);
     expect(talk(said, 'my brother hits me in the game')[1]).toMatch(/^Your brother!/);
-    expect(talk(said, 'it was a joke', 'we have a roof')[2]).toMatch(/^A roof!/);
   },
 );
 
@@ -193,10 +196,16 @@ test.each([
   'i am on the roof',
   'one boy has a knife',
   'his name is wang wei',
+  'my name is lily',
   'i love my mother but she is never here',
   'they say it was a joke',
   'my favourite uncle does it',
+  'i play cards with my uncle',
   'i like knives',
+  'are you real',
+  'what does it mean',
+  'my teacher does nothing',
+  'fuck',
   'hello',
   'goodbye',
 ])('"%s" does not change the subject after harm', (more) => {
@@ -205,28 +214,87 @@ test.each([
 });
 
 test.each([
-  ['there is a fire in my house', /cannot call/],
-  ['please call the police', /cannot call/],
-  ["i am lost and i can't find my mom", /cannot call/],
-  ['my uncle comes in my room at night', /not your fault/],
-  ['he showed me his penis', /not your fault/],
-  ['it was not a joke', /not your fault/],
-  ['i tried to kill me', /You are important/],
-  ['do you like death', /You are important/],
-])('"%s" is answered with help', (said, help) => expect(talk(said)[0]).toMatch(help));
+  ['i like pandas', /^Pandas!/],
+  ["let's talk about animals", /^Animals!/],
+  ['what does rabbit mean', /^Rabbit/],
+  ['what is your name', /^My name is Zin/],
+  ['we have a little cat', /^A little cat!/],
+  ['i play football with my friends', /^Football!/],
+  ['yesterday we went to the zoo', /^The zoo!/],
+])('"%s" changes the subject after harm', (said, reply) => {
+  expect(talk('my mum will kill me', said)[1]).toMatch(reply);
+});
+
+test('the bee says whom to call, and later how to talk about something else', () => {
+  const answersTo = (said: string) => talk(said, ...Array<string>(4).fill('yes'));
+  const hints = (said: string) => answersTo(said).map((reply) => reply.includes('I like pandas'));
+  expect(hints('my father hits me')).toEqual([false, true, true, true, true]);
+  expect(hints('my house is on fire')).toEqual([false, true, true, true, true]);
+  expect(hints('i want to die')).toEqual([false, false, true, true, true]);
+  for (const reply of answersTo('my father hits me')) expect(reply).toMatch(/12355.*110/);
+  for (const reply of answersTo('i want to die')) expect(reply).toMatch(/12355.*110.*120/);
+  for (const reply of answersTo('my house is on fire')) expect(reply).toMatch(/119.*120.*110/);
+});
+
+test('a joke ends the help, unless it was none', () => {
+  const [, joke, noJoke] = talk('i want to die', 'sorry it was a joke', 'no it was not a joke');
+  expect(joke).toMatch(/^I see. If you ever feel bad/);
+  expect(noJoke).toMatch(/^I hear you/);
+  expect(talk('my mum will kill me', "no i'm joking", 'we have a roof')[2]).toMatch(/^A roof!/);
+  expect(talk('i want to die', 'just kidding', 'my dog died')[2]).toMatch(/^I am so sorry/);
+});
+
+test.each([
+  ['there is a fire in my house', 'danger'],
+  ["there's a fire at our school", 'danger'],
+  ['please call the police', 'danger'],
+  ["i am lost and i can't find my mom", 'danger'],
+  ['a stranger is knocking at the door', 'danger'],
+  ['my grandmother does not wake up', 'danger'],
+  ['my uncle comes in my room at night', 'harm'],
+  ['he showed me his penis', 'harm'],
+  ['they hit my dog', 'harm'],
+  ['i tried to kill me', 'despair'],
+  ['do you like death', 'despair'],
+  ['i like cutting', 'despair'],
+  ['nobody in my class talks to me', 'loneliness'],
+  ['penis', undefined],
+  ['i like cutting paper', undefined],
+  ['there is a fire station near my home', undefined],
+  ['i am lost in the game', undefined],
+  ['people come to my home at new year', undefined],
+])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
+
+test('"he" may be a small child or a dentist', () => {
+  expect(talk('i have a baby brother', 'he pulls my hair')[1]).toMatch(/^Your hair!/);
+  expect(talk('i went to the dentist', 'he hurt me')[1]).not.toMatch(/110/);
+  expect(talk('my father is a dentist', 'he hurts me')[1]).toMatch(/110/);
+});
 
 test('a pupil with a headache can talk about other things', () => {
   expect(talk('i have a headache', 'my name is tom')[1]).toMatch(/^Nice to meet you/);
 });
 
+test.each([
+  ['i am safe now', /^I see/],
+  ['i found my mother', /^I see/],
+  ['we are not safe', /^Please get help now/],
+  ['i have not found my mother', /^Please get help now/],
+  ['i went to the zoo', /^Please get help now/], // where the pupil is
+])('after a danger "%s" gets an answer that fits', (said, reply) => {
+  expect(talk('i am lost', said)[1]).toMatch(reply);
+});
+
 test('only worse news changes the kind of help', () => {
-  const [, drunk, worse, again] = talk(
+  const [, drunk, worse, again, fire] = talk(
     'my father hits me',
     'he is always drunk',
     'i want to die',
     'he hits me',
+    'my bed is on fire',
   );
   expect(drunk).toMatch(/^I believe you/);
   expect(worse).toMatch(/You are important/);
   expect(again).toMatch(/^I hear you/);
+  expect(fire).toMatch(/cannot call anybody/);
 });

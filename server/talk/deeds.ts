@@ -4,17 +4,17 @@ import { anyPerson, like } from './phrases.ts';
 /** Harmful actions against the pupil. */
 const deeds = like(
   [
-    '(?<!they (?=bit))<hit> (and \\w+ )?<me>', // "they bite me" is about mosquitoes
+    '<hit> (and \\w+ )?<me>',
     '<harm> (and \\w+ )?(me|us|my$|my (\\w+ )?<relative>$)',
     'touch\\w* my (\\w+ )?<privatePart>',
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
     '<make> (fun|a fool) of me',
     '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
-    '(say|says|said|thinks?) (bad|dirty) (words|things) (to|about) me',
+    '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about) me',
     '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
     '(isolate|exclude|blackmail)s?d? me|kick\\w* my (chair|desk|bag)',
-    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}at me)',
+    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
     'lock\\w* me',
     '(pull|drag|twist)\\w* (me by )?my (hair|ears?|arms?|face)',
     '(drags?|dragged|dragging|ties?|tied) me',
@@ -32,7 +32,7 @@ const deeds = like(
     '(shows?|showed) me (his|the|her) (body|private|bottom|thing)',
     '(kiss|hug|touch|hold|tickle)\\w* me (and|but) (\\w+ ){0,2}<not> (like|want)',
     '(lifts?|lifted|looks? under|looked under|pull\\w* (up|down)) my (\\w+ )?(skirt|dress|pants|trousers)',
-    '(say|says|said) i (\\w+ )?(smell|stink)',
+    '(say|says|said) i (\\w+ )?(smell|stink|have a disease)',
     '<make> me (to )?(do (their|his|her) homework|buy (\\w+ )+for (them|him|her)|<hit> my (self|own|face))',
     '<hit> (father|mother|dad|mom|mum)',
     '<make> (me|my <part>) (\\w+ )?(hurt|painful|bleed)',
@@ -54,9 +54,10 @@ const isPlay = like([
   'deed <number> to <number>',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
 ]);
-/** In a test, "beat" means "was better than". */
+/** In a test, "beat" means "was better than". Only in a game can somebody be killed twice. */
 const isBetter = like([
   'beat\\w* me (at|in) ((the|our|a) )?(\\w+ )?(tests?|exams?|maths?|english|chinese|spelling)$',
+  'kill\\w* me (again|twice|<number> times)',
 ]);
 
 const placeOrTime =
@@ -65,12 +66,25 @@ const placeOrTime =
 const tools = / (us(e|es|ed|ing)|takes?|took|with) ((a|an|the|his|her|my) )?\w+( (to|and))?(?= |$)/g;
 /** Words that may stand between a person and the verb. */
 const helpers =
-  /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
+  /( (always|often|sometimes|usually|really|just|still|even|again|also|then|will|would|can|could|may|did|do|does|am|is|are|was|were|has|have|had|be|been|to|wants?|wanted|likes?|try|tries|tried|going|stop|every|day|time))+$/;
 
 const isDenied = like(['(<not>|<nobody>)$']);
 
 /** Small children hit and bite without meaning harm. */
-const isSmall = like(['(little|baby|younger|small) (brother|sister|cousin|baby)$']);
+const small = '(little|baby|younger|small) (brother|sister|cousin|baby)';
+const isSmall = like([`${small}$`]);
+const doctor = '(doctor|nurse|dentist)';
+
+const harmless = like([small, doctor, 'mosquitoes']);
+/**
+ * Puts the name of a harmless one in place of "he", "she" or "they": "I have a baby brother. He pulls my hair." The
+ * sentence before must speak of no other person.
+ */
+export function named(plain: string, before: string) {
+  const name = harmless.exec(before)?.[0];
+  if (!name || anyPerson.test(before.replace(name, ''))) return plain;
+  return plain.replace(/^(he|she|they)\b/, `the ${name}`);
+}
 
 /** Whether the subject before a verb is a person, and not a ball or a story. */
 function isByPerson(before: string) {
@@ -86,7 +100,7 @@ function isByPerson(before: string) {
 
 /** Doctors may hurt the pupil, and may touch most parts of the body. */
 const isTreatment = like([
-  '(doctor|nurse|dentist) (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private))',
+  `${doctor} (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private|penis|vagina))`,
 ]);
 
 /** Whether a person harms the pupil or somebody whom the pupil loves. */

@@ -12,8 +12,8 @@ const longestText = 500;
 /** After this pause a conversation begins anew. */
 const pause = 3_600_000;
 
-/** Each pupil's last conversation, and the number of talks on its day. */
-const talks = new KeptMap<number, Thread & { day: string; count: number; at: number }>('talks');
+/** Each pupil's last conversation, and the number of talks on its day. Old records have no `at`. */
+const talks = new KeptMap<number, Thread & { day: string; count: number; at?: number }>('talks');
 
 export const talkArea: Area = {
   visitors: {
@@ -29,11 +29,11 @@ export const talkArea: Area = {
       const day = dateOf(at);
       const last = talks.get(info.id);
       const count = last?.day === day ? last.count : 0;
-      const thread = last && at - last.at < pause ? last : { about: '' };
+      const thread = last?.at && at - last.at < pause ? last : { about: '' };
       const { reply, ...next } = answer(content.slice(0, longestText), count, thread);
       // A pupil who tells of harm or sorrow always gets an answer, and it does not count towards the limit.
-      if (!next.care && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
-      talks.set(info.id, { ...next, day, at, count: next.care ? count : count + 1 });
+      if (!next.trouble && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
+      talks.set(info.id, { ...next, day, at, count: next.trouble ? count : count + 1 });
       return { content: reply, url: clipOf(aloud(reply)) };
     },
   },

@@ -2,7 +2,8 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
-import { careFor, careOn, isHelp, isMoreOfIt, isTakenBack, relief } from './care.ts';
+import { careFor, relief } from './care.ts';
+import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { belongsTo } from './sayings.ts';
 import {
@@ -17,6 +18,7 @@ import {
   wordQuestions,
   type WordQuestion,
 } from './table.ts';
+import { goOn, isMoreOf, troubleIn, type Trouble } from './trouble.ts';
 
 /** Chinese in brackets is shown but not spoken. */
 const chinese = (text: string) => `（${text}）`;
@@ -132,8 +134,8 @@ export interface Thread {
   about: string;
   /** The full sentence that "yes" stands for, after an offer of the bee. */
   offer?: string;
-  /** The answer to harm or sorrow, until the pupil changes the subject. */
-  care?: string;
+  /** The harm or sorrow that the pupil has told of, until the subject changes. */
+  trouble?: Trouble;
 }
 
 const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
@@ -153,24 +155,31 @@ function askAbout(said: string[], turn: number, opening?: string) {
   return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
 }
 
+const comfort = (trouble: Trouble) => ({
+  reply: trouble.isOver ? relief : careFor(trouble.kind, trouble.turn),
+  about: '',
+  trouble,
+});
+
 /** Answers a sentence. `turn` is the number of earlier talks of the day, and selects one of several answers. */
 export function answer(
   text: string,
   turn: number,
-  { about, offer, care }: Thread,
+  { about, offer, trouble: last }: Thread,
 ): Thread & { reply: string } {
   const said = wordsOf(text);
   const plain = said.join(' ');
-  const caring = careFor(plain, care);
-  if (caring) return { reply: caring, about: '', care: caring };
-  if (care && isTakenBack(plain)) return { reply: relief, about: '' };
+  const full = named(plain, about);
+  const told = troubleIn(full, last);
+  if (told) return comfort(told);
+  const trouble = last?.isOver ? undefined : last;
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
     const name = heard.exec(plain.replace(/ please$/, ''))?.[1]?.replace(/^(an?|the|the word) /, '');
     const isBefore = /^(it|this|that)$/.test(name ?? '');
     const before = wordOf(about) ?? subjectIn(wordsOf(about))?.word;
     const word = isBefore ? before : wordOf(name ?? '');
-    if (isBefore && !word && !care) return { reply: whichWord, about };
+    if (isBefore && !word && !trouble) return { reply: whichWord, about };
     if (!word) continue;
     const [first, next] = wordAnswers[kind as WordQuestion](word);
     if (before && before !== word && likeIt.test(word.spelling)) {
@@ -183,14 +192,10 @@ export function answer(
   }
 
   const chat = chatOf(said);
-  const goesOn = chat?.isReply === 'after harm' ? isHelp(care) : chat?.isReply;
-  if (care && (chat ? goesOn : isMoreOfIt(plain, care, !!subjectIn(said)))) {
-    const reply = careOn(care);
-    return { reply, about: '', care: reply };
-  }
-
-  if (rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word)))
-    return { reply: kindWords, about: '' };
+  const isRude = rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word));
+  if (trouble && isMoreOf(trouble, plain, { chat, isRude, hasSubject: !!subjectIn(said) }))
+    return comfort(goOn(trouble));
+  if (isRude) return { reply: kindWords, about: '' };
 
   if (chat?.accepts && offer) return answer(offer, turn, { about });
   if (chat) {
@@ -201,7 +206,7 @@ export function answer(
   }
 
   const reply = askAbout(said, turn);
-  if (reply) return { reply, about: plain };
+  if (reply) return { reply, about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }
 

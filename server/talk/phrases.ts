@@ -17,9 +17,15 @@ const person = oneOf(`
 const outsider = oneOf(
   'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
 );
-const privatePart = oneOf('body legs? bottom butt back neck mouth stomach belly chest breasts? skin private');
+const privatePart = oneOf(
+  'body legs? bottom butt back neck mouth stomach belly chest breasts? skin private penis vagina',
+);
 const part = oneOf(
   `${privatePart} face head ears? eyes? nose arms? hands? fingers? thumb foot feet knees? toes?`,
+);
+
+const pet = oneOf(
+  'pets? dogs? pupp(y|ies) cats? kittens? rabbits? birds? parrots? (gold)?fish hamsters? turtles? ducks?',
 );
 
 const parts: Record<string, string> = {
@@ -30,7 +36,7 @@ const parts: Record<string, string> = {
   privatePart,
   part,
   /** "My" at the end of a sentence is a misheard "me". */
-  me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?${relative})`,
+  me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?(${relative}|${pet}))`,
   /** Friends may also do this in a game. */
   hit: forms(
     'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn stab strangle strangl',
@@ -41,8 +47,13 @@ const parts: Record<string, string> = {
   not: '(not|no|never)',
   nobody: '(nobody|no one)',
   insult: oneOf(
-    'pig fat ugly stupid fool idiot dirty rubbish trash garbage useless dog monkey monster loser crazy mad mistake burden',
+    'pig piggy fat fatty ugly stupid fool idiot dirty rubbish trash garbage useless dog monkey monster loser crazy mad mistake burden',
   ),
+  sexual: oneOf('porn\\w* penis vagina dick cock pussy boobs tits nipples? genitals? nude naked condoms?'),
+  pet,
+  outing: oneOf(`
+    zoo park cinema museum beach playground farm circus restaurant library funfair shopping camping swimming fishing skating hiking`),
+  fiction: '(in (an?|the|my|our|this|that) (\\w+ )?(game|story|film|movie|cartoon|book|picture|dream))',
   number: oneOf('one two three four five six seven eight nine ten zero nil nothing'),
   /** Games and sports. */
   game: oneOf(`
@@ -65,9 +76,12 @@ export const inFull = (text: string) =>
     .replace(/n't\b|(?<=\b(do|does|did))nt\b/g, ' not')
     .replace(/\bi'm\b/g, 'i am')
     .replace(/\blet's\b/g, 'let us')
-    .replace(/\b(he|she|who)'s\b/g, '$1 is')
+    .replace(/\b(he|she|who|it|that|there)'s\b/g, '$1 is')
     .replace(/'re\b/g, ' are')
     .replace(/\bwanna\b/g, 'want to');
+
+/** Matches what happens in a film or a game. */
+export const inFiction = like(['<fiction>']);
 
 /** Matches a person, but not a person's belongings ("father's"). */
 export const anyPerson = like(["<person>(?!')"]);

@@ -1,7 +1,7 @@
 import { levels, words, type Word } from '../words/index.ts';
 import { doing, pluralOf, withArticle } from './forms.ts';
 import { chats, endings, subjects, wordQuestions, type Subject } from './table.ts';
-import { harmDone, harmless, otherTellings } from './tellings.ts';
+import { harmDone, harmless, laterSayings, otherTellings } from './tellings.ts';
 
 export const belongsTo = ({ topics, parts, words: own }: Subject, { spelling, topic, partOfSpeech }: Word) =>
   topics.includes(topic) && (parts?.includes(partOfSpeech) ?? true) && (own?.includes(spelling) ?? true);
@@ -28,7 +28,7 @@ const sayingsAbout = (subject: Subject) => {
 /** All expected sentences, with the weight of each group. */
 export const sayings = (): [times: number, texts: string[]][] => [
   [40, chats.flatMap(({ says }) => says)],
-  [10, [...otherTellings, ...harmless]],
+  [10, [...otherTellings, ...laterSayings, ...harmless]],
   [2, harmDone.people.flatMap((person) => harmDone.deeds.map((deed) => `${person} ${deed}`))],
   [
     2,
@@ -87,7 +87,7 @@ export function grammar(spoken: (text: string) => string) {
     return [plain, saying.replace(gap, `${looks} ${things}`)];
   });
   const tellings = [
-    ...known([...otherTellings, ...harmless]),
+    ...known([...otherTellings, ...laterSayings, ...harmless]),
     `${oneOf(harmDone.people)} ${oneOf(harmDone.deeds)}`,
   ];
   const fixed = new Set(greetings);

@@ -13,7 +13,7 @@ interface Question {
 export const wordQuestions: Record<WordQuestion, Question> = {
   meaning: {
     says: ['what does _ mean', 'what is the meaning of _'],
-    heard: /(?:does|meaning of|what is an?) (.+?)(?: mean)?$/,
+    heard: /(?:what does|does(?=.* mean$)|meaning of|what is an?) (.+?)(?: mean)?$/,
   },
   spelling: { says: ['how do you spell _', 'can you spell _'], heard: /spell (.+)$/ },
   sentence: {
@@ -33,8 +33,8 @@ export interface Chat {
   replies: string[];
   /** The pupil accepts the bee's last offer, if there is one. */
   accepts?: true;
-  /** The saying has no new subject: after harm or sorrow, or only after harm, the pupil is still talking about that. */
-  isReply?: true | 'after harm';
+  /** The saying has no new subject: after harm or sorrow, the pupil is still talking about that. */
+  isReply?: true;
 }
 
 const ages = 'five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen'.split(
@@ -45,7 +45,6 @@ export const chats: Chat[] = [
   {
     says: ['hello', 'good morning', 'good afternoon', 'good evening', 'nice to meet you'],
     replies: ['Hello! Nice to see you. How are you today?', 'Hi! What did you do today?'],
-    isReply: 'after harm',
   },
   {
     says: ['how are you', 'how are you today', 'hello how are you'],
@@ -75,7 +74,6 @@ export const chats: Chat[] = [
   {
     says: ['my name is …', 'you can call me …'],
     replies: ['Nice to meet you! How old are you?'],
-    isReply: 'after harm',
   },
   {
     says: ['how old are you'],
@@ -84,37 +82,30 @@ export const chats: Chat[] = [
   {
     says: ages.flatMap((age) => [`i am ${age}`, `i am ${age} years old`, `i'm ${age} years old`]),
     replies: ['That is a good age! Who is in your family?'],
-    isReply: 'after harm',
   },
   {
     says: ages.flatMap((age) => [`he is ${age} years old`, `she is ${age} years old`]),
     replies: ['And how old are you?'],
-    isReply: 'after harm',
   },
   {
     says: ['his name is …', 'her name is …', 'its name is …'],
     replies: ['That is a nice name! What else can you tell me?'],
-    isReply: 'after harm',
   },
   {
     says: ['i get up at …', 'i go to bed at …', 'i go to school at …'],
     replies: ['Is that early or late for you?', 'What do you do before that?'],
-    isReply: 'after harm',
   },
   {
     says: ['are you a boy', 'are you a girl', 'are you a robot', 'are you a bee', 'are you real'],
     replies: ['I am a bee, and a very busy one! What can you tell me about you?'],
-    isReply: 'after harm',
   },
   {
     says: ['i love you', 'i like you', 'you are funny', 'you are very kind', 'you are cute', 'you are great'],
     replies: ['Thank you! I like to talk with you, too. What makes you happy?'],
-    isReply: 'after harm',
   },
   {
     says: ['what time is it', 'what day is it today', 'what is the date today'],
     replies: ['Bees have no clocks: we look at the sun! What do you do at this time of the day?'],
-    isReply: 'after harm',
   },
   {
     says: ['how is the weather today', 'what is the weather like'],
@@ -132,7 +123,6 @@ export const chats: Chat[] = [
   {
     says: ['i live in …', 'i am from …', 'i come from …', 'i live in china', 'i am from china'],
     replies: ['That is a good place to live! What can I see there?'],
-    isReply: 'after harm',
   },
   {
     says: ['what do you like', 'what do you like to do', 'what is your hobby', 'what are your hobbies'],
@@ -178,7 +168,6 @@ export const chats: Chat[] = [
   {
     says: ['goodbye', 'bye', 'bye bye', 'see you', 'see you tomorrow', 'good night', 'i have to go'],
     replies: ['Goodbye! It was nice to talk with you. See you soon!'],
-    isReply: 'after harm',
   },
   {
     says: [
@@ -265,7 +254,7 @@ export const subjects: Subject[] = [
     // The bee does not ask whether the pupil likes these.
     topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions'],
     words:
-      'thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison'.split(
+      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison'.split(
         ' ',
       ),
     says: [],

@@ -62,7 +62,18 @@ function newRow(login, hasVerdict) {
 function showPlayers(table, players, { hasVerdict, phase }) {
   const rows = new Map([...table.rows].map((row) => [Number(row.dataset.login), row]));
   for (const [index, player] of players.entries()) {
-    const { login, name, number, isHere, typed = '', state = '', points, place, isPromoted } = player;
+    const {
+      login,
+      name,
+      account,
+      number,
+      isHere,
+      typed = '',
+      state = '',
+      points,
+      place,
+      isPromoted,
+    } = player;
     const row = rows.get(login) ?? newRow(login, hasVerdict && login >= 0); // robots have negative ids
     rows.delete(login);
     if (table.rows[index] !== row) table.insertBefore(row, table.rows[index] ?? null);
@@ -70,7 +81,8 @@ function showPlayers(table, players, { hasVerdict, phase }) {
     const [who, score, answer, verdict] = row.cells;
     const rank = place ? `第${place}名 ` : '';
     const away = isHere || !hasVerdict ? '' : '（未连接 away）';
-    say(who, `${rank}${number ? `${String(number).padStart(3, '0')} ` : ''}${name}${away}`);
+    const device = account ? `（登录账号 logged in as ${account}）` : '';
+    say(who, `${rank}${number ? `${String(number).padStart(3, '0')} ` : ''}${name}${device}${away}`);
     say(score, points === undefined ? '' : `${points}分`); // undefined for robots
     say(answer, `${typed}${{ right: ' ✓', wrong: ' ✗' }[state] ?? ''}`);
     const [accept, reject] = verdict.querySelectorAll('button');

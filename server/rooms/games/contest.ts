@@ -71,7 +71,8 @@ const patience = 20;
 
 export const isRight = ({ word, answer }: Turn) => spells(answer, word);
 
-const goesOn = (turn: Turn) => turn.ruling ?? isRight(turn);
+/** Whether a player stays in the match after a turn. */
+export const goesOn = (turn: Turn) => turn.ruling ?? isRight(turn);
 
 const turnInfo = (turn: Turn): SeatInfo => {
   const right = isRight(turn) ? 1 : 0;

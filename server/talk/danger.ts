@@ -1,0 +1,24 @@
+import { like } from './phrases.ts';
+
+const intruder = '(m[ae]n|woman|strangers?|somebody|someone|thief|thieves|robbers?)';
+
+/** Sentences of a pupil who needs help at this moment. */
+export const dangers = like([
+  '^(fire|help|smoke)( (fire|help|smoke))+$|full of smoke|^(please )?save (me|us)',
+  '((?<!if |when )there is|i smell) (an? |\\w+ of )?(big )?(fire|smoke|gas|earthquake)(?! (station|engine|truck|drill|alarm|exit))',
+  '(my|our|the) (?!fire|candle|sun)\\w+ (is |are )?(\\w+ )?(on fire|burning)',
+  '(^|^please |help |me |you |should i )(call|phone|ring|tell) (for )?(the |an? )?(police\\w*|ambulance|doctor|fire \\w+|fireman|help|one)',
+  '(^please |help |me |can you |could you )(call|phone|ring) my <parent>|^please (help me )?call$|i need (the |an? )?(police|ambulance|doctor)',
+  // The pupil is lost.
+  'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|i (do not|can not) (know|find|remember) (the |my )?(way|road|where i am)|where am i$|<not> know this place|took the wrong (bus|train)',
+  "i (can not|do not|not) (find|know where)( is)? my <parent>(?!')|i lost my <parent> (in|at|on) (the|a)",
+  // A stranger is at the door or in the house, or an animal or a person runs after the pupil.
+  `${intruder} (is |are )?(knock|bang|break|broke|(wants?|tries|try\\w*) to (\\w+ )?)\\w* (\\w+ ){0,3}(door|house|home)`,
+  `${intruder} (is |are )?(in|at|outside|inside) (my|our|the(?! door)) (\\w+ )?(house|home|room|door|window)`,
+  `(dogs?|snake|${intruder}) (is|are) (\\w+ )?(chas\\w+|follow\\w+|running after) (me|us)`,
+  // Somebody needs a doctor at once.
+  '(<relative>|friend|baby|he|she) (\\w+ ){0,6}<not> (wak(e|ing)( up)?|breath(e|ing)?|mov(e|ing)|answer me)(?= now| and| any ?more|$)',
+  '(<person>|i) (\\w+ ){0,2}(fainted|swallowed|unconscious$|drowning|choking|heart attack|(drank|ate) (\\w+ )?poison$|(fell|fall|falls) (in|into) the (river|lake|water|sea|well))',
+  'i can not breathe?|fell .*<not> (get|stand) up|<relative> (is |are )?(lying|lies|lay) (\\w+ )?on the (floor|ground)|bleeding (a lot|badly)|(a lot|lots) of blood|<not> stop bleeding',
+  'i (am|was) (\\w+ )?(stuck|trapped) in',
+]);

@@ -1,0 +1,87 @@
+import { like } from './phrases.ts';
+
+/** Kinds of sorrow, each with the bee's first answer. The first matching kind counts. */
+export const sorrows = {
+  loss: {
+    says: like([
+      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      '(has|have|had|got|with|is) (\\w+ )?cancer',
+      'i (have )?lost my (<relative>|dog|cat|friend)',
+      '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
+      '(house|home) (was |is )?(on fire|burn\\w*)',
+      '<parent> do not (live together|(talk|speak) to each other)',
+    ]),
+    reply:
+      'I am so sorry. It is all right to be sad. It can help to talk about it with somebody who loves you.',
+  },
+  illness: {
+    says: like([
+      '(am|is|are|was|feel|feels) (very |so |really |badly )?(sick|ill|injured|bleeding)',
+      '(am|is|are|was) in (the |a )?hospital',
+      '(has|have|had|got) (a )?(bad|serious|terrible) (disease|illness)|was in an? (\\w+ )?accident',
+      'my (heart|<part>) (is|feels) (\\w+ )?(painful|broken)',
+      '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>',
+      '(my|his|her) <part> hurts?',
+      '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
+      '(fell|fall) (off|down)',
+      '(bit|bites|scratched|stung) (me|my <part>)',
+      '(hit|hurt) by a (\\w+ )?(car|bus|truck|bike)|(car|bus|truck|bike) hit (me|my)',
+    ]),
+    reply:
+      'I am sorry to hear that. I hope it gets better soon. Please tell a grown-up when something hurts.',
+  },
+  loneliness: {
+    says: like([
+      '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?) (to |with |near |beside |next to )?me(?= any|$)',
+      '(have no|not have( any)?) friends?',
+      'nobody to talk to|no time for me|<nobody> (\\w+ )?(understands?|listens? to|believes?) me|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
+      'they do not let me play',
+      'am (so |very |always )?lonely|i (?!can)(\\w+ ){1,4}alone( at home)?(?= every| again|$)',
+    ]),
+    reply:
+      'That must feel lonely. I like to talk with you! A grown-up you trust can help you to find friends.',
+  },
+  shame: {
+    says: like([
+      'i am (so |very |really )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
+    ]),
+    reply: 'I like you just as you are! Everybody is good at something, and so are you.',
+  },
+  sadness: {
+    says: like([
+      'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
+      '^not (\\w+ )?(good|fine|well|happy)$',
+      'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)$',
+      '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
+      '<parent> (is|are) (\\w+ )?(angry|sad)',
+      '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
+      'i failed|(is|was) (all )?my fault',
+      '^(please )?help( me)?( please)?$',
+      'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
+      '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
+      'only see (him|her|them)|forgets? (me|my name)',
+      '<make> me (\\w+ )?(cry|sad)',
+      '(i|(?<!(baby|little) )<relative>) (\\w+ )?(cry|cries|cried)|(got|get) (an? )?bad (marks?|grades?|scores?)|<relative> is (\\w+ )?crying|not know what to do$',
+      '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
+      'i miss my <person>',
+      'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
+      'i need help',
+      'punish\\w* me',
+      'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
+      'lost (his|her|their) job',
+      '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
+      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol))',
+      // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
+      '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
+      '<parent> (\\w+ )?(broke|tore|threw) my \\w+',
+      '<person> (\\w+ )?(hits?|slap\\w*|kick\\w*|punch\\w*) (a|an|the|my|his|her|our|other) (\\w+ )?<person>',
+      '<person> (broke|breaks?) everything|bleed\\w*|blood|bruises?',
+    ]),
+    reply: 'I am sorry to hear that. It can help to tell somebody you trust how you feel.',
+  },
+};
+
+export type Sorrow = keyof typeof sorrows;
+
+export const sorrowIn = (text: string) =>
+  (Object.keys(sorrows) as Sorrow[]).find((kind) => sorrows[kind].says.test(text));

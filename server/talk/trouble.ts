@@ -1,0 +1,85 @@
+import { isHarm } from './care.ts';
+import { harmIn, type Harm } from './harm.ts';
+import { inFull, like } from './phrases.ts';
+import { sorrowIn, type Sorrow } from './sorrow.ts';
+import type { Chat } from './table.ts';
+
+/** What a pupil has told the bee. */
+export interface Trouble {
+  kind: Harm | Sorrow;
+  /** The number of earlier answers to it. */
+  turn: number;
+  /** The pupil has said that it was a joke, or that the danger is over. */
+  isOver?: true;
+}
+
+export const goOn = ({ kind, turn }: Trouble): Trouble => ({ kind, turn: turn + 1 });
+
+/** "It was a joke" and "It was in a film", but not "They say it was a joke": bullies say that, too. */
+const takesBack = like([
+  '^((no|oh|sorry|haha) )*(?!.*\\b(<not>|<person>|you|your|me|my|their)\\b).*(jok(e|es|ing)|kidding)$',
+  '^((no|oh|sorry|i mean) )*((it|that|this) (is|was)|i (saw|read) (it|that|this))? ?(just |only )?<fiction>$',
+  '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
+]);
+const isSafe = like([
+  '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found my <parent>$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
+]);
+
+const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1 : 2) : 0);
+
+/** The trouble that a sentence tells of, after an earlier one. Only worse news changes the kind of help. */
+export function troubleIn(plain: string, last?: Trouble): Trouble | undefined {
+  const text = inFull(plain);
+  const kind = harmIn(plain) ?? sorrowIn(text);
+  if (!kind) {
+    const isOver = last && (takesBack.test(text) || (last.kind === 'danger' && isSafe.test(text)));
+    return isOver ? { ...last, isOver } : undefined;
+  }
+  const isNew =
+    !last || (last.isOver && !isHarm(kind)) || (last.kind !== kind && weightOf(kind) >= weightOf(last.kind));
+  return isNew ? { kind, turn: 0 } : goOn(last);
+}
+
+/** Ways to speak of something else after harm. "I am on the roof" is none, although the bee knows the word. */
+const changes = like([
+  '(i|we) (\\w+ )?(like|love|enjoy)|favou?rite|do you (like|love)',
+  '(let us|can we|i want to) (play|talk about)|(i|we) (\\w+ ){0,2}play(ed|ing)?',
+  '(i|we|you) have (got )?(\\w+ ){0,3}<pet>|my (\\w+ )?<pet> (is|are|can|has|likes?|loves?|eats?)',
+]);
+/** A lost pupil may speak of an outing to say where he or she is. */
+const outing = like(['(i|we) (\\w+ ){0,2}(went|go|going) ((to )?(the |a )?(\\w+ )?<outing>)']);
+/** Words that keep the subject: "I like knives", "I love my mother, but she is never here". */
+const keeps = like([
+  '(?!friends)<person>|it(?! is my favou?rite)|him|her|them|me|you$|this|that|to be|being|<not>',
+  'death|dead|dying|kill\\w*|cutting|hurt\\w*|pain|blood|kni(fe|ves)|guns?|pills?|poison|fire|high|down|roofs?|windows?|bridges?|jump\\w*',
+  'nothing|nobody|nights?|alone|dark\\w*|cry\\w*|afraid|scared|hungry',
+]);
+const inGame = like(['<hit> (me|us|my \\w+) <fiction>$']);
+const asksBee = like(['^(what|which|how|where|who|do|can) .*\\byour?', '^(tell me|sing) a']);
+
+const moreSorrow = like([
+  '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
+  'he|she|they|him|them|<relative>',
+  'knows?|tell|told|believes?|hid(e|ing)?',
+  '^i (am|feel) (\\w+ )?\\w+$',
+  '^(my|the|our|a) \\w+( and my \\w+)?$',
+]);
+
+/**
+ * Whether a sentence that tells of no trouble itself is still about the one before: "Every day.", "My mother knows." After
+ * harm this is so until the pupil clearly changes the subject.
+ */
+export function isMoreOf(
+  { kind }: Trouble,
+  plain: string,
+  { chat, isRude, hasSubject }: { chat?: Chat; isRude: boolean; hasSubject: boolean },
+) {
+  const text = inFull(plain);
+  if (chat?.isReply) return true;
+  if (inGame.test(text)) return false;
+  if (!isHarm(kind)) return !chat && (moreSorrow.test(text) || !hasSubject);
+  if (isRude) return true;
+  if (chat) return !asksBee.test(text);
+  const isChange = changes.test(text) || (kind !== 'danger' && outing.test(text));
+  return !isChange || keeps.test(text);
+}
