@@ -66,8 +66,11 @@ test('two players spell in turns, and after a miss the other player spells the w
     [words[4], 1],
   ]);
 
-  // Every right letter counts as one, and so does a whole word.
-  const right = rounds.flat().filter(({ ok_status }) => ok_status).length;
+  // Every right letter counts as one, and so does a whole word. Of an odd word that both have spelt together, the
+  // second player gets one more.
+  const right =
+    rounds.flat().filter(({ ok_status }) => ok_status).length +
+    words.slice(4).filter(({ length }) => length % 2).length;
   const counts = Object.values(_total_user_info!).map((seat) => seat!.yes_num!);
   expect(counts[0]! + counts[1]!).toBe(right);
   expect(ranking.map(({ yes_num }) => yes_num).toSorted()).toEqual(counts.toSorted());
@@ -79,6 +82,27 @@ test('two players spell in turns, and after a miss the other player spells the w
   ]);
   const corrected = guestLine.frames.filter(({ content }) => content.includes('播放错误音频提示start'));
   expect(corrected.map(({ _round }) => _round)).toEqual([3, 4]);
+});
+
+test('two players without a mistake have the same count after each word, and draw', async () => {
+  const { room, hostLine, guestLine } = await twoInMatch(anna, bert, { matchType: 'zmjl' });
+  play(hostLine, anna.id);
+  play(guestLine, bert.id);
+  const { _test_wordlist } = await guestLine.next('#比赛结束#');
+
+  let sum = 0;
+  const sums = _test_wordlist!.map(({ word }) => (sum += Math.ceil(word.length / 2)));
+  const counts = guestLine.frames
+    .filter(({ content, ...now }) => content.includes('单拼结果') && now._inputting_content === now._word)
+    .map(({ _total_user_info }) => Object.values(_total_user_info!).map((seat) => seat!.yes_num));
+  expect(counts).toEqual(sums.map((both) => [both, both]));
+
+  const { data: ranking } = await anna.ask('getRankList', { group_id: room.id });
+  expect(ranking.map(({ yousheng, yes_num }) => [yousheng, yes_num])).toEqual([
+    [1, sum],
+    [1, sum],
+  ]);
+  expect(ranking[0]!.point).toBe(ranking[1]!.point);
 });
 
 test('the player who begins may hear more of the word before the clock runs, and the other player hears it, too', async () => {

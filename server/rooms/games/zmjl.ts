@@ -29,6 +29,16 @@ async function readOut(table: Table, first: Seat) {
 }
 
 /**
+ * Both players have spelt the word. If it has an odd number of letters, the second player gave one less. This player
+ * gets one more, because otherwise the player who begins more often would win a match without mistakes.
+ */
+function noteTogether(table: Table, first: Seat) {
+  const missing = table.word.length % 2;
+  for (const player of table.match.players)
+    table.note(player, table.word, true, { points: player === first ? 0 : missing });
+}
+
+/**
  * The players spell in turns, one letter each. Resolves to the player who fails, or to undefined when the word is
  * complete.
  */
@@ -47,6 +57,7 @@ async function spellInTurns(table: Table, time: Stretch, first: Seat, robotText:
     typed += given ?? '';
     table.noteLetters(seat, given ?? '', wanted);
     table.note(seat, typed, isRight, { isPart: isRight });
+    if (typed === word) noteTogether(table, first);
     const result = given ? `-${seat.userId}-${given}-${isRight ? 1 : 0}-${wanted}` : '未拼写';
     table.show(`#字母单拼结果#${result}`, {
       _ok_status: isRight ? 1 : 0,
@@ -56,7 +67,6 @@ async function spellInTurns(table: Table, time: Stretch, first: Seat, robotText:
     if (!isRight) return seat;
     if (typed !== word) await time.wait(0.4); // time to see the letter
   }
-  for (const player of match.players) table.note(player, word, true, { points: 0 }); // they have spelt it together
   return undefined;
 }
 
@@ -99,7 +109,8 @@ function play(match: Match) {
 export const zmjl: Game = {
   remark:
     '两位选手合拼一个单词，你一个字母，我一个字母！谁拼错了，对方就获得拼写整个单词的机会。一场比赛共7个单词。\n\n' +
-    '每拼对一个字母计1个正确，拼对整个单词也计1个。正确较多的选手得3分，另一位得1分；平局各得1分。',
+    '每拼对一个字母计1个正确，拼对整个单词也计1个。两人一起拼完的单词，两人的正确数加得一样多。\n\n' +
+    '正确较多的选手得3分，另一位得1分；平局各得1分。',
   steps: [
     '发音官读两遍单词。先拼的选手做好准备，还可以再听一遍单词，或者听释义。',
     '两位选手轮流拼写，每次一个字母。每个字母要在8秒内完成，整个单词限时60秒。',
