@@ -1,3 +1,4 @@
+import type { AssessmentKind } from '../../contract/records/assessment.ts';
 import { compositions } from './compositions.ts';
 import { dubbings } from './dubbings.ts';
 import { lectures } from './lectures.ts';
@@ -5,13 +6,18 @@ import { scenes, type Subject } from './scenes.ts';
 
 export type { Subject } from './scenes.ts';
 
-/** All subjects that pupils speak about. */
-export const subjects: Subject[] = [
-  ...scenes,
-  ...lectures,
-  ...dubbings.flatMap(({ questions }) => questions),
-  ...compositions,
-];
+/** The subjects of each test. Tests in which pupils read aloud have none. */
+const subjectsOf: Record<AssessmentKind, Subject[]> = {
+  stxs: scenes,
+  htsk: lectures,
+  cjpy: dubbings.flatMap(({ questions }) => questions),
+  yyxz: compositions,
+  scfy: [],
+  wzyd: [],
+};
+
+/** All subjects that pupils speak about. The recogniser knows their sentences. */
+export const subjects = Object.values(subjectsOf).flat();
 
 /** All right answers, split into sentences. */
 export const rightSentences = () =>

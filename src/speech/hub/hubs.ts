@@ -1,4 +1,4 @@
-import type { TestTypeInfo } from '@contract/records/assessment.ts';
+import type { AssessmentKind, TestTypeInfo } from '@contract/records/assessment.ts';
 import { gradeData } from '@/core/util/index.ts';
 
 /** The differences between the hubs. */
@@ -12,10 +12,21 @@ interface Hub {
   hasKeyboardHelp?: boolean;
 }
 
+/** The titles by which the hubs find the tests in the server's list, in the order of the first hub. */
+const titles: Record<AssessmentKind, string> = {
+  cjpy: '场景配音',
+  htsk: '话题思考',
+  scfy: '识词发音',
+  stxs: '识图叙事',
+  wzyd: '文章阅读',
+  yyxz: '英语写作',
+};
+const { cjpy, htsk, scfy, stxs, wzyd, yyxz } = titles;
+
 const reading = {
   tiles: [
-    ['场景配音', '文章阅读', '英语写作'],
-    ['识图叙事', '话题思考', 'rado'],
+    [cjpy, wzyd, yyxz],
+    [stxs, htsk, 'rado'],
   ],
   tagged: 'rado',
   hasKeyboardHelp: true,
@@ -24,11 +35,10 @@ const reading = {
 export const hubs = {
   assessment: {
     title: 'Zin学霸',
-    tiles: [
-      ['场景配音', '话题思考', '识词发音'],
-      ['识图叙事', '文章阅读', '英语写作'],
-    ],
-    tagged: '识词发音',
+    tiles: Object.values(titles).flatMap((_, place, all) =>
+      place % 3 === 0 ? [all.slice(place, place + 3)] : [],
+    ),
+    tagged: scfy,
   },
   readingList: { title: 'Zin达人', ...reading },
   reading: { title: 'Zin阅读', ...reading },
