@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { addDays, dateOf, partsOf } from '../server/dates.ts';
-import { loggedIn } from './support/login.ts';
+import { loggedIn, logInByPassword } from './support/login.ts';
 import { openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { lookBack } from './support/track.ts';
@@ -140,4 +140,23 @@ test('a pupil makes a plan from two ratings of a library, and learns today on a 
   await tap('确认创建');
   await screen.getByText('加油！开始学习吧').waitFor();
   await screen.getByRole('heading', { name: '我的计划', exact: true }).waitFor();
+});
+
+test('an open page shows the data of the pupil who logs in in another tab', async () => {
+  const server = await startServer();
+  onTestFinished(server.stop);
+  const page = await openDevice(await loggedIn('13900000001', server.address));
+  const screen = shown(page);
+  await page.goto(`${server.address}/pages/planZin/workClickUserMySelfView`);
+  await screen.getByRole('heading', { name: '林小雨' }).waitFor();
+  const points = screen.getByRole('button', { name: '积分' });
+  await points.getByText(/\d/).waitFor();
+  const before = await points.innerText();
+
+  const other = await page.context().newPage();
+  await other.goto(`${server.address}/pages/login/login`);
+  await logInByPassword(other, '13900000002');
+  await screen.getByRole('heading', { name: '陈子涵' }).waitFor();
+  await points.getByText(/\d/).waitFor();
+  expect(await points.innerText()).not.toBe(before);
 });

@@ -1,10 +1,15 @@
+import { stored } from '@/core/stored.ts';
 import type { Route } from '@/platform/pages/index.ts';
 
 const hubPage = () => import('./HubPage.vue');
 const wordBook = () => import('./books/WordBook.vue');
 const cardPage = () => import('./day/CardPage.vue');
 
-export const planRoutes: Route[] = [
+let lastUser: number | undefined;
+/** The logged-in user, or the last one after a log-out. */
+const user = () => (lastUser = stored.get('USER_INFO')?.id ?? lastUser);
+
+const pages: Route[] = [
   { path: 'pages/lexicon/vocabulary_index', view: hubPage, noScroll: true },
   { path: 'pages/lexicon/vocabulary_index_plan', view: hubPage, noScroll: true },
   { path: 'pages/planZin/planZinHome', view: () => import('./PlansPage.vue') },
@@ -65,3 +70,6 @@ export const planRoutes: Route[] = [
   { path: 'pages/planZin/wordClockAnwsereEndResult', view: () => import('./day/ResultPage.vue') },
   { path: 'pages/planZin/wordClickResultWordList', view: () => import('./day/AnswersPage.vue') },
 ];
+
+/** All these pages show data of the user, who can change in another tab. */
+export const planRoutes = pages.map((route) => ({ ...route, owner: user }));

@@ -7,6 +7,8 @@ export interface Route {
   view: () => Promise<{ default: Component }>;
   /** The differences between pages that share a component. */
   props?: Record<string, unknown>;
+  /** When its result changes, an open page is created again, without the data that it has loaded. */
+  owner?: () => unknown;
   /** One of the three pages of the tab bar. It stays mounted while the user switches tabs. */
   tab?: boolean;
   landscape?: boolean;
