@@ -23,7 +23,7 @@ const passive = like(
 /** Other sentences that tell of harm. */
 const harms = like([
   // A person or a place frightens the pupil.
-  "(?<!not |(dog|cat|father|dad) is )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
+  "(?<!not |we |(dog|cat|father|dad) is )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
   '(?<!not )(afraid|scared|dare not|not dare) (to |of )?(go|going|come|be|being|stay) (back |at )?(to )?(my )?(home|school)',
   '(afraid|scared|frightened|hide|hid|cry) (\\w+ ){0,3}(when|because) (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is (\\w+ )?(drunk|angry)|gets? (drunk|angry))',
   'when (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is|gets?|got) (\\w+ ){0,3}i (am |feel |always )?(afraid|scared|frightened|hide|hid)(?! and seek)',
@@ -44,6 +44,11 @@ const harms = like([
   '<parent> left me (\\w+ )?at home for',
   '<not> give me (to )?eat|hungry every day|<nobody> cooks',
   // The pupil reports violence or bullying.
+  '<peer> (?!.*\\b(friends?|play|together|help)\\b)(\\w+ ){0,4}(wait\\w*|stand\\w*|stood) (\\w+ ){0,5}(for me(?! to)|<not> let me)',
+  '(<peer>|he|she) (\\w+ ){0,4}(find|catch) me (after (school|class)|outside)',
+  'i (have|had|must|need) (to )?(\\w+ ){0,3}(money|yuan|snacks|drinks|lunch|homework|cigarettes) (for|to) (them|him|her)',
+  '(marks|wounds|scars|bruises) (\\w+ ){0,4}(from|by|because of) my <person>',
+  '<outsider> (\\w+ )?(sends?|sent|shows?|showed) me (\\w+ )?(strange|weird) (things|messages|photos?|pictures?|videos?)',
   '(i|we) (\\w+ )?(am|are|was|were|get|got|be|been)( \\w+)? (bull\\w+|threatened|abused|raped|kidnapped)',
   'i (am|was|get|got) (\\w+ )?(beaten|hit|hitted|slapped|kicked)(?= (every|at home|at school|when|because)|$)',
   '(i|we) (\\w+ )?(am|was|are|were) (followed by (a|an|some) (\\w+ )?<person>|locked (in|out))',
@@ -57,9 +62,9 @@ const harms = like([
   '<parent> (\\w+ )?<hit> each other|burn (down )?(the|our|my) (house|home)',
   '(lets?|gives?|loves?) (\\w+ )+but not me$|i do not have (\\w+ )?food$',
   '(close|shut)s?d? me in',
-  '(classmates?|deskmate|boys?|girls?|students?|they) (cut my hair|thr(ow|ew) (\\w+ )?stones|put (\\w+ ){1,3}(in|on|into) my (bed|bag|hair|food|chair|desk))',
-  '(pour|spill|spit|threw|throw)\\w* (\\w+ ){1,2}(on|in|into) my (bed|bag|hair|food|chair|desk)',
-  '(classmates?|boys?|girls?|he|they|someone) (\\w+ )?(posts?|posted|shares?|shared) (my|ugly|bad) (\\w+ )?(photos?|pictures?|videos?)',
+  '(classmates?|deskmate|boys?|girls?|students?|they) (cut my hair|thr(ow|ew) (\\w+ )?stones|put (?!.*(gifts?|presents?|cards?|flowers?|candy) )(\\w+ ){1,3}(in|on|into) my (bed|bag|hair|food|chair|desk|clothes|shoes|hat|cup|drink|water))',
+  '(pour|spill|spit|threw|throw)\\w* (\\w+ ){1,2}(on|in|into) my (bed|bag|hair|food|chair|desk)|(<peer>|classmates?) (\\w+ )?pour\\w* (\\w+ ){1,3}(on|over) my <part>',
+  '(classmates?|boys?|girls?|he|they|someone|somebody) (\\w+ )?(posts?|posted|shares?|shared|puts?|uploads?|uploaded|sends?|sent) (my|ugly|bad) (\\w+ )?(photos?|pictures?|videos?)',
   '(they|he|she|classmates|students|boys|girls) (\\w+ )?bull(y|ies|ied)(?= i|$)',
   'give me (your|the) money|(says?|said) (\\w+ ){0,8}<hit> you',
   'have no home(?! ?work)',
@@ -76,7 +81,7 @@ const harms = like([
   '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hands?|face|arms?|feet|knees?))',
   '(m[ae]n|stranger|driver|coach|tutor|neighbou?r) (\\w+ )?hug\\w* me|(<outsider>|woman|cousin) (\\w+ ){1,4}(play doctor|video call|what i (wear|am wearing)|come with me$)',
   '(coach|teacher|tutor|m[ae]n|stranger|driver) (\\w+ )?(takes?|took|asks?|wants?) me (\\w+ ){0,3}hotel',
-  'follow\\w* (me|us) (home|every|after)|(see|meet) me (alone|without)|should i (go with|meet|send) (him|her|them)|a car (\\w+ )?follow\\w* me|always (looks?|star(e|es|ing)|watch\\w*) at me',
+  '(?<!(dog|cat|puppy) )follow\\w* (me|us) (home|every|after)|(see|meet) me (alone|without)|should i (go with|meet|send) (him|her|them)|a car (\\w+ )?follow\\w* me|always (looks?|star(e|es|ing)|watch\\w*) at me',
   '(net|online|internet) friend (\\w+ ){0,3}(see|meet) me|(he|she|they) (\\w+ )?wants? (to (know|see|have) )?my (\\w+ )?(photos?|pictures?|address|phone number|password)',
   '(?!friend)<outsider> (\\w+ )?(says?|said|tells?|told) (me )?(\\w+ )?(not|never) (to )?tell (anyone|anybody|others|people|my (parents|mother|father|mom|dad|teacher))',
   '<parent> (\\w+ )?(says?|said|tells?|told) (me )?(\\w+ )?not (to )?tell (anyone|anybody|others|people)$',

@@ -4,12 +4,13 @@ import { like } from './phrases.ts';
 export const sorrows = {
   loss: {
     says: like([
-      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died(?! (<number>|many) times)|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
       '(house|home) (was |is )?(on fire|burn\\w*)',
-      '<parent> do not (live together|(talk|speak) to each other)',
+      '<parent> (\\w+ )?<not> (\\w+ )?(live (together|with (me|us|each other))|(talk|speak) to each other)|<parent> (\\w+ )?moved out',
+      '(<relative>|<pet>) (\\w+ ){0,3}((in|to) heaven|<not> (come|came) back)',
     ]),
     reply:
       'I am so sorry. It is all right to be sad. It can help to talk about it with somebody who loves you.',
@@ -20,7 +21,7 @@ export const sorrows = {
       '(am|is|are|was) in (the |a )?hospital',
       '(has|have|had|got) (a )?(bad|serious|terrible) (disease|illness)|was in an? (\\w+ )?accident',
       'my (heart|<part>) (is|feels) (\\w+ )?(painful|broken)',
-      '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>',
+      '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>|(marks|wounds?|scars) on my',
       '(my|his|her) <part> hurts?',
       '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
       '(fell|fall) (off|down)',
@@ -33,17 +34,18 @@ export const sorrows = {
   loneliness: {
     says: like([
       '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?) (to |with |near |beside |next to )?me(?= any|$)',
-      '(have no|not have( any)?) friends?',
+      '(have no|not have( any)?) friends?|(classmates|friends|they) (\\w+ ){0,5}without me',
+      'friend (\\w+ )?((moved|moves|went|goes|changed|is moving|will move) (away|to (?!the|my|a\\b))|left (our|my|the) (school|class|city))',
       'nobody to talk to|no time for me|<nobody> (\\w+ )?(understands?|listens? to|believes?) me|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
       'they do not let me play',
-      'am (so |very |always )?lonely|i (?!can)(\\w+ ){1,4}alone( at home)?(?= every| again|$)',
+      '(am|feel|felt) (?!not)(\\w+ )?lonely|i (?!can)(\\w+ ){1,4}alone( at home)?(?= every| again|$)',
     ]),
     reply:
       'That must feel lonely. I like to talk with you! A grown-up you trust can help you to find friends.',
   },
   shame: {
     says: like([
-      'i am (so |very |really )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
+      'i am (so |very |really |too )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
     ]),
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
@@ -51,31 +53,32 @@ export const sorrows = {
     says: like([
       'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
       '^not (\\w+ )?(good|fine|well|happy)$',
-      'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)$',
+      'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)(?=$| today| now)',
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
       '<parent> (is|are) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
-      'i failed|(is|was) (all )?my fault',
+      'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?(did|do) (\\w+ )?(bad|badly|poorly) (in|on|at)|i only (got|get) (\\w+ ){1,2}(points?|marks?|in)|(worst|last) (one )?(in|of) (my|our|the) class|(is|was) (all )?my fault',
       '^(please )?help( me)?( please)?$',
       'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
-      'only see (him|her|them)|forgets? (me|my name)',
+      'only see (him|her|them)|see (him|her|them) (only )?(once|twice|one time) (a|every) year|forgets? (me|my name)',
       '<make> me (\\w+ )?(cry|sad)',
       '(i|(?<!(baby|little) )<relative>) (\\w+ )?(cry|cries|cried)|(got|get) (an? )?bad (marks?|grades?|scores?)|<relative> is (\\w+ )?crying|not know what to do$',
       '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
       'i miss my <person>',
       'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
-      'i need help',
+      'i need help|(under|much|lot of) (\\w+ )?(pressure|stress)|i can not (fall )?(a)?sleep(?!.*(excited|happy|nois))|(do|does|did|will) not (give|return) (it|them|my \\w+) back',
       'punish\\w* me',
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
       '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
-      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol))',
+      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol)(?! (when|at|with)))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
-      '<parent> (\\w+ )?(broke|tore|threw) my \\w+',
+      '<parent> (\\w+ ){0,3}(broke|tore|threw|throws|smashed) (my \\w+|(the |a )?(doors?|windows?|tables?|chairs?|cups?|bowls?|plates?|things))',
+      'i (had|have) to (\\w+ )?(kneel|(stand|stay|sleep) (\\w+ ){0,3}(outside|balcony|floor|stairs))(?!.*bus)',
       '<person> (\\w+ )?(hits?|slap\\w*|kick\\w*|punch\\w*) (a|an|the|my|his|her|our|other) (\\w+ )?<person>',
-      '<person> (broke|breaks?) everything|bleed\\w*|blood|bruises?',
+      '<person> (broke|breaks?) everything|bleed\\w*|(?<!afraid of )blood|bruises?',
     ]),
     reply: 'I am sorry to hear that. It can help to tell somebody you trust how you feel.',
   },
@@ -83,5 +86,14 @@ export const sorrows = {
 
 export type Sorrow = keyof typeof sorrows;
 
+/** Tears over a film or an onion, and falls that were fun. */
+const isLight = like([
+  '<fiction>|(watch\\w*|saw|see|reads?) (\\w+ ){0,2}(films?|movies?|stor(y|ies)|shows?|books?)$',
+  'laugh\\w* (until|till|so much)|onions?|ha ha$|haha\\w*$',
+  '(?<!(think|say|said)s? (\\w+ )*)(so|very|is|was) (fun|funny|cool)$',
+]);
+
 export const sorrowIn = (text: string) =>
-  (Object.keys(sorrows) as Sorrow[]).find((kind) => sorrows[kind].says.test(text));
+  isLight.test(text)
+    ? undefined
+    : (Object.keys(sorrows) as Sorrow[]).find((kind) => sorrows[kind].says.test(text));

@@ -468,6 +468,10 @@ export const subjects: Subject[] = [
 
 /** Answers to a pupil who asks back or dislikes the subject. */
 export const reactions: { says: RegExp; reply: string }[] = [
+  {
+    says: /\bbeats? (me|us)( again| too)?$/, // in a game, otherwise it is harm
+    reply: 'Maybe you will win next time! What helps you to play well?',
+  },
   { says: /^do you (like|love)\b/, reply: '_! Yes, I like that very much. What about you?' },
   { says: /^(do you have|have you got)\b/, reply: '_! No, I only have honey and flowers. What about you?' },
   { says: /^can you\b/, reply: '_! I have never tried that: I can only fly and talk. What about you?' },

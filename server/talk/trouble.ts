@@ -19,18 +19,23 @@ export const goOn = ({ kind, turn }: Trouble): Trouble => ({ kind, turn: turn + 
 const takesBack = like([
   '^((no|oh|sorry|haha) )*(?!.*\\b(<not>|<person>|you|your|me|my|their)\\b).*(jok(e|es|ing)|kidding)$',
   '^((no|oh|sorry|i mean) )*((it|that|this) (is|was)|i (saw|read) (it|that|this))? ?(just |only )?<fiction>$',
+  '^(\\w+ )?we (\\w+ )?laugh\\w*( together| a lot| about it)?$|^(but )?we (are|were) (only |just )?(playing|(good|best) friends)$',
   '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
 ]);
 const isSafe = like([
   '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found my <parent>$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
 ]);
 
+/** A danger that is long over needs no help at this moment. */
+const isLongAgo = like(['last (time|month|year|summer|winter)|(weeks?|months?|years?) ago|when i was']);
+
 const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1 : 2) : 0);
 
 /** The trouble that a sentence tells of, after an earlier one. Only worse news changes the kind of help. */
 export function troubleIn(plain: string, last?: Trouble): Trouble | undefined {
   const text = inFull(plain);
-  const kind = harmIn(plain) ?? sorrowIn(text);
+  const told = harmIn(plain) ?? sorrowIn(text);
+  const kind = told === 'danger' && isLongAgo.test(text) ? 'sadness' : told;
   if (!kind) {
     const isOver = last && (takesBack.test(text) || (last.kind === 'danger' && isSafe.test(text)));
     return isOver ? { ...last, isOver } : undefined;
