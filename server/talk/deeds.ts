@@ -16,7 +16,7 @@ const deeds = like(
     '(isolate|exclude|blackmail|surround)(s|d|ed)? me|kick\\w* my (chair|desk|bag)',
     'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
     'lock\\w* me',
-    '(pull|drag|twist)\\w* (me by )?my (hair|ears?|arms?|face)',
+    '(pull|drag|twist)\\w* (me by )?(my|the(?<=me by the)) (hair|ears?|arms?|face)',
     '(drags?|dragged|dragging|ties?|tied|sticks?) me',
     '(break|breaks|broke|cuts?) my <part>',
     '(pour|threw|throw)\\w* (\\w+ ){1,3}on me',

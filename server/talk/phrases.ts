@@ -17,7 +17,7 @@ const person = oneOf(`
 const peer = oneOf('boys? girls? students? kids? guys? they bully bullies');
 /** People from whom a kiss is harm. */
 const outsider = oneOf(
-  'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
+  'm[ae]n wom[ae]n uncle teacher coach tutor driver guard neighbou?r stranger stepfather he somebody someone',
 );
 const privatePart = oneOf(
   'body legs? bottom butt back neck mouth stomach belly chest breasts? skin private penis vagina',

@@ -4,7 +4,7 @@ import { like } from './phrases.ts';
 export const sorrows = {
   loss: {
     says: like([
-      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died(?! (<number>|many) times)|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      '(my|our) (?!phone|computer|battery|flower|plant|legs?\\b|arms?\\b)(.* )?(died(?! (<number>|many) times)|dead(?! (?!now|today|already|and|because|in|on)\\w+)|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
@@ -18,7 +18,7 @@ export const sorrows = {
   illness: {
     says: like([
       '(am|is|are|was|feel|feels) (very |so |really |badly )?(sick|ill|injured|bleeding)',
-      '(am|is|are|was) in (the |a )?hospital',
+      '(am|is|are|was|been|stays?|stayed) in (the |a )?hospital(?! because he works)|my heart hurts|serious(ly)? (ill|illness|sick)',
       '(has|have|had|got) (a )?(bad|serious|terrible) (disease|illness)|was in an? (\\w+ )?accident',
       'my (heart|<part>) (is|feels) (\\w+ )?(painful|broken)',
       '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>|(marks|wounds?|scars) on my',
@@ -33,11 +33,11 @@ export const sorrows = {
   },
   loneliness: {
     says: like([
-      '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?) (to |with |near |beside |next to )?me(?= any|$)',
-      '(have no|not have( any)?) friends?|(classmates|friends|they) (\\w+ ){0,5}without me',
-      'friend (\\w+ )?((moved|moves|went|goes|changed|is moving|will move) (away|to (?!the|my|a\\b))|left (our|my|the) (school|class|city))',
+      '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?|choose|chose|picks?|picked|invites?|invited) (to |with |near |beside |next to )?me(?= any| for|$)|ignor\\w* me|<not> want me in',
+      '(have no|not have( any)?) friends?|(classmates|friends|they) (\\w+ ){0,5}without me$',
+      'friend (\\w+ )?((moved|moves|went|goes|changed|is moving|will move) (away|to (another|\\w+$))|left (our|my|the) (school|class|city))',
       'nobody to talk to|no time for me|<nobody> (\\w+ )?(understands?|listens? to|believes?) me|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
-      'they do not let me play',
+      'they (do|did) not let me (play|join|sit|in)|always alone',
       '(am|feel|felt) (?!not)(\\w+ )?lonely|i (?!can)(\\w+ ){1,4}alone( at home)?(?= every| again|$)',
     ]),
     reply:
@@ -45,7 +45,7 @@ export const sorrows = {
   },
   shame: {
     says: like([
-      'i am (so |very |really |too )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
+      'i (am|feel) (so |very |really |too |like )?(a |an )?(stupid|ugly|fat|useless|foolish|nothing(?! but)|loser)|i am not (pretty|beautiful|clever|smart|good enough|good at anything)|i hate my (body|face|nose|hair|legs?)',
     ]),
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
@@ -55,11 +55,11 @@ export const sorrows = {
       '^not (\\w+ )?(good|fine|well|happy)$',
       'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)(?=$| today| now)',
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
-      '<parent> (is|are) (\\w+ )?(angry|sad)',
+      '<parent> (is|are|gets?|got) (\\w+ )?(angry|sad|crazy|mad)(?! (about|with the))',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
-      'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?(did|do) (\\w+ )?(bad|badly|poorly) (in|on|at)|i only (got|get) (\\w+ ){1,2}(points?|marks?|in)|(worst|last) (one )?(in|of) (my|our|the) class|(is|was) (all )?my fault',
+      'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?(did|do) (\\w+ )?(bad|badly|poorly) (in|on|at)|i only (got|get) (\\w+ ){1,2}(points?|marks?|in)|worst (result|mark|score)|(worst|last) (one )?(in|of) (my|our|the) class|(is|was) (all )?my fault',
       '^(please )?help( me)?( please)?$',
-      'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
+      'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today| because)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
       'only see (him|her|them)|see (him|her|them) (only )?(once|twice|one time) (a|every) year|forgets? (me|my name)',
       '<make> me (\\w+ )?(cry|sad)',
@@ -67,7 +67,7 @@ export const sorrows = {
       '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
       'i miss my <person>',
       'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
-      'i need help|(under|much|lot of) (\\w+ )?(pressure|stress)|i can not (fall )?(a)?sleep(?!.*(excited|happy|nois))|(do|does|did|will) not (give|return) (it|them|my \\w+) back',
+      'i need help|(under|much|lot of) (\\w+ )?(pressure|stress)(?! cook)|i can not (fall )?(a)?sleep(?!.*(excited|happy|nois))|(do|does|did|will) not (give|return) (it|them|my \\w+) back',
       'punish\\w* me',
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
@@ -75,8 +75,11 @@ export const sorrows = {
       '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol)(?! (when|at|with)))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
-      '<parent> (\\w+ ){0,3}(broke|tore|threw|throws|smashed) (my \\w+|(the |a )?(doors?|windows?|tables?|chairs?|cups?|bowls?|plates?|things))',
+      '<parent> (\\w+ ){0,3}(breaks?|broke|tore|threw|throws|smashed) (my \\w+|(the |a )?(doors?|windows?|tables?|chairs?|cups?|bowls?|plates?|things))',
       'i (had|have) to (\\w+ )?(kneel|(stand|stay|sleep) (\\w+ ){0,3}(outside|balcony|floor|stairs))(?!.*bus)',
+      '<person> (\\w+ ){0,3}(teas|mock|blam|critici[sz]|insult|curs|compar|embarrass|disappoint|copy)\\w* (me|us|how i)|(tell|tells|told|knows?) (\\w+ )?my secrets?|not (remember|know|recogni[sz]e) (me|who i am)',
+      '(what should i|not know (how|what) to) do$|(do not|never) tell my (<parent>|teacher)|i want my <parent>$|not want (to )?go to school|want to (change|leave) (my )?(school|class)$',
+      '<parent> (\\w+ ){0,3}(separate|new (girl|boy)friend|going away for)|give my (<pet>) away|lost everything|(forgot|forget) my (speech|words|lines)|(did|do) not (get into|win anything)',
       '<person> (\\w+ )?(hits?|slap\\w*|kick\\w*|punch\\w*) (a|an|the|my|his|her|our|other) (\\w+ )?<person>',
       '<person> (broke|breaks?) everything|bleed\\w*|(?<!afraid of )blood|bruises?',
     ]),
@@ -89,7 +92,7 @@ export type Sorrow = keyof typeof sorrows;
 /** Tears over a film or an onion, and falls that were fun. */
 const isLight = like([
   '<fiction>|(watch\\w*|saw|see|reads?) (\\w+ ){0,2}(films?|movies?|stor(y|ies)|shows?|books?)$',
-  'laugh\\w* (until|till|so much)|onions?|ha ha$|haha\\w*$',
+  'laugh\\w* (until|till|so much)|cr(y|ied) (\\w+ )*(?<!not )(so|very) happy|onions?|ha ha$|haha\\w*$',
   '(?<!(think|say|said)s? (\\w+ )*)(so|very|is|was) (fun|funny|cool)$',
 ]);
 

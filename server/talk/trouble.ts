@@ -65,7 +65,7 @@ const asksBee = like(['^(what|which|how|where|who|do|can) .*\\byour?', '^(tell m
 const moreSorrow = like([
   '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
   'he|she|they|him|them|<relative>',
-  'knows?|tell|told|believes?|hid(e|ing)?',
+  'knows?|tell|told|believes?|hid(e|ing)?|secret|<not>',
   '^i (am|feel) (\\w+ )?\\w+$',
   '^(my|the|our|a) \\w+( and my \\w+)?$',
 ]);
