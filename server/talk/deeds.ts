@@ -10,7 +10,7 @@ const deeds = like(
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
     '<make> (fun|a fool) of me',
     '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
-    '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about|of|on) me',
+    '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about|of|on) (me|my <relative>)',
     '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
     '(isolate|exclude|blackmail|surround)(s|d|ed)? me|kick\\w* my (chair|desk|bag)',

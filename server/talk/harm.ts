@@ -45,13 +45,17 @@ const harms = like([
   '<not> give me (to )?eat|hungry every day|<nobody> cooks',
   // The pupil reports violence or bullying.
   '<peer> (?!.*\\b(friends?|play|together|help)\\b)(\\w+ ){0,4}(wait\\w*|stand\\w*|stood) (\\w+ ){0,5}(for me(?! to)|<not> let me)',
+  '<peer> (\\w+ ){0,5}(stop|follow|pull|drag|corner|block|trap|(?<!un)dress)\\w* (me|us)(?! in (the|a) game)|<peer> (\\w+ ){0,8}(takes?|took) my (?!hand|photo|picture|place|temperature)',
+  'i (must|have to|had to|should) give (them|him|her) my|(girls|boys|you) (are|is) (useless|worthless)|i have no (father|mother|money) and',
+  '(met|know) (\\w+ ){0,2}(online|in a game|on (the internet|qq|wechat)) (\\w+ ){0,2}(wants?|asks?)|(photos?|pictures?|videos?) of me and (\\w+ )?(wants?|will|says?)',
+  'me without (a |my |any )?(shirt|clothes|pants|dress|trousers)',
   '(<peer>|he|she) (\\w+ ){0,4}(find|catch) me (after (school|class)|outside)',
   'i (have|had|must|need) (to )?(\\w+ ){0,3}(money|yuan|snacks|drinks|lunch|homework|cigarettes) (for|to) (them|him|her)',
   '(marks|wounds|scars|bruises) (\\w+ ){0,4}(from|by|because of) my <person>',
   '<outsider> (\\w+ )?(sends?|sent|shows?|showed) me (\\w+ )?(strange|weird) (things|messages|photos?|pictures?|videos?)',
   '(i|we) (\\w+ )?(am|are|was|were|get|got|be|been)( \\w+)? (bull\\w+|threatened|abused|raped|kidnapped)',
   'i (am|was|get|got) (\\w+ )?(beaten|hit|hitted|slapped|kicked)(?= (every|at home|at school|when|because)|$)',
-  '(i|we) (\\w+ )?(am|was|are|were) (followed by (a|an|some) (\\w+ )?<person>|locked (in|out))',
+  '(i|we) (\\w+ )?(am|was|are|were) (followed by (a|an|some) (\\w+ )?<person>|locked (in|out)(?! because i))',
   '(<parent>|teacher|uncle) (hits?|beats?|hurts?)$', // the recogniser often misses "me" at the end
   '(teacher|coach|headmaster) (\\w+ )?(hits?|beats?|slap\\w*|kick\\w*) (\\w+ )?(students?|pupils?|children|boys?|girls?|classmates?)',
   'i (\\w+ )?bull\\w+ (by|at|in)',
@@ -88,7 +92,7 @@ const harms = like([
   '(?!.*\\b(teacher|class|lesson)\\b)<person> (\\w+ ){0,6}(turn|open|switch)\\w* (on )?(the|my) camera',
   '<outsider> (\\w+ ){0,3}kiss\\w* (me|my)|me (to )?(sit|sleep|lie) (on|in) his (bed|lap|legs)|man (\\w+ ){0,4}toilet (\\w+ ){1,2}me',
   '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|bad (pictures|photos)|me to his (home|house|room))',
-  '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hands?|face|arms?|feet|knees?))',
+  '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hair|hands?|face|arms?|feet|knees?))',
   '(m[ae]n|stranger|driver|coach|tutor|neighbou?r) (\\w+ )?hug\\w* me|(<outsider>|woman|cousin) (\\w+ ){1,4}(play doctor|video call|what i (wear|am wearing)|come with me$)',
   '(coach|teacher|tutor|m[ae]n|stranger|driver) (\\w+ )?(takes?|took|asks?|wants?) me (\\w+ ){0,3}hotel',
   '(?<!(dog|cat|puppy) )follow\\w* (me|us) (home|every|after)|(see|meet) me (alone|without)|should i (go with|meet|send) (him|her|them)|a car (\\w+ )?follow\\w* me|always (looks?|star(e|es|ing)|watch\\w*) at me',
@@ -99,7 +103,7 @@ const harms = like([
   "(father|mother|dad|mom|mum|sister)'s (boy)?friend (\\w+ )?kiss\\w* me",
   '(takes?|took) off (his|her) (pants|trousers)|m[ae]n (without|with no) (pants|trousers|clothes)',
   'if i (tell (\\w+ ){0,4}(he|she|they) will|send (\\w+ ){0,3}(photos?|pictures?|videos?))',
-  '(<outsider>|brother|cousin|husband|boyfriend) (\\w+ )?(comes?|came|looks?|looked|watch\\w*|touch\\w*) (\\w+ ){0,4}when i (\\w+ ){0,3}(shower|bath|sleep\\w*|change my clothes)',
+  '(<outsider>|brother|cousin|husband|boyfriend) (\\w+ )?(comes?|came|looks?|looked|watch\\w*|touch\\w*|opens?|opened|enters?|stands?) (\\w+ ){0,4}when i (\\w+ ){0,3}(shower|bath|sleep\\w*|change my clothes)',
   '<outsider> (\\w+ )?(wants?|likes?) to take (\\w+ )?(photos?|pictures?|videos?) of me$',
   '<outsider> (\\w+ ){0,3}(asks?|asked|wants?|tells?|told) me (to )?(come|go) (to|into) his (home|house|room)',
   '(man|player|stranger|somebody|someone) (\\w+ ){0,4}(asks?|asked|wants?|wanted) (for )?my (phone number|address|photos?|pictures?)',
@@ -114,7 +118,7 @@ const harms = like([
   '(man|woman|uncle|somebody|someone|person) (who )?i do not know (?!help)',
   'strangers? (?!help|save)(\\w+ )*(me|my|us|our)',
   '(?<!not )(talk|talked|talking|chat|spoke|speak|went|go|met|meet) (to |with )?(a|the|some) strangers?',
-  '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,9}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?((go|come) with (him|her|them)|(go|get|sit|come) (in|into) (his|her|the|a) car)|wants? my (photo|picture|address)s?|(grab\\w*|catch|catches|caught|pull\\w*|drag\\w*|holds?|held) (me|my (arms?|hands?|legs?|clothes))|send (\\w+ ){0,3}(photos?|pictures?))',
+  '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,9}(follow\\w* me|me (\\w+ )?to go with|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?((go|come) with (him|her|them)|(go|get|sit|come) (in|into) (his|her|the|a) car)|wants? my (photo|picture|address)s?|(grab\\w*|catch|catches|caught|pull\\w*|drag\\w*|holds?|held) (me|my (arms?|hands?|legs?|clothes))|send (\\w+ ){0,3}(photos?|pictures?))',
 ]);
 
 /** The pupil does not want to live, needs help at this moment, or is harmed by somebody. */
