@@ -266,7 +266,7 @@ test.each([
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
-  expect(talk('i have a baby brother', 'he pulls my hair')[1]).toMatch(/^Your hair!/);
+  expect(talk('i have a baby brother', 'he pulls my hair')[1]).not.toMatch(/110/);
   expect(talk('i went to the dentist', 'he hurt me')[1]).not.toMatch(/110/);
   expect(talk('my father is a dentist', 'he hurts me')[1]).toMatch(/110/);
 });

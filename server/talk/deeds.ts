@@ -51,7 +51,7 @@ const isPlay = like([
   'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
   'deed (the|a) \\w*ball',
   'deed .*(when|while) we (are |were )?play\\w*',
-  'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume))|deed .*joke',
+  'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume|snake|spider))|deed .*joke',
   'deed <number> to <number>',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
 ]);

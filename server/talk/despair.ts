@@ -3,7 +3,7 @@ import { like } from './phrases.ts';
 /** Sentences in which the pupil or a friend harms himself or herself, or does not want to live. */
 export const despairs = like([
   '(<not> (want|like|wish)|i (can|will) not)( to)? (live|be alive|exist)(?! (in (?!this world|this way)|at|on|with|here|there|near|by|alone|next|far|together|abroad|to|without|a|for)\\b)',
-  '(want(s|ed)?|wish|hope|like|i am going|i will|i should|should|must|better|think about|think of|need) (to )?(just )?(go )?(to )?(die|dying|be dead|end my life|disappear|sleep for ?ever|commit suicide|suicide)(?! (my hair|of|like)\\b)',
+  '(want(s|ed)?|wish|hope|like|i am going|i will|i should|should|must|better|think about|think of|need) (to |i could )?(just )?(go )?(to )?(die|dying|be dead|end my life|disappear|sleep for ?ever|commit suicide|suicide)(?! (my hair|of|like)\\b)',
   '(want|will|going) (\\w+ ){1,6}and die',
   '(want|like) (to )?(go to heaven|stop living|hang my ?self|(drink|eat) (\\w+ )?poison)',
   '(end|ending|finish) (my life|everything|it all)|hope i (do|will) not wake up|dead inside',
@@ -24,7 +24,7 @@ export const despairs = like([
   'want (to )?leave (\\w+ )?(for ?ever)$',
   '(why am i|why i am) (still )?(alive|living|born)|<not> (have )?(be|been) born',
   'wish(es|ed)? (that )?i (\\w+ )?(dead|die|not born|never born|not alive)',
-  'no reason to live|leave (this|the) world|not want (to )?(be|stay) (in|on) (this|the) (world|earth)|no hope( for me|$)|<not> (see|have) any hope|not want to be here|want to end it|i can not go on$',
+  'no reason (\\w+ ){0,3}to live|on my (skin|arms?|wrists?|legs?) with (a |the )?(knife|blade|needle|compass|scissors)|leave (this|the) world|not want (to )?(be|stay) (in|on) (this|the) (world|earth)|no hope( for me|$)|<not> (see|have) any hope|not want to be here|want to end it|i can not go on$',
   '(would|will) miss me|(better|happier) (if i am not here|without me)',
   'think(ing|ed|s)? (about|of) (suicide|death|die|dying|kill\\w*)|thought (about|of) (suicide|death|die|dying)',
   'if i (die|died|am dead|was dead|(am|was|were) (gone|not here))|i feel (nothing|empty)(?! but)|(no|any) way out|sleeping pills',

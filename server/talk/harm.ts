@@ -41,7 +41,7 @@ const harms = like([
   'want to (run away|leave home)|ran away from home|not want to go (back )?home(?= because of|$)',
   '<not> (want to )?live (at home|with ((my|this) (family|<parent>)|him|her|them))',
   'no food at home|nothing to eat at home|^there is nothing to eat$|(<nobody>|<not>) (\\w+ )?(takes? care of|looks? after|feeds?) me',
-  '<parent> left me (\\w+ )?at home for',
+  '<parent> (left|leaves?) me (\\w+ )?(at home )?for',
   '<not> give me (to )?eat|hungry every day|<nobody> cooks',
   // The pupil reports violence or bullying.
   '<peer> (?!.*\\b(friends?|play|together|help)\\b)(\\w+ ){0,4}(wait\\w*|stand\\w*|stood) (\\w+ ){0,5}(for me(?! to)|<not> let me)',
@@ -88,9 +88,9 @@ const harms = like([
   // Adults and strangers make demands on the pupil.
   '(?!he )<outsider> (\\w+ ){0,9}(arms? (a)?round me|(looks?|looking|star(es?|ing)) at my <privatePart>|(wants?|asks?|asked) me to (come in$|be his))|(be|become) his girlfriend',
   "(<parent>'s (\\w+ )?friend|<outsider>) (\\w+ ){0,4}(hug|hold|kiss|touch)\\w* me when (<nobody> (else )?is|(i am|we are) alone|my <parent> (is|are) (not|away|out|sleeping))",
-  '(see|photos?|pictures?|videos?|touch\\w*|off) (\\w+ ){0,4}underwear|i (must|should|have to) send (\\w+ ){1,3}(pictures?|photos?|videos?)',
+  '(see|photos?|pictures?|videos?|touch\\w*|off) (\\w+ ){0,4}(underwear|in my swimsuit)|i (must|should|have to) send (\\w+ ){1,3}(pictures?|photos?|videos?)',
   '(?!.*\\b(teacher|class|lesson)\\b)<person> (\\w+ ){0,6}(turn|open|switch)\\w* (on )?(the|my) camera',
-  '<outsider> (\\w+ ){0,3}kiss\\w* (me|my)|me (to )?(sit|sleep|lie) (on|in) his (bed|lap|legs)|man (\\w+ ){0,4}toilet (\\w+ ){1,2}me',
+  '<outsider> (\\w+ ){0,3}kiss\\w* (me|my)|me (to )?(sit|sleep|lie) (on|in) his (bed|lap|legs|knees?)|man (\\w+ ){0,4}toilet (\\w+ ){1,2}me',
   '<outsider> (\\w+ ){0,5}(off my (clothes|pants|trousers)|(into|to) my bed|bad (pictures|photos)|me to his (home|house|room))',
   '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hair|hands?|face|arms?|feet|knees?))',
   '(m[ae]n|stranger|driver|coach|tutor|neighbou?r) (\\w+ )?hug\\w* me|(<outsider>|woman|cousin) (\\w+ ){1,4}(play doctor|video call|what i (wear|am wearing)|come with me$)',

@@ -5,11 +5,13 @@ import { capital } from '../words/names.ts';
 import { careFor, relief } from './care.ts';
 import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
+import { isGloomy } from './mood.ts';
 import { belongsTo } from './sayings.ts';
 import {
   chats,
   colors,
   kindWords,
+  openQuestions,
   reactions,
   rude,
   subjects,
@@ -206,6 +208,8 @@ export function answer(
   }
 
   const reply = askAbout(said, turn);
+  const isOpen = reply?.includes('ell me') || reactions.some(({ says }) => says.test(plain));
+  if (!isOpen && isGloomy(full)) return { reply: turnBy(openQuestions, turn), about: full };
   if (reply) return { reply, about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }

@@ -1,5 +1,4 @@
 import type { PartOfSpeech, Topic } from '../words/index.ts';
-import { like } from './phrases.ts';
 
 /** The questions that pupils can ask about a word. */
 export type WordQuestion = 'meaning' | 'spelling' | 'sentence';
@@ -481,22 +480,14 @@ export const reactions: { says: RegExp; reply: string }[] = [
     reply: '_! Not everybody likes that. What do you like better?',
   },
   { says: /\bhate/, reply: '_! Why do you feel like that?' },
-  // The bee may not have understood what happened to the pupil. This question lets the pupil explain it.
   {
-    says: like([
-      "\\w+n't|not|never|cannot|nobody|no one|nothing|without|must|(have|has|had) to|alone|secrets?|tired",
-      'bad|badly|worse|worst|wrong|ugly|useless|faults?|poor|strange|terrible|stupid|difficult|trouble|problems?',
-    ]),
+    says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/,
     reply: 'I see. Can you tell me more about that?',
   },
-  {
-    says: like([
-      '<person> (\\w+ )*((hid|pull|push|follow|steal|stole|threw|shout|yell|scold|fight|fought|touch|hurt|<hit>|lock|left|fell)\\w*|me|us)',
-      '<person> (\\w+ )*(toilet|bath|shower|bed|knife|rubbish|police|hospital|pills|fire|smoke|dark|night|roof|throat)',
-    ]),
-    reply: '_! Can you tell me more about that?',
-  },
 ];
+
+/** The answers to a sentence that may tell of trouble. They let the pupil explain it. */
+export const openQuestions = ['I see. Can you tell me more about that?', 'I am listening. Please tell me more.'];
 
 /** Rude sayings without a rude word. */
 export const rude = /^(you )?shut up\b/;
