@@ -6,7 +6,7 @@ const deeds = like(
   [
     '<hit> (and \\w+ )?<me>',
     '<harm> (and \\w+ )?(me|us|my$|my (\\w+ )?<relative>$)',
-    'touch\\w* my (\\w+ )?<privatePart>',
+    '(touch|strok|rub)\\w* my (\\w+ )?<privatePart>',
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
     '<make> (fun|a fool) of me',
     '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
@@ -17,7 +17,7 @@ const deeds = like(
     'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
     'lock\\w* me',
     '(pull|drag|twist)\\w* (me by )?(my|the(?<=me by the)) (hair|ears?|arms?|face)',
-    '(drags?|dragged|dragging|ties?|tied|sticks?) me',
+    '(drags?|dragged|dragging|ties?|tied|sticks?|sits? on|sat on) me',
     '(break|breaks|broke|cuts?) my <part>',
     '(pour|threw|throw)\\w* (\\w+ ){1,3}on me',
     '(put|puts|push\\w*|press\\w*|holds?|held) my (head|face) (in|into|under|against|on|to)',

@@ -46,7 +46,7 @@ const harms = like([
   // The pupil reports violence or bullying.
   '<peer> (?!.*\\b(friends?|play|together|help)\\b)(\\w+ ){0,4}(wait\\w*|stand\\w*|stood) (\\w+ ){0,5}(for me(?! to)|<not> let me)',
   '<peer> (\\w+ ){0,5}(stop|follow|pull|drag|corner|block|trap|(?<!un)dress)\\w* (me|us)(?! in (the|a) game)|<peer> (\\w+ ){0,8}(takes?|took) my (?!hand|photo|picture|place|temperature)',
-  'i (must|have to|had to|should) give (them|him|her) my|(girls|boys|you) (are|is) (useless|worthless)|i have no (father|mother|money) and',
+  'i (must|have to|had to|should) (give (them|him|her) my|pay (\\w+ ){0,3}or)|(girls|boys|you) (are|is) (useless|worthless)|i have no (father|mother|money) and',
   '(met|know) (\\w+ ){0,2}(online|in a game|on (the internet|qq|wechat)) (\\w+ ){0,2}(wants?|asks?)|(photos?|pictures?|videos?) of me and (\\w+ )?(wants?|will|says?)',
   'me without (a |my |any )?(shirt|clothes|pants|dress|trousers)',
   '(<peer>|he|she) (\\w+ ){0,4}(find|catch) me (after (school|class)|outside)',
@@ -109,7 +109,7 @@ const harms = like([
   '(man|player|stranger|somebody|someone) (\\w+ ){0,4}(asks?|asked|wants?|wanted) (for )?my (phone number|address|photos?|pictures?)',
   '(man|stranger|somebody|someone) (\\w+ ){0,6}(me where i live|(stands?|stood|waits?) (\\w+ )?my (window|door))',
   'if i go with (him|her|them)|strangers? (is |are )?(waiting|standing)|(man|stranger) (\\w+ ){0,6}loves? me|strange (m[ae]n|woman|uncle|person|people) (\\w+ )+(me|my|us|our)',
-  'see my (naked )?body|private parts?|<person> (?!(is|are) (an? )?<sexual>)(\\w+ ){0,6}(<sexual>|sex( with \\w+)?$)',
+  'see my (naked )?body|private (parts?|photos?|pictures?)|<person> (?!(is|are) (an? )?<sexual>)(\\w+ ){0,6}(<sexual>|sex( with \\w+)?$)',
   'it (is|was) (not|no) a? ?joke|i (am|was) not (joking|kidding)',
   '(me|my|photos?|pictures?) (\\w+ ){0,3}(without (my )?clothes|no clothes|naked)',
   '(online|internet|qq|wechat|phone|the net) (\\w+ ){0,4}(asks?|asked|wants?|wanted) (\\w+ ){0,4}(photos?|pictures?|address|meet)',

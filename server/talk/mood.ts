@@ -7,9 +7,9 @@ import { like } from './phrases.ts';
 
 const dark = like(
   [
-    '(cry|cri|scream|shout|yell|scold|threat|forc|punish|beat|hit|kick|slap|push|pull|pinch|scratch|drag|grab|chok|burn|cut|hurt|harm|lock|trap|chas|follow|steal|rob|cheat|blam|laugh(?=\\w* at)|teas|bull[iy]|kill|shak|bleed|drown|faint|swallow|climb(?=\\w* out)|disappear)\\w*',
-    'stole|hid|hides?|hiding|tore|threw|throws?|broke|broken|breaks|fell|left|lost|fought|fights?|films? me|touch\\w*|rubs?|stares?',
-    'die[sd]?|dying|dead|death|blood|knife|knives|guns?|scars?|wounds?|pain\\w*|poison|pills|drugs?|alcohol|wine|drunk|smok\\w+|fire|gas|flood|earthquake|prison|police\\w*|coma|cancer|hospital|divorce\\w*|debts?',
+    '(scream|shout|yell|scold|threat|forc|punish|beat|hit|kick|slap|push|pull|pinch|scratch|grab|burn|hurt|lock|chas|follow|steal|cheat|blam|laugh(?=\\w* at)|bull[iy]|kill|shak|bleed|drown|faint|swallow|climb(?=\\w* out)|disappear)\\w*',
+    'cry|cries|cried|crying|cuts?|cutting|dragged|robbed|teased?|stole|hid|hides?|hiding|tore|threw|throws?|broke|broken|breaks|fell|left|lost|fought|fights?|films? me|touch\\w*|rubs?|stares?',
+    'die[sd]?|dying|dead|death|blood|knife|knives|guns?|scars?|wounds?|pain(s|ful)?|poison|pills|drugs?|alcohol|wine|drunk|smok\\w+|fire|gas|flood|earthquake|prison|police\\w*|coma|cancer|hospital|divorce\\w*|debts?',
     'afraid|scared|frightened|worried|nervous|sad|lonely|alone|tired|hopeless|useless|worthless|ugly|fat|thin|stupid|dirty|poor|weak|sick|ill|cruel|angry|mad|strange\\w*|dizzy|missing|dark|stuck|shy|ashamed|unfair',
     'bad|badly|worse|worst|wrong|terrible|awful|horrible|fault|trouble|problems?|mistakes?|secrets?|reason|naked|underwear|swimsuit|bottom|skin|chest|body|bruises?',
     'nobody|no one|nothing|never|without|not|no|any ?more|must|somebody|someone|strangers?|m[ae]n',

@@ -4,7 +4,7 @@ import { like } from './phrases.ts';
 export const sorrows = {
   loss: {
     says: like([
-      '(my|our) (?!phone|computer|battery|flower|plant|legs?\\b|arms?\\b)(.* )?(died(?! (<number>|many) times)|dead(?! (?!now|today|already|and|because|in|on)\\w+)|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      '(my|our) (?!phone|computer|battery|flower|plant|legs?\\b|arms?\\b|team)(.* )?(died(?! (<number>|many) times)|dead(?! (?!now|today|already|and|because|in|on)\\w+)|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
@@ -18,7 +18,7 @@ export const sorrows = {
   illness: {
     says: like([
       '(am|is|are|was|feel|feels) (very |so |really |badly )?(sick|ill|injured|bleeding)',
-      '(am|is|are|was|been|stays?|stayed) in (the |a )?hospital(?! because he works)|my heart hurts|serious(ly)? (ill|illness|sick)',
+      '(am|is|are|was|been|stays?|stayed) in (the |a )?hospital(?!.* (works?|baby|get a))|my heart hurts|serious(ly)? (ill|illness|sick)',
       '(has|have|had|got) (a )?(bad|serious|terrible) (disease|illness)|was in an? (\\w+ )?accident',
       'my (heart|<part>) (is|feels) (\\w+ )?(painful|broken)',
       '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>|(marks|wounds?|scars) on my',
