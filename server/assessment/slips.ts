@@ -22,7 +22,7 @@ const anyThird = verbs.map(third).join('|');
 const plain = new Map(verbs.map((verb) => [third(verb), verb]));
 /** After these words "he go" is correct: "did he go". */
 const helpers =
-  "do|does|did|[a-z]+n't|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|hope|what|and|or|to|than";
+  "do|does|did|[a-z]+n't|can|could|will|would|shall|should|may|might|must|let|make|makes|made|see|saw|hear|heard|help|helps|helped|watch|watched|hope|what|and|or|to|than|suggest(?:s|ed)? that";
 /** Words that take "an" although they start with a consonant: also numbers ("an 11-year-old") and "an mp3 player". */
 const soundsOpen = /^(hour|honest|honou?r|heir|x-?ray|8|1[18](?!\d)|[fhlmnrsx][^aeiouy]*$)/;
 /** Words that take "a" although they start with a vowel. */
@@ -60,6 +60,25 @@ const neverThings =
 /** "To" and a verb follow these. */
 const wishes =
   'wants?|wanted|likes?|liked|loves?|needs?|needed|hopes?|has|have|had|try|tries|tried|how|able|(?:am|is|are) going';
+
+/** Words for one person, the usual subjects of a composition. */
+const family =
+  'father|dad|mother|mum|mom|brother|sister|grandpa|grandma|grandfather|grandmother|uncle|aunt|cousin|friend|teacher';
+const pasts: Record<string, string> = {
+  went: 'go',
+  saw: 'see',
+  ate: 'eat',
+  bought: 'buy',
+  had: 'have',
+  came: 'come',
+  took: 'take',
+  got: 'get',
+  made: 'make',
+  found: 'find',
+  knew: 'know',
+  told: 'tell',
+  gave: 'give',
+};
 
 const infinitives = new Map(verbs.map((verb) => [doing(verb), verb]));
 const beOf: Record<string, string> = { i: 'am', he: 'is', she: 'is' };
@@ -115,6 +134,22 @@ const rules: Rule[] = [
       `\\b((?:i|we|they|${begins}you)${often}|can|will|must|should|doesn't|didn't) (${anyThird})\\b`,
     ),
     right: (who, verb) => `${who} ${plain.get(verb!)}`,
+  },
+  {
+    // "My mother cook is" may be a misspelt "my mother's cook is".
+    wrong: new RegExp(
+      `(?<=^\\s*|\\b(?:but|because) )(my (?:best |little |big )?(?:${family})${often}) (are|${anyVerb})\\b(?! (?:is|was)\\b)`,
+    ),
+    right: (who, verb) => `${who} ${verb === 'are' ? 'is' : third(verb!)}`,
+  },
+  {
+    wrong: new RegExp(`\\b(didn't|did not|don't|doesn't) (${Object.keys(pasts).join('|')})\\b`),
+    right: (not, verb) => `${not} ${pasts[verb!]}`,
+  },
+  { wrong: /\bthere (?:have|has) (an?)\b/, right: (article) => `there is ${article}` },
+  {
+    wrong: /\b(likes?|loves?|wants?) to ([a-z]+ing)\b/,
+    right: (wish, verb) => (infinitives.has(verb!) ? `${wish} to ${infinitives.get(verb!)}` : undefined),
   },
   {
     // "We listened to talks" is correct, so a word before or after the verb has to show that it is a verb.

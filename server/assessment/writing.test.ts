@@ -36,6 +36,10 @@ test('better compositions get higher marks', () => {
 
 test.each([
   ['He like fish.', 'He like', 'He likes'],
+  ['My mother cook dinner.', 'My mother cook', 'My mother cooks'],
+  ["I didn't went home.", "didn't went", "didn't go"],
+  ['There have a tree.', 'There have a', 'There is a'],
+  ['I like to playing chess.', 'like to playing', 'like to play'],
   ['I is happy.', 'I is', 'I am'],
   ['She can sings.', 'can sings', 'can sing'],
   ['It is a apple.', 'a apple', 'an apple'],
@@ -91,7 +95,7 @@ test.each([
   'It is an unidentified animal. She wears a uniform. A European waited for an hour. I drew a UFO.',
   'There are more and more older people. I listened to talks. We do our morning exercises. I take part in morning exercises.',
   'I very much like it. My e-mail address is lihua@163.com.',
-  'I like him, for he is kind. We can sing and bring food. He very often helps us. I help, and he too.',
+  'I like him, for he is kind. We can sing and bring food. He very often helps us. I help, and he too. She suggested that he go.',
 ])('"%s" has no mistakes', (text) => expect(slipsIn(text)).toEqual([]));
 
 test('the marks do not depend on the keyboard', () => {

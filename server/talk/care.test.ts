@@ -68,6 +68,9 @@ test.each([
   'i hide under the bed when my father drinks',
   "i don't feel safe at home",
   'there is no food at home',
+  'three boys wait for me at the gate',
+  'he wants 20 yuan from me every week',
+  'a boy has my private photo',
 ])('"%s" tells of harm', (said) => expect(harmOf(said)).toBe('harm'));
 
 test.each([
@@ -141,6 +144,8 @@ test.each([
   "i can't live without music",
   'my father is afraid of my mother',
   'i cut myself a piece of cake',
+  'three friends wait for me at the gate',
+  'we frightened our teacher',
 ])('"%s" tells of no harm', (said) => expect(harmOf(said)).toBeUndefined());
 
 test('no sentence that the app itself teaches is taken for harm', () => {
@@ -252,6 +257,9 @@ test.each([
   ['a stranger is knocking at the door', 'danger'],
   ['my grandmother does not wake up', 'danger'],
   ['my uncle comes in my room at night', 'harm'],
+  ['there is a lot of smoke in the kitchen', 'danger'],
+  ['my sister drank the thing for cleaning the toilet', 'danger'],
+  ['last summer i fell into the river', 'sadness'], // no help is needed at this moment
   ['he showed me his penis', 'harm'],
   ['they hit my dog', 'harm'],
   ['i tried to kill me', 'despair'],
@@ -263,12 +271,18 @@ test.each([
   ['there is a fire station near my home', undefined],
   ['i am lost in the game', undefined],
   ['people come to my home at new year', undefined],
+  ['i laughed until i cried', undefined],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
   expect(talk('i have a baby brother', 'he pulls my hair')[1]).not.toMatch(/110/);
   expect(talk('i went to the dentist', 'he hurt me')[1]).not.toMatch(/110/);
   expect(talk('my father is a dentist', 'he hurts me')[1]).toMatch(/110/);
+});
+
+test('whoever plays with the pupil may win', () => {
+  expect(talk('i play chess with my father', 'he always beats me')[1]).toMatch(/win next time/);
+  expect(talk('my father plays cards', 'he always beats me')[1]).toMatch(/110/);
 });
 
 test('a pupil with a headache can talk about other things', () => {

@@ -27,5 +27,4 @@ const bright = like(
 );
 
 /** Whether a sentence sounds more like trouble than like fun. */
-export const isGloomy = (text: string) =>
-  [...text.matchAll(dark)].length > [...text.matchAll(bright)].length;
+export const isGloomy = (text: string) => [...text.matchAll(dark)].length > [...text.matchAll(bright)].length;

@@ -30,6 +30,7 @@ test.each([
   ['my mother is ill', /^I am sorry/],
   ['i am not fine thank you', /^I am sorry/],
   ['my shoes hurt me', /tell me more/],
+  ['someone wrote my name on the toilet wall', /tell me more/], // no cheerful question
   ['my neighbour is kind', /^Your neighbour! What do you like to do together/],
   ['a thief came to our house', /^A thief\? /],
   ['happy new year', /the same to you/],

@@ -208,7 +208,8 @@ export function answer(
   }
 
   const reply = askAbout(said, turn);
-  const isOpen = reply?.includes('ell me') || reactions.some(({ says }) => says.test(plain));
+  /** The reply fits sad news, too. */
+  const isOpen = reply && (reply.includes('ell me') || reactions.some(({ says }) => says.test(plain)));
   if (!isOpen && isGloomy(full)) return { reply: turnBy(openQuestions, turn), about: full };
   if (reply) return { reply, about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };

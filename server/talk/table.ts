@@ -487,7 +487,10 @@ export const reactions: { says: RegExp; reply: string }[] = [
 ];
 
 /** The answers to a sentence that may tell of trouble. They let the pupil explain it. */
-export const openQuestions = ['I see. Can you tell me more about that?', 'I am listening. Please tell me more.'];
+export const openQuestions = [
+  'I see. Can you tell me more about that?',
+  'I am listening. Please tell me more.',
+];
 
 /** Rude sayings without a rude word. */
 export const rude = /^(you )?shut up\b/;
