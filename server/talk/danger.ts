@@ -11,7 +11,7 @@ export const dangers = like([
   '(^|^please |help |me |you |should i )(call|phone|ring|tell) (for )?(the |an? )?(police\\w*|ambulance|doctor|fire \\w+|fireman|help|one)',
   '(^please |help |me |can you |could you )(call|phone|ring) my <parent>|^please (help me )?call$|i need (the |an? )?(police|ambulance|doctor)',
   // The pupil is lost.
-  'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we|and) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|not know where to go(?= and|$)|where am i$|<not> know this place|(took|got|get|am) (\\w+ ){0,3}wrong (bus|train|station|stop)(?! once)|missed the last (bus|train)(?! and had)',
+  'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we|and) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|not know where to go(?= and|$)|where am i$|<not> know this place|(took|got|get|am) (\\w+ ){0,3}wrong (bus|train|station|stop)(?! once)|(in|at) the \\w+ and my <parent> (is|are) (gone|away|not here)|missed the last (bus|train)(?! and had)',
   "i (can not|do not|not) (find|know where)( is)? my <parent>(?!')|i lost my (<parent>|group|class|teacher) (in|at|on) (the|a)|i am alone (on|in) (the|a) (mountain|forest|street|woods|station)",
   // A stranger is at the door or in the house, or an animal or a person runs after the pupil.
   `${intruder} (is |are )?(knock|bang|break|broke|(wants?|tries|try\\w*) (to )?(\\w+ )?)\\w* (\\w+ ){0,3}(door|house|home)(?! it (is|was) (my|our))`,

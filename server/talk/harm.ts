@@ -86,7 +86,7 @@ const harms = like([
   '<make> me (to )?(\\w+ ){1,2}(their|for them)(?! (homework )?because)',
   '(ugly|fake|bad|rude|mean) (pictures?|photos?|videos?|comments?|messages?) (of|about|on|under|to) (me|my)|fake account|(cheat|trick|blackmail)\\w* me(?! on april)',
   // Adults and strangers make demands on the pupil.
-  '(?!he )<outsider> (\\w+ ){0,9}(arms? (a)?round me|(looks?|looking|star(es?|ing)) at my <privatePart>|(wants?|asks?|asked) me to (come in$|be his))|(be|become) his girlfriend',
+  '(?!he )<outsider> (\\w+ ){0,9}(arms? (a)?round me|(looks?|looking|star(es?|ing)) at my <privatePart>|(wants?|asks?|asked) me to (come in$|be his))|(be|become) his girlfriend|(?!he )<outsider> (\\w+ ){0,3}(sleeps?|slept|lies?|lay) (in|on) my bed',
   "(<parent>'s (\\w+ )?friend|<outsider>) (\\w+ ){0,4}(hug|hold|kiss|touch)\\w* me when (<nobody> (else )?is|(i am|we are) alone|my <parent> (is|are) (not|away|out|sleeping))",
   '(see|photos?|pictures?|videos?|touch\\w*|off) (\\w+ ){0,4}(underwear|in my swimsuit)|i (must|should|have to) send (\\w+ ){1,3}(pictures?|photos?|videos?)',
   '(?!.*\\b(teacher|class|lesson)\\b)<person> (\\w+ ){0,6}(turn|open|switch)\\w* (on )?(the|my) camera',
