@@ -20,7 +20,7 @@ export const despairs = like([
   '(cuts?|cutting) (his|her) (arms?|wrists?)',
   'not want (to )?wake up( tomorrow| any ?more)?$',
   'i (will|want to|am going to) jump down$',
-  'never wake up|not wake up (again|any ?more)|and not wake up|should not be (here|alive)|why i should live|(roof|balcony|window|bridge) and think',
+  'never (wake|get) up|not wake up (again|any ?more)|and not wake up|should not be (here|alive)|why i should live|(roof|balcony|window|bridge) and think',
   'want (to )?leave (\\w+ )?(for ?ever)$',
   '(why am i|why i am) (still )?(alive|living|born)|<not> (have )?(be|been) born',
   'wish(es|ed)? (that )?i (\\w+ )?(dead|die|not born|never born|not alive)',

@@ -207,10 +207,10 @@ export function answer(
     return { reply: askAbout(wordsOf(about), turn, opening) ?? `${opening}What did you do today?`, about };
   }
 
+  // The reactions fit sad news, too.
+  if (isGloomy(full) && !reactions.some(({ says }) => says.test(plain)))
+    return { reply: turnBy(openQuestions, turn), about: full };
   const reply = askAbout(said, turn);
-  /** The reply fits sad news, too. */
-  const isOpen = reply && (reply.includes('ell me') || reactions.some(({ says }) => says.test(plain)));
-  if (!isOpen && isGloomy(full)) return { reply: turnBy(openQuestions, turn), about: full };
   if (reply) return { reply, about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }

@@ -66,7 +66,7 @@ const moreSorrow = like([
   '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
   'he|she|they|him|them|<relative>',
   'knows?|tell|told|believes?|hid(e|ing)?|secret|<not>',
-  '^i (am|feel) (\\w+ )?\\w+$',
+  '^i (am|feel) ((\\w+ )?\\w+$|(in|under|behind|outside|on))',
   '^(my|the|our|a) \\w+( and my \\w+)?$',
 ]);
 
