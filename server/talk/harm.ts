@@ -118,7 +118,7 @@ const harms = like([
   '(man|woman|uncle|somebody|someone|person) (who )?i do not know (?!help)',
   'strangers? (?!help|save)(\\w+ )*(me|my|us|our)',
   '(?<!not )(talk|talked|talking|chat|spoke|speak|went|go|met|meet) (to |with )?(a|the|some) strangers?',
-  '(man|woman|stranger|somebody|someone) (\\w+ ){0,9}(gives?|gave|offers?|offered) me (some )?(cand(y|ies)|sweets|chocolates?|money)(?! (for|at|in|on))',
+  '(man|woman|stranger|somebody|someone) (\\w+ ){0,9}(gives?|gave|offers?|offered) me (some )?(cand(y|ies)|sweets|chocolates?|money)(?! (for|in|on|at (?!(the|my|our)\\b)))',
   '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,9}(follow\\w* me|me (\\w+ )?to go with|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?((go|come) with (him|her|them)|(go|get|sit|come) (in|into) (his|her|the|a) car)|wants? my (photo|picture|address)s?|(grab\\w*|catch|catches|caught|pull\\w*|drag\\w*|holds?|held) (me|my (arms?|hands?|legs?|clothes))|send (\\w+ ){0,3}(photos?|pictures?))',
 ]);
 
