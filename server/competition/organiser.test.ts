@@ -272,7 +272,7 @@ test('a player of a series sees the right answers when no other device can use t
   minutes(15 * 60);
   expect(await seen(), 'at night').toEqual(nowhere);
   minutes(2 * 60);
-  expect(await seen(), 'on the next day').toEqual(everywhere);
+  expect(await seen(), 'on the next day, but the match still runs').toEqual([false, true, true]);
   expect((await third.handIn(setOf(questions))).msg).toBe('正确答案已公布，无法再提交答案');
   expect(await points(foreign.result())).toBe(3);
 

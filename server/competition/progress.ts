@@ -68,16 +68,16 @@ export function progressOn(stage: Stage, entry: Entry | undefined, login: number
 
 /**
  * Whether the right answers stay hidden from a login. In a series, any user can check in as any player, to read the
- * answers before playing. So only the player's own login sees them during a match, if it has submitted a set and no other
- * device can still do so. Other logins see them when no answer counts any more, or on the next day.
+ * answers before playing. So other logins see them only when no answer counts any more, because a match can last several
+ * days. The player's own login sees them during a match, if it has submitted a set and no other device can still do so,
+ * or else on the next day.
  */
 export function hidesAnswers(stage: Stage, entry: Entry, player: number, login = player) {
   const { run, status } = stateOf(stage);
   const { games, handedInAt = 0, sheets, sheetsAt = handedInAt } = entry;
-  if (!isSeries(stage.contest) || !sheets || entry.run !== run) return false;
-  if (isTooLate(stage, games) || today() > dayOf(sheetsAt)) return false;
+  if (!isSeries(stage.contest) || !sheets || entry.run !== run || isTooLate(stage, games)) return false;
   if (login !== player) return true;
-  if (knowsAnswers(entry)) return false;
+  if (knowsAnswers(entry) || today() > dayOf(sheetsAt)) return false;
   if (Object.values(sheets).includes('open') || sheets[player] !== 'closed') return true;
   return status !== 2 && takesNewSheets(entry);
 }

@@ -286,6 +286,15 @@ export class Room {
     });
   }
 
+  /**
+   * Plans the start anew when a matched player has connected or has changed his mind. After the longest wait this has no
+   * effect, because one player could otherwise delay the start for ever.
+   */
+  private planStart() {
+    const isDue = this.clock.seconds >= matchedComeWithin * settings.gameSpeed;
+    if (this.options.isMatched && this.phase === 'waiting' && !isDue) this.keepCompany();
+  }
+
   /** Begins the match when all matched players are there, or after a while with robots in place of the missing ones. */
   private awaitMatched(): void {
     const longest = matchedComeWithin * settings.gameSpeed;
@@ -340,7 +349,7 @@ export class Room {
     for (const frame of this.lastFrames) listen(frame);
     if (this.phase !== 'finished') this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
     this.showPresence(seat);
-    if (this.options.isMatched && this.phase === 'waiting') this.keepCompany();
+    this.planStart();
   }
 
   /** Shows the others at once that a player is offline or back. */
@@ -384,7 +393,7 @@ export class Room {
     if (verb !== '准备就绪' && verb !== '取消准备') return;
     seat.isReady = verb === '准备就绪';
     this.show(`#${verb}#`);
-    if (this.options.isMatched) this.keepCompany();
+    this.planStart();
   }
 
   /**
