@@ -76,7 +76,7 @@ export abstract class Final {
       peopleNum: size,
       source: sourceOfGroup(group),
       isMatched: true,
-      final: { isHeld: () => referee.isThere },
+      final: { isHeld: () => referee.isThere, giveUp: (login) => this.giveUp(login) },
     });
   }
 
@@ -96,12 +96,13 @@ export abstract class Final {
     return this.room.phase === 'finished' || this.room.phase === 'closed';
   }
 
-  seats(player: number) {
-    return this.room.people.some(({ userId }) => this.sheets.get(userId)?.player.id === player);
+  /** The login of the device that has a player's seat. */
+  holderOf(player: number) {
+    return this.room.people.find(({ userId }) => this.sheets.get(userId)?.player.id === player)?.userId;
   }
 
   sit(login: number, player: UserInfo) {
-    this.sheets.set(login, new Sheet(this.stage, player));
+    this.sheets.set(login, new Sheet(this.stage, this.group, player));
     this.room.sit({ id: login, username: player.username });
   }
 
@@ -115,6 +116,14 @@ export abstract class Final {
 
   get info(): FinalGroup {
     return { ...this.room.info, user_id: 0, game_mode: finalMode };
+  }
+
+  /**
+   * Ends the sheet of a player who has been offline too long. The player could otherwise get another match with new words
+   * after a mistake. A referee can allow this, because the next match begins only when the referee starts it.
+   */
+  private giveUp(login: number) {
+    if (!this.referee.isThere) this.sheets.get(login)?.end();
   }
 
   /** Removes a player whom the referee has withdrawn from the stage. */

@@ -28,6 +28,10 @@ export function refereeSeatOf({ id }: FinalStage, group: number) {
 const finalsOf = (stage: FinalStage, group: number) =>
   [...finals.values()].filter((final) => final.stage === stage && final.group === group);
 
+/** The matches that are not over, of all grade groups: pupils can change their school year at any time. */
+const openFinalsOf = (stage: FinalStage) =>
+  [...finals.values()].filter((final) => final.stage === stage && !final.isOver);
+
 /**
  * The number of stored matches. Finished ones are kept for a while, because their players' pages still request the
  * result.
@@ -52,10 +56,11 @@ function open(stage: FinalStage, group: number): Final | undefined {
   return final;
 }
 
-/** The match in which a device already plays for a pupil. */
+/** The match in which a device already plays for a pupil. Until it begins, it must be of the pupil's grade group. */
 export const seatOf = (stage: FinalStage, group: number, login: number, player: UserInfo) =>
-  finalsOf(stage, group).find(
-    ({ isOver, room, sheets }) => !isOver && room.admits(login) && sheets.get(login)?.player.id === player.id,
+  openFinalsOf(stage).find(
+    (final) =>
+      final.holderOf(player.id) === login && (final.group === group || final.room.phase !== 'waiting'),
   );
 
 /**
@@ -64,17 +69,18 @@ export const seatOf = (stage: FinalStage, group: number, login: number, player: 
  * refused.
  */
 export function sitDown(stage: FinalStage, group: number, login: number, player: UserInfo) {
-  const all = finalsOf(stage, group).filter(({ isOver }) => !isOver);
-  const taken = all.find((final) => final.seats(player.id));
+  const all = openFinalsOf(stage);
+  const taken = all.find((final) => final.holderOf(player.id) !== undefined);
   if (taken) {
-    if (login !== player.id)
+    if (login !== player.id && login !== taken.holderOf(player.id))
       throw refusal('这位选手已在另一台设备上进入比赛。比赛开始前，可以登录选手本人的账号换设备。');
     if (taken.room.phase !== 'waiting')
       throw refusal('您的比赛已在另一台设备上开始。如果不是您本人在答题，请马上告诉裁判或老师。');
     withdraw(stage, player.id);
   }
   const next =
-    all.find(({ takesPlayers, room }) => takesPlayers && !room.admits(login)) ?? open(stage, group);
+    all.find((final) => final.group === group && final.takesPlayers && !final.room.admits(login)) ??
+    open(stage, group);
   next?.sit(login, player);
   return next;
 }

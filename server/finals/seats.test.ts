@@ -1,5 +1,6 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { finalMode } from '../../contract/finals.ts';
+import { findAccount } from '../accounts/accounts.ts';
 import { Line } from '../rooms/testing.ts';
 import { desk, press, pupil, useFinals } from './testing.ts';
 
@@ -69,4 +70,66 @@ test('after the start only the referee can give the seat to another device', asy
   expect(await open(ada)).toContain('告诉裁判');
   for (const isIn of [false, true]) await admit(isIn);
   expect(await open(ada)).toBeTypeOf('number');
+});
+
+/** A championship without a referee. */
+const alone = 3113;
+async function seatAlone({ ask }: Pupil) {
+  const { match_info, group_info } = (await ask('getFinalMatchInfo', { match_id: alone })).data;
+  return { id: group_info?.id, status: match_info.status };
+}
+async function enterAlone(player: Pupil) {
+  const { id } = await seatAlone(player);
+  const line = new Line((await player.connect(id!)).socket, finalMode);
+  line.send('进入房间', player.id);
+  return { id, line };
+}
+async function beginAfreshAlone() {
+  for (const button of ['afresh', 'start']) await press(`matches/${button}`, { match: String(alone) });
+  await press('referee/admit', { final: `${alone}-3172`, phone, isIn: 'true' });
+}
+
+test('a pupil who corrects the school year before the match gets a seat in the other grade group, on any device', async () => {
+  const { info } = findAccount(phone)!;
+  const { grade } = info;
+  onTestFinished(() => void (info.grade = grade));
+  for (const isIn of [false, true]) await admit(isIn);
+  const first = await open(ben);
+  info.grade = '6';
+  const second = await open(ben);
+  expect(second).toBeTypeOf('number');
+  expect(second).not.toBe(first);
+  expect(await open(ben)).toBe(second);
+});
+
+test('a pupil who changes the school year gets another seat only before the match, and a place where the match was', async () => {
+  const { info } = findAccount(phone)!;
+  const { grade } = info;
+  onTestFinished(() => void (info.grade = grade));
+  await beginAfreshAlone();
+  const first = await seatAlone(ada);
+  info.grade = '6';
+  const { id, line } = await enterAlone(ada);
+  expect(id, 'the school year was wrong').not.toBe(first.id);
+  await line.next('本轮信息：轮次');
+  info.grade = grade;
+  expect(await seatAlone(ada), 'no second match with other words').toMatchObject({ id });
+  await line.next('启动倒计时');
+  await press('matches/submit_all', { match: String(alone) });
+  await line.next('结束比赛');
+  expect(await desk(`matches?ranking=${alone}`)).toMatch(/小学高年级组\n(.+\n)*\d+\t林小雨/);
+});
+
+test('without a referee, a player who has been offline too long gets no other match', async () => {
+  await beginAfreshAlone();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  const { id, line } = await enterAlone(ada);
+  await line.next('启动倒计时');
+  line.socket.close();
+  await new Promise((resolve) => line.socket.once('close', resolve));
+  vi.advanceTimersByTime(170_000);
+  expect(await seatAlone(ada)).toEqual({ id, status: 1 });
+  vi.advanceTimersByTime(20_000);
+  expect(await seatAlone(ada)).toEqual({ id: undefined, status: 2 });
 });

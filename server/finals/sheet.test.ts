@@ -19,7 +19,7 @@ test('answers count until the player begins another match, even if the entry was
     sheet.answer(0, 'apple', 10, true);
   };
   enter(stage, player);
-  const [first, second] = [new Sheet(stage, player), new Sheet(stage, player)];
+  const [first, second] = [new Sheet(stage, 3172, player), new Sheet(stage, 3172, player)];
   first.begin();
   answer(first);
   answer(first);

@@ -17,6 +17,8 @@ export class Sheet {
 
   constructor(
     private readonly stage: Stage,
+    /** The grade group of the match. */
+    private readonly group: number,
     readonly player: UserInfo,
   ) {}
 
@@ -41,7 +43,7 @@ export class Sheet {
   begin() {
     const { entry } = this;
     if (!entry) return;
-    this.games = freshGames(this.stage, entry.group);
+    this.games = freshGames(this.stage, this.group);
     this.entryId = entry.id;
     inPlay.set(entry.id, this);
     this.keep();
@@ -96,6 +98,7 @@ export class Sheet {
 
   /** Stores the games, unless the player has begun another match or the stage has begun again. */
   private keep(more: Pick<Player, 'hasWon' | 'isPromoted'> = {}) {
-    if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, games: this.games, ...more });
+    const { group, games } = this;
+    if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, group, games, ...more });
   }
 }

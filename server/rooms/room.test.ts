@@ -4,6 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { GameAlias } from '../../contract/games.ts';
 import { noSeatCode, type RoomFrame, type SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
+import { Room } from './room.ts';
 import { findRoom, freeNumber } from './rooms.ts';
 import { desk, modeOf, online, press, pupil, restart, twoInMatch, twoInRoom, useRooms } from './testing.ts';
 
@@ -181,6 +182,33 @@ test('during a match the others see at once that a player is offline, and that h
   await vi.waitFor(() => expect(isBertThere()).toBe(0), { interval: 1 });
   await bert.enter(room);
   await vi.waitFor(() => expect(isBertThere()).toBe(1), { interval: 1 });
+});
+
+test.each<[string, (room: Room) => void]>([
+  ['by getting ready and unready', (room) => room.command(bert.id, '取消准备', '', () => undefined)],
+  [
+    'by connecting again and again',
+    (room) => {
+      const listen = () => undefined;
+      room.command(bert.id, '进入房间', '', listen);
+      room.hangUp(listen);
+    },
+  ],
+])('a matched player cannot delay the start for ever, %s', async (_, delay) => {
+  const { options } = findRoom((await anna.create()).id)!;
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const room = new Room(1, { ...options, isMatched: true });
+  onTestFinished(() => room.close());
+  for (const { id } of [anna, bert]) {
+    room.sit({ id, username: '' });
+    room.command(id, '进入房间', '', () => undefined);
+  }
+  for (let passed = 0; passed < 20_000 && room.phase === 'waiting'; passed += 1) {
+    delay(room);
+    vi.advanceTimersByTime(1);
+  }
+  expect(room.phase).toBe('starting');
 });
 
 test('a connection is closed if its player floods the server or does not read', async () => {

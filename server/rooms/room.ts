@@ -40,9 +40,9 @@ export interface RoomOptions {
   playsOn?: boolean;
   /**
    * Set for the final of an event. Its match is stored with the event, and not among the rooms. A referee may delay its
-   * start.
+   * start. `giveUp` is called for a player who does not come back.
    */
-  final?: { isHeld: () => boolean };
+  final?: { isHeld: () => boolean; giveUp: (userId: number) => void };
 }
 
 export const isLeaving = (verb: string) => ['解散房间', '退出房间', '离开房间'].includes(verb);
@@ -69,7 +69,10 @@ export class Room {
   private readonly presence = new Presence({
     people: () => this.people,
     isPlaying: () => this.phase === 'playing',
-    leave: (seat) => this.leave(seat),
+    leave: (seat) => {
+      this.options.final?.giveUp(seat.userId);
+      this.leave(seat);
+    },
   });
 
   constructor(
