@@ -1,6 +1,14 @@
 import type { MatchStage } from '../../contract/records/event.ts';
 import { moveOn } from './calendar.ts';
-import { allStages, contestById, contests, stageById, type Contest, type Stage } from './contests.ts';
+import {
+  allStages,
+  contestById,
+  contests,
+  isFinal,
+  stageById,
+  type Contest,
+  type Stage,
+} from './contests.ts';
 import { entryIn, hasReached } from './entries.ts';
 import { rules, stateOf } from './matches.ts';
 import { progressOn, statusOf } from './progress.ts';
@@ -23,6 +31,12 @@ export function stageOf(match_id: unknown) {
   const stage = stageById(match_id);
   if (!stage) throw refusal(allStages.has(Number(match_id)) ? '比赛已结束' : '没有找到这场比赛');
   moveOn(stage.contest);
+  return stage;
+}
+
+/** Refuses the requests of all other stages for a final, because its answers count only in its match. */
+export function notFinal(stage: Stage) {
+  if (isFinal(stage)) throw refusal('请从决赛入口进入');
   return stage;
 }
 

@@ -1,9 +1,9 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { moveOn } from './calendar.ts';
-import { isFinal, isSeries, stages } from './contests.ts';
+import { isSeries, stages } from './contests.ts';
 import { allEntries, entryIn, hasReached, keepEntry } from './entries.ts';
-import { stageOf } from './find.ts';
+import { notFinal, stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
 import { refuseWhenBusy, stateOf } from './matches.ts';
 import { matchPanel } from './matchPanel.ts';
@@ -18,7 +18,7 @@ function roomOf({ id }: UserInfo, group_id: unknown) {
   const entry = allEntries(id).findLast(({ games }) => games.some(isRoom));
   const stage = entry && stages.get(entry.match);
   if (!stage) throw refusal(entry ? '比赛已结束' : '没有找到您的比赛房间'); // a past event has no rooms
-  return { stage, entry, game: entry.games.find(isRoom)! };
+  return { stage: notFinal(stage), entry, game: entry.games.find(isRoom)! };
 }
 
 function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) => void) {
@@ -44,11 +44,7 @@ function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>, { id }: Us
 export const matchArea: Area = {
   guard: refuseWhenBusy,
   users: {
-    ajax_match_info({ match_id }, { info }) {
-      const stage = stageOf(match_id);
-      if (isFinal(stage)) throw refusal('请从决赛入口进入');
-      return matchReply(stage, info);
-    },
+    ajax_match_info: ({ match_id }, { info }) => matchReply(notFinal(stageOf(match_id)), info),
 
     ajax_join_room({ group_id }, { info }) {
       const room = roomOf(info, group_id);
@@ -76,7 +72,7 @@ export const matchArea: Area = {
     },
 
     ajax_jifen_start({ match_id }, { info }) {
-      const stage = stageOf(match_id);
+      const stage = notFinal(stageOf(match_id));
       const entry = entryIn(stage, info.id);
       // In a series this request does not name the player. The player's set starts the games when it is submitted.
       if (!entry || isSeries(stage.contest) || stateOf(stage).status !== 1) return null;
@@ -85,7 +81,7 @@ export const matchArea: Area = {
       return null;
     },
     subAjaxRoundInfo: ({ match_id, user_answer }, { info }) =>
-      handIn(stageOf(match_id), info, info.id, user_answer),
+      handIn(notFinal(stageOf(match_id)), info, info.id, user_answer),
     ajax_user_answer_info: ({ match_id }, { info }) => resultOf(stageOf(match_id), info, info.id),
   },
   panel: matchPanel,

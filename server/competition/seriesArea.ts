@@ -6,7 +6,7 @@ import type { Area } from '../http/handlers.ts';
 import { moveOn } from './calendar.ts';
 import { contestById, contests, isSeries, type Contest } from './contests.ts';
 import { detailsOf } from './eventReply.ts';
-import { levelStatus, stagesOf } from './find.ts';
+import { levelStatus, notFinal, stagesOf } from './find.ts';
 import { pointsReply } from './matchReply.ts';
 import { refuseWhenBusy } from './matches.ts';
 import { refusal } from './refusal.ts';
@@ -46,7 +46,7 @@ function stageIn(match_id: unknown, session_token: unknown) {
   const { contest, player, openedBy } = sessionOf(session_token);
   const stage = contest.stages.find(({ id }) => id === Number(match_id));
   if (!stage) throw refusal('没有找到这场比赛');
-  return [stage, player, openedBy] as const;
+  return [notFinal(stage), player, openedBy] as const;
 }
 
 /** Events in which players check in with their phone numbers. Several players can share a device. */

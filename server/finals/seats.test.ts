@@ -1,6 +1,9 @@
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { finalMode } from '../../contract/finals.ts';
+import type { OperationName, RequestOf } from '../../contract/index.ts';
 import { findAccount } from '../accounts/accounts.ts';
+import { stageById } from '../competition/contests.ts';
+import { entryIn } from '../competition/entries.ts';
 import { Line } from '../rooms/testing.ts';
 import { desk, press, pupil, useFinals } from './testing.ts';
 
@@ -60,6 +63,36 @@ test('until the match begins, the own login takes the seat back from other devic
   await enter(ada);
   await vi.waitFor(async () => expect(await players()).toMatchObject([{ login: ada.id, isHere: true }]));
   expect(await players()).not.toHaveProperty('0.account');
+});
+
+test('the requests of other stages cannot answer in a final, or show its words', async () => {
+  const group_id = entryIn(stageById(match_id)!, ada.id)!.games[0]!.id;
+  const { session_token } = (await ada.ask('matchClientLock', { event_id: 321, phone, client_device_id: '' }))
+    .data;
+  const answer = {
+    current_index: 0,
+    current_time: 60,
+    submit_answer: 'bee',
+    ok_status: 1,
+    submit_time: 0,
+  } as const;
+  const user_answer = JSON.stringify([{ group_id, test_wordlist: [{ id: 1, ...answer }] }]);
+  const tries: { [Name in OperationName]?: RequestOf<Name> } = {
+    ajax_match_info: { match_id },
+    ajax_join_room: { group_id },
+    ajax_start: { group_id },
+    ajax_submit: { ...answer, group_id },
+    ajax_end: { group_id },
+    ajax_jifen_start: { match_id },
+    subAjaxRoundInfo: { match_id, user_answer },
+    getSeriesAjaxMatchInfo: { match_id, session_token },
+    subSeriesAjaxRoundInfo: { match_id, session_token, user_answer },
+  };
+  for (const [name, data] of Object.entries(tries))
+    expect([name, (await ada.ask(name as OperationName, data as never)).msg]).toEqual([
+      name,
+      '请从决赛入口进入',
+    ]);
 });
 
 test('after the start only the referee can give the seat to another device', async () => {
