@@ -34,7 +34,7 @@ export function stageOf(match_id: unknown) {
   return stage;
 }
 
-/** Refuses the requests of all other stages for a final, because its answers count only in its match. */
+/** Refuses a final. Its answers count only in its match, so the requests of other stages must not change them. */
 export function notFinal(stage: Stage) {
   if (isFinal(stage)) throw refusal('请从决赛入口进入');
   return stage;

@@ -120,7 +120,7 @@ export abstract class Final {
 
   /**
    * Ends the sheet of a player who has been offline too long. The player could otherwise get another match with new words
-   * after a mistake. A referee can allow this, because the next match begins only when the referee starts it.
+   * after a mistake. With a referee the player can do so, because the next match begins only when the referee starts it.
    */
   private giveUp(login: number) {
     if (!this.referee.isThere) this.sheets.get(login)?.end();
