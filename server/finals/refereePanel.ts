@@ -79,7 +79,8 @@ export const refereePanel: Panel = {
       cacheControl: false,
     });
     desk.get<{ Querystring: { final?: string; page?: string } }>('/state', ({ query }) => {
-      const chosen = choices.find((one) => keyOf(one) === query.final) ?? choices[0]!;
+      const chosen = choices.find((one) => keyOf(one) === query.final) ?? choices[0];
+      if (!chosen) return { choices }; // no event has a final
       refereeSeatOf(chosen.stage, chosen.group).keep(query.page);
       return stateAt(chosen);
     });

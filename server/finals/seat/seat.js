@@ -136,8 +136,14 @@ function show(state) {
 
 async function refresh() {
   try {
-    if (!document.hidden)
-      show(await ask(`state?page=${page}&final=${choice.value || location.hash.slice(1)}`));
+    if (!document.hidden) {
+      const state = await ask(`state?page=${page}&final=${choice.value || location.hash.slice(1)}`);
+      if (state.choices.length === 0) {
+        say(at('problem'), '没有赛事设有决赛 No event has a final');
+        return document.body.replaceChildren(at('problem'), document.querySelector('a'));
+      }
+      show(state);
+    }
   } catch {
     say(at('problem'), '连接中断，正在重试 No connection, reconnecting');
   }
