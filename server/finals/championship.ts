@@ -138,6 +138,7 @@ export class Championship extends Final {
   private async playTurn(during: Stretch, turn: Turn, draw: () => string) {
     const { seat } = turn;
     const sheet = this.sheets.get(seat.userId);
+    if (turn.ruling === undefined) this.judge(seat.userId, undefined); // earlier decisions were about earlier words
     if (sheet) await this.referee.awaits(during, 'start', 1);
     sheet?.ask(0, this.question(turn));
     while (!(await during.period<boolean>(Infinity, (period) => this.playWord(period, turn)))) {

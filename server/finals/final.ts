@@ -138,7 +138,7 @@ export abstract class Final {
   }
 
   /** Stores the referee's decision about a player, for the results. */
-  judge(login: number, isPromoted: boolean) {
+  judge(login: number, isPromoted: boolean | undefined) {
     const player = this.sheets.get(login)?.player.id;
     const entry = player === undefined ? undefined : entryIn(this.stage, player);
     if (entry) keepEntry(player!, { ...entry, isPromoted });

@@ -135,6 +135,25 @@ test.each([
   },
 );
 
+test('a player whose wrong answer was accepted is not promoted after missing the next word', async () => {
+  const [winner, loser] = phones as [string, string];
+  await beginAfresh([winner, loser]);
+  await referee('sit');
+  await comeIn([winner, loser], (phone) => phone === winner);
+  await vi.waitFor(async () =>
+    expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
+  );
+  const { id } = pupil(loser);
+  let isAccepted = false;
+  await lead((await state()).match!, async (players) => {
+    if (isAccepted || !players.some(({ login, isCalled }) => login === id && isCalled)) return;
+    isAccepted = true;
+    await referee('accept', { login: String(id) });
+  });
+  expect(isAccepted).toBe(true);
+  expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
+});
+
 test('only the page with the last pressed button keeps the seat, while it is visible', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
