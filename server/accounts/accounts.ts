@@ -119,7 +119,7 @@ export const latestLogins = () =>
   [...present]
     .slice(-20)
     .toReversed()
-    .map((id) => accounts.get(id)!);
+    .flatMap((id) => accounts.get(id) ?? []); // an imported folder can have logins without their accounts
 
 /**
  * Creates three tokens for a user, one for each server that needs a login. They are valid even if the disk is

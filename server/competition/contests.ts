@@ -276,6 +276,10 @@ export const allContests = [...pastContests, ...contests];
 const twice = allContests.find(({ id }, place) => allContests.findIndex((one) => one.id === id) < place);
 if (twice) throw new StartError(`There are two events with the id ${twice.id}. Give ${twice.name} a new id.`);
 
+const moved = Object.entries({ schoolTour, invitational, revival, organised }).find(([, one]) => isPast(one));
+if (moved)
+  throw new StartError(`Other files import ${moved[0]}. Give this name to an event that takes place.`);
+
 const stagesIn = (events: readonly Contest[]) =>
   new Map(events.flatMap((one) => one.stages).map((stage) => [stage.id, stage]));
 

@@ -3,7 +3,7 @@ import { form, type Form, type Panel } from '../desk/panel.ts';
 import { Refusal } from '../http/handlers.ts';
 import { beginAfreshByHand, pastDateOf, setLed, startByHand, whyNotNow } from './calendar.ts';
 import { matchServer } from './channel.ts';
-import { isSeries, stages, type Contest, type Stage } from './contests.ts';
+import { allStages, isSeries, stages, type Contest, type Stage } from './contests.ts';
 import { hasPlayers, playersOf } from './entries.ts';
 import { callIn, endMatch, hasRobots, isLed, rules, startsByItself, stateOf } from './matches.ts';
 import { publishResults, stillPlaying, whyNotPublish } from './publishing.ts';
@@ -93,9 +93,9 @@ export const matchPanel: Panel = {
       ...contest.stages.flatMap((stage) => aboutMatch(stage, stage === chosen())),
     ];
   },
-  /** `/desk/matches?ranking=3011` */
+  /** `/desk/matches?ranking=3011`, also for past events */
   find({ ranking }) {
-    const stage = stages.get(Number(ranking));
+    const stage = allStages.get(Number(ranking));
     return stage && rankingOf(stage);
   },
   controls: {

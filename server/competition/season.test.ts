@@ -82,10 +82,13 @@ test('a past event cannot be entered, and its players keep their results, points
   const { session_token } = await player.ask('matchClientLock', checkIn);
   const before = await first.earned(ada);
   expect(before.points).toHaveLength(1);
+  const ranking = await first.desk('matches?ranking=3071');
+  expect(ranking).toContain('陈子涵');
   await first.saved();
 
   const next = await start({ past: [305, 307, 341] });
   expect(await next.earned(ada)).toEqual(before);
+  expect(await next.desk('matches?ranking=3071')).toBe(ranking);
   const left = await next.earned(cleo);
   expect(left.list, 'the open match has ended').toMatchObject([{ id: 305, user_match_list: [{ point: 2 }] }]);
 
