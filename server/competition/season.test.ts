@@ -120,3 +120,12 @@ test('a past event cannot be entered, and its players keep their results, points
   await next.press('shop/grant', { order: String(order_id) });
   expect((await unplayed.ask('refundIndex', { order_id })).refund).toMatchObject({ refund_status: 1 });
 });
+
+test('the referee page can tell that no event has a final', async () => {
+  vi.resetModules();
+  const { isFinal, stages } = await import('./contests.ts');
+  for (const stage of stages.values()) if (isFinal(stage)) stages.delete(stage.id);
+  const { tryAreas } = await import('../http/testing.ts');
+  const { finalsArea } = await import('../finals/handlers.ts');
+  expect(JSON.parse(await tryAreas(finalsArea).desk('referee/state'))).toEqual({ choices: [] });
+});
