@@ -1,11 +1,12 @@
 import { onTestFinished, test } from 'vitest';
 import { nothing, player, right, spell, wrong, type Player } from './support/player.ts';
+import { look } from './support/road.ts';
 import { startServer } from './support/server.ts';
 
 async function createRoom({ page, screen, tap, openGame, roomNumber }: Player) {
   await openGame('联机模式', { rules: '查看' });
   for (let step = 0; step < 4; step++) await tap('下一步');
-  await page.waitForTimeout(400); // the button has changed under the finger, and a second press would not count
+  await look(page);
   await tap('开始游戏');
   await tap('创建房间');
   await screen.getByPlaceholder('设置房间密码').fill('honey');

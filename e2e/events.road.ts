@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { loggedIn } from './support/login.ts';
-import { openDevice, shown } from './support/road.ts';
+import { look, openDevice, shown } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
 test('a pupil finds an event, signs up with a code, and waits for its first stage', async () => {
@@ -14,8 +14,10 @@ test('a pupil finds an event, signs up with a code, and waits for its first stag
   const field = dialog.getByRole('textbox');
   const unlock = async (code: string, typed: string, answer: string) => {
     await tap('比赛报名');
-    for (const button of ['确认无误', '确认无误', '解锁码解锁'])
+    for (const button of ['确认无误', '确认无误', '解锁码解锁']) {
+      await look(page);
       await dialog.getByRole('button', { name: button }).tap();
+    }
     expect(await field.inputValue()).toBe(typed);
     await field.fill(code);
     await dialog.getByRole('button', { name: '确认', exact: true }).tap();

@@ -47,6 +47,12 @@ export const forgive = (expected: RegExp) => (complaints = complaints.filter((te
 /** The visible page. Covered pages stay in the document, so all look-ups must start here. */
 export const shown = (page: Page) => page.locator('.page:visible');
 
+/**
+ * Gives the pupil time to see what the last tap has changed. Before that, the app ignores a tap on something new at
+ * the same place.
+ */
+export const look = (page: Page) => page.waitForTimeout(350);
+
 /** Collects the paths that the home page opens from now on, also those without a page. */
 export function wishes(page: Page) {
   const paths: string[] = [];

@@ -1,6 +1,6 @@
 import { loggedIn } from './login.ts';
 import { browserWithMicrophone } from './microphone.ts';
-import { openDevice, shown } from './road.ts';
+import { look, openDevice, shown } from './road.ts';
 import { address } from './site.ts';
 
 /** Seconds that a voice needs for a text, and a little more. */
@@ -29,10 +29,12 @@ export async function speaker(phone: string, { hoursAhead = 0 } = {}) {
   /** Records a spoken text. */
   async function speak(text: string, voice?: string) {
     await say(text, voice);
+    await look(page);
     await tap('开始录音');
     await screen.getByRole('button', { name: '停止录音' }).waitFor();
     await page.waitForTimeout(1000 * lengthOf(text));
     await tap('停止录音');
+    await look(page);
   }
   return {
     page,

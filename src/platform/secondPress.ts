@@ -1,58 +1,51 @@
 /** Milliseconds in which nobody can see something new and decide to press it. */
 const glance = 300;
-/** Pixels between the presses of a finger that stays at one place. */
+/** Pixels between two presses of a finger that stays at one place. */
 const wobble = 24;
+const loadingMask = '.overlays > .mask';
 
-interface Press {
-  at: number;
-  x: number;
-  y: number;
-  control: Element | null;
-}
+/** The last press that was meant. Each dropped press renews `at`, so that the finger has to rest. */
+let last: { at: number; x: number; y: number; control?: Element } | undefined;
 
-/** The last press that was meant. `at` is renewed by each press without effect, so that the finger has to rest. */
-let last: Press | undefined;
-let isDropped = false;
-
-/** The control at a place of the screen. A wheel is one control, because its rows move when one of them is tapped. */
+/**
+ * The control at a place of the screen, also under the loading mask, which is gone after a moment. A wheel is one
+ * control, because its rows move when one of them is tapped.
+ */
 function controlAt(x: number, y: number) {
-  const element = document.elementFromPoint(x, y);
+  const element = document.elementsFromPoint(x, y).find((one) => !one.closest(loadingMask));
   return element?.closest('.van-picker-column') ?? element?.closest('button, a, label, [role]') ?? element;
 }
 
-/** The screen has changed under a finger that presses again. Another key of a keyboard is no change. */
-function isUnseen({ timeStamp, clientX, clientY }: PointerEvent) {
+/** Whether the finger is still where it pressed last, and the control that it pressed there is gone or covered. */
+function isUnseen({ timeStamp, clientX, clientY, target }: MouseEvent) {
   if (!last?.control || Math.abs(timeStamp - last.at) > glance) return false;
   if (Math.hypot(clientX - last.x, clientY - last.y) > wobble) return false;
-  return !last.control.contains(document.elementFromPoint(last.x, last.y));
+  const here = [target as Element, controlAt(last.x, last.y)];
+  return !here.some((one) => one && (last!.control!.contains(one) || one.closest(loadingMask)));
+}
+
+function drop(event: Event) {
+  event.stopImmediatePropagation();
+  event.preventDefault(); // a tick box would change
 }
 
 /**
  * Children press twice. When the first press has opened, closed or replaced something, the second press would hit
- * what has just appeared: a key, "取消", the shade of a new popup. It is dropped, wherever it lands.
+ * what has just appeared: a key, "取消", the shade of a new popup. It is dropped. So is the click at the end of a
+ * press that has changed the screen when it began.
  */
 export function dropSecondPresses() {
   addEventListener(
     'pointerdown',
     (event) => {
-      const { timeStamp, clientX, clientY } = event;
-      const control = controlAt(clientX, clientY);
-      isDropped = isUnseen(event);
-      if (isDropped) event.stopImmediatePropagation();
-      // The loading mask hides the control for a moment. After it, the control can be pressed again.
-      if (last && (isDropped || control?.matches('[role=status]'))) last.at = timeStamp;
-      else last = { at: timeStamp, x: clientX, y: clientY, control };
+      const { timeStamp: at, clientX: x, clientY: y } = event;
+      if (last && isUnseen(event)) {
+        last.at = at;
+        drop(event);
+      } else last = { at, x, y, control: controlAt(x, y) };
     },
     true,
   );
-  addEventListener(
-    'click',
-    (event) => {
-      if (!isDropped || event.detail === 0) return; // a screen reader's click has no pointer
-      event.stopImmediatePropagation();
-      event.preventDefault(); // a tick box would change
-    },
-    true,
-  );
-  addEventListener('pointercancel', () => (last = undefined), true); // the finger has scrolled the page
+  // The click of a screen reader or of a key has no pointer, and its `detail` is 0.
+  addEventListener('click', (event) => event.detail > 0 && isUnseen(event) && drop(event), true);
 }
