@@ -4,6 +4,7 @@ import type { GameMode, RoundItem } from '../contract/rooms.ts';
 import { wordsInGrid } from '../server/words/grids.ts';
 import { findWord } from '../server/words/index.ts';
 import { player, type Player } from './support/player.ts';
+import { pressTwice } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { lookBack } from './support/track.ts';
 
@@ -69,16 +70,8 @@ beforeAll(async () => {
 });
 afterAll(() => server.stop());
 
-/** Presses the button twice, as children do. The second press hits the keyboard, and must not type a letter. */
-async function buzz({ page, screen }: Player) {
-  const button = screen.getByRole('button', { name: '抢答', disabled: false });
-  await button.waitFor();
-  const { x, y, width, height } = (await button.boundingBox())!;
-  for (let press = 0; press < 2; press++) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await page.waitForTimeout(150);
-  }
-}
+const buzz = ({ page, screen }: Player) =>
+  pressTwice(page, screen.getByRole('button', { name: '抢答', disabled: false }));
 const score = ({ screen }: Player, name: string, count: number) =>
   screen.getByRole('listitem').filter({ hasText: name }).getByText(`正确：${count}`).waitFor();
 

@@ -1,4 +1,4 @@
-import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
+import { chromium, type Browser, type BrowserContextOptions, type Locator, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
 
 export const phone = { width: 375, height: 667 };
@@ -52,6 +52,16 @@ export const shown = (page: Page) => page.locator('.page:visible');
  * the same place.
  */
 export const look = (page: Page) => page.waitForTimeout(350);
+
+/** Presses a button twice, as children do. The second press hits what the first one has made appear. */
+export async function pressTwice(page: Page, button: Locator) {
+  await button.scrollIntoViewIfNeeded();
+  await look(page);
+  const { x, y, width, height } = (await button.boundingBox())!;
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await page.waitForTimeout(100);
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+}
 
 /** Collects the paths that the home page opens from now on, also those without a page. */
 export function wishes(page: Page) {

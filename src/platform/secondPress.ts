@@ -2,26 +2,25 @@
 const glance = 300;
 /** Pixels between two presses of a finger that stays at one place. */
 const wobble = 24;
+/** It blocks the controls under it for a moment only, so pupils still aim at them. */
 const loadingMask = '.overlays > .mask';
 
-/** The last press that was meant. Each dropped press renews `at`, so that the finger has to rest. */
+/** The last press that was not dropped. Each dropped press renews `at`, so that the finger has to rest. */
 let last: { at: number; x: number; y: number; control?: Element } | undefined;
 
-/**
- * The control at a place of the screen, also under the loading mask, which is gone after a moment. A wheel is one
- * control, because its rows move when one of them is tapped.
- */
+/** A wheel is one control, because its rows move when one of them is tapped. */
 function controlAt(x: number, y: number) {
   const element = document.elementsFromPoint(x, y).find((one) => !one.closest(loadingMask));
   return element?.closest('.van-picker-column') ?? element?.closest('button, a, label, [role]') ?? element;
 }
 
-/** Whether the finger is still where it pressed last, and the control that it pressed there is gone or covered. */
+/** Whether the finger is still where it pressed last, but the control that it pressed there is gone or covered. */
 function isUnseen({ timeStamp, clientX, clientY, target }: MouseEvent) {
   if (!last?.control || Math.abs(timeStamp - last.at) > glance) return false;
   if (Math.hypot(clientX - last.x, clientY - last.y) > wobble) return false;
-  const here = [target as Element, controlAt(last.x, last.y)];
-  return !here.some((one) => one && (last!.control!.contains(one) || one.closest(loadingMask)));
+  const touched = target as Element;
+  if (touched.closest(loadingMask) || last.control.contains(touched)) return false;
+  return !last.control.contains(controlAt(last.x, last.y) ?? null);
 }
 
 function drop(event: Event) {
@@ -32,7 +31,7 @@ function drop(event: Event) {
 /**
  * Children press twice. When the first press has opened, closed or replaced something, the second press would hit
  * what has just appeared: a key, "取消", the shade of a new popup. It is dropped. So is the click at the end of a
- * press that has changed the screen when it began.
+ * press that has already changed the screen when it began.
  */
 export function dropSecondPresses() {
   addEventListener(

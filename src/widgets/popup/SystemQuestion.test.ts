@@ -6,10 +6,11 @@ import OverlayLayer from '@/platform/overlays/OverlayLayer.vue';
 import { backRefused } from '@/platform/pages/stack.ts';
 import SystemQuestion from './SystemQuestion.vue';
 
+const openLayer = () =>
+  mount(OverlayLayer, { slots: { question: (props: { modal: OpenModal }) => h(SystemQuestion, props) } });
+
 test("the system's back button closes popups, the newest first, before it closes pages", async () => {
-  const layer = mount(OverlayLayer, {
-    slots: { question: (props: { modal: OpenModal }) => h(SystemQuestion, props) },
-  });
+  const layer = openLayer();
   const answer = askModal({ text: '是否切换?', confirm: '是', cancel: '否' });
   previewPictures(['/one.svg']);
   await vi.waitUntil(() => layer.findComponent({ name: 'van-image-preview' }).exists(), 10_000);
@@ -21,5 +22,18 @@ test("the system's back button closes popups, the newest first, before it closes
   expect(await answer).toBe(false);
   await layer.vm.$nextTick();
   expect(backRefused()).toBe(false);
+  layer.unmount();
+});
+
+test('a second press cannot answer the next question, because its buttons are new ones', async () => {
+  const layer = openLayer();
+  void askModal({ text: '是否切换?' });
+  void askModal({ text: '是否更新?' });
+  await layer.vm.$nextTick();
+  const button = layer.get('.action');
+  await button.trigger('click');
+  expect(layer.text()).toContain('是否更新?');
+  expect(layer.get('.action').element).not.toBe(button.element);
+  await layer.get('.action').trigger('click');
   layer.unmount();
 });
