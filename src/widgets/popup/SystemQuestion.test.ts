@@ -7,7 +7,10 @@ import { backRefused } from '@/platform/pages/stack.ts';
 import SystemQuestion from './SystemQuestion.vue';
 
 const openLayer = () =>
-  mount(OverlayLayer, { slots: { question: (props: { modal: OpenModal }) => h(SystemQuestion, props) } });
+  mount(OverlayLayer, {
+    slots: { question: (props: { modal: OpenModal }) => h(SystemQuestion, props) },
+    attachTo: document.body,
+  });
 
 test("the system's back button closes popups, the newest first, before it closes pages", async () => {
   const layer = openLayer();
@@ -25,7 +28,9 @@ test("the system's back button closes popups, the newest first, before it closes
   layer.unmount();
 });
 
-test('a second press cannot answer the next question, because its buttons are new ones', async () => {
+test('the next question has new buttons, which a second press cannot hit, and the focus returns at the end', async () => {
+  const page = document.body.appendChild(document.createElement('button'));
+  page.focus();
   const layer = openLayer();
   void askModal({ text: '是否切换?' });
   void askModal({ text: '是否更新?' });
@@ -35,5 +40,7 @@ test('a second press cannot answer the next question, because its buttons are ne
   expect(layer.text()).toContain('是否更新?');
   expect(layer.get('.action').element).not.toBe(button.element);
   await layer.get('.action').trigger('click');
+  expect(document.activeElement).toBe(page);
   layer.unmount();
+  page.remove();
 });

@@ -1,4 +1,4 @@
-import { onMounted, onUnmounted, type Ref } from 'vue';
+import { onBeforeUnmount, onMounted, type Ref } from 'vue';
 
 /** All elements that can get the focus. Vant's switches and sliders have a `tabindex`. */
 const controls = ['button', 'input', 'textarea', 'select', 'a[href]', '[tabindex="0"]']
@@ -14,7 +14,8 @@ export function useDialogFocus(box: Readonly<Ref<HTMLElement | null>>) {
   onMounted(() => {
     if (!box.value!.contains(document.activeElement)) box.value!.focus({ preventScroll: true });
   });
-  onUnmounted(() => before?.focus({ preventScroll: true }));
+  // A dialog that replaces this one reads the focus before this one is unmounted.
+  onBeforeUnmount(() => before?.focus({ preventScroll: true }));
 
   return (event: KeyboardEvent) => {
     const stops = [box.value!, ...box.value!.querySelectorAll<HTMLElement>(controls)];
