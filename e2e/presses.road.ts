@@ -35,6 +35,13 @@ test('a pupil who presses every button twice reads each step of a sign-up', asyn
   await shown(page).getByRole('dialog', { name: '确认考场信息' }).waitFor();
 });
 
+test('a pupil who presses the record button twice is recorded', async () => {
+  const page = await openDevice(await loggedIn('13900000003', address));
+  await page.goto(`${address}/pages/zinmaster/oralAssessment_socket?questionId=1`);
+  await pressTwice(page, shown(page).getByRole('button', { name: '开始录音' }));
+  await shown(page).getByRole('button', { name: '停止录音' }).waitFor();
+});
+
 test('a pupil who presses all the time still gets from word to word on a slow network', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   const screen = shown(page);

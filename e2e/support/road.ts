@@ -58,9 +58,11 @@ export async function pressTwice(page: Page, button: Locator) {
   await button.scrollIntoViewIfNeeded();
   await look(page);
   const { x, y, width, height } = (await button.boundingBox())!;
-  await page.touchscreen.tap(x + width / 2, y + height / 2);
-  await page.waitForTimeout(100);
-  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  const press = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  const first = press(); // a busy page is slow to handle it, and must not delay the second press
+  await page.waitForTimeout(150);
+  await Promise.all([first, press()]);
+  await look(page);
 }
 
 /** Collects the paths that the home page opens from now on, also those without a page. */
