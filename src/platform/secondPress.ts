@@ -16,7 +16,7 @@ function controlAt(x: number, y: number) {
 
 /** Whether the finger is still where it pressed last, but the control that it pressed there is gone or covered. */
 function isUnseen({ timeStamp, clientX, clientY, target }: MouseEvent) {
-  if (!last?.control || Math.abs(timeStamp - last.at) > glance) return false;
+  if (!last?.control || timeStamp - last.at > glance) return false;
   if (Math.hypot(clientX - last.x, clientY - last.y) > wobble) return false;
   const touched = target as Element;
   if (touched.closest(loadingMask) || last.control.contains(touched)) return false;
@@ -32,6 +32,8 @@ function drop(event: Event) {
  * Children press twice. When the first press has opened, closed or replaced something, the second press would hit
  * what has just appeared: a key, "取消", the shade of a new popup. It is dropped. So is the click at the end of a
  * press that has already changed the screen when it began.
+ *
+ * Must be called before `turnTouches`, whose listener changes the positions of the events.
  */
 export function dropSecondPresses() {
   addEventListener(
