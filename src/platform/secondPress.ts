@@ -16,7 +16,8 @@ function controlAt(x: number, y: number) {
 
 /** Whether the finger is still where it pressed last, but the control that it pressed there is gone or covered. */
 function isUnseen({ timeStamp, clientX, clientY, target }: MouseEvent) {
-  if (!last?.control || timeStamp - last.at > glance) return false;
+  // The roads start a new clock on some open pages, so the last press may seem to be in the future.
+  if (!last?.control || Math.abs(timeStamp - last.at) > glance) return false;
   if (Math.hypot(clientX - last.x, clientY - last.y) > wobble) return false;
   const touched = target as Element;
   if (touched.closest(loadingMask) || last.control.contains(touched)) return false;
