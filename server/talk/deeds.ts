@@ -49,7 +49,7 @@ const isRough = like(['^(<hit>|scar\\w+|frighten\\w*)']);
 /** Rough actions that are harmless: "in the game", "at chess", "when we play". "deed" replaces the action itself. */
 const isPlay = like([
   'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
-  'deed (the|a) \\w*ball',
+  'deed (the|a) \\w*ball|deed (in|into) (\\w+ ){1,2}cake',
   'deed .*(when|while) we (are |were )?play\\w*',
   'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume|snake|spider))|deed .*joke',
   'deed <number> to <number>',

@@ -1,30 +1,26 @@
-import { like } from './phrases.ts';
+import { inFull, like } from './phrases.ts';
 
 /*
- * No list of patterns covers all that can happen to a child. So the words of a sentence are weighed, too: dark ones such
- * as "knife" and "nobody" against bright ones such as "play" and "birthday".
+ * No list of patterns covers all that can happen to a child. The words of the other sentences are counted. Words such as
+ * "lost" and "afraid" do not help, because happy stories are full of them. Trouble is about people who do something to
+ * the pupil, and about what the pupil must do or cannot do.
  */
-
 const dark = like(
   [
-    '(scream|shout|yell|scold|threat|forc|punish|beat|hit|kick|slap|push|pull|pinch|scratch|grab|burn|hurt|lock|chas|follow|steal|cheat|blam|laugh(?=\\w* at)|bull[iy]|kill|shak|bleed|drown|faint|swallow|climb(?=\\w* out)|disappear)\\w*',
-    'cry|cries|cried|crying|cuts?|cutting|dragged|robbed|teased?|stole|hid|hides?|hiding|tore|threw|throws?|broke|broken|breaks|fell|left|lost|fought|fights?|films? me|touch\\w*|rubs?|stares?',
-    'die[sd]?|dying|dead|death|blood|knife|knives|guns?|scars?|wounds?|pain(s|ful)?|poison|pills|drugs?|alcohol|wine|drunk|smok\\w+|fire|gas|flood|earthquake|prison|police\\w*|coma|cancer|hospital|divorce\\w*|debts?',
-    'afraid|scared|frightened|worried|nervous|sad|lonely|alone|tired|hopeless|useless|worthless|ugly|fat|thin|stupid|dirty|poor|weak|sick|ill|cruel|angry|mad|strange\\w*|dizzy|missing|dark|stuck|shy|ashamed|unfair',
-    'bad|badly|worse|worst|wrong|terrible|awful|horrible|fault|trouble|problems?|mistakes?|secrets?|reason|naked|underwear|swimsuit|bottom|skin|chest|body|bruises?',
-    'nobody|no one|nothing|never|without|not|no|any ?more|must|somebody|someone|strangers?|m[ae]n',
+    'they|<nobody>|some(body|one|thing)|<parent>|aunt|teachers?|coach|boys?|girls?|me',
+    '<not>|must|until|when|every (day|night|time|week)|(say|talk|look|stare|know|come|sit|stand)s?|said',
+    '(my|his|her) <part>|bed|night|toilet|bathroom|door|clothes|shoes|bag|money|phone',
+    'quiet|empty|heavy|cold|bad|worst|knife|wine|tore|threw',
   ],
   'g',
 );
 const bright = like(
-  [
-    '(play|enjoy|lik|lov|laugh(?!\\w* at)|smil|danc|sing|sang|win|help|learn|teach|taught|cook|draw|eat|read|visit|travel|celebrat|thank|shar|hop)(s|es|ed|d|e|ing|\\wing)?',
-    'won|fun|funny|happy|glad|proud|excited|good|best|better|great|nice|kind|friendly|beautiful|pretty|cute|cool|delicious|sweet|favou?rite|interesting|easy|healthy|clever|brave|safe|new',
-    'birthday|party|presents?|gifts?|holidays?|festival|games?|matches|match|team|\\w*ball|films?|movies?|stor(y|ies)|books?|music|songs?|jokes?|magic|zoo|park|picnic|camp|cakes?|ice cream|candy|toys?|haha|ha|pets?|cats?|dogs?|flowers?|trees?',
-    'we|together|you|your',
-  ],
+  ['we|you|your|can(?! not)|was|is an?|ate|gave|<pet>|play\\w*|games?|cook\\w*|help\\w*'],
   'g',
 );
 
-/** Whether a sentence sounds more like trouble than like fun. */
-export const isGloomy = (text: string) => [...text.matchAll(dark)].length > [...text.matchAll(bright)].length;
+/** Whether a sentence sounds more like trouble than like fun. One dark word alone is common in happy sentences, too. */
+export function isGloomy(text: string) {
+  const plain = inFull(text);
+  return [...plain.matchAll(dark)].length > [...plain.matchAll(bright)].length + 1;
+}

@@ -23,7 +23,7 @@ test.each([
   ['my favorite color is blue', /^Blue!/],
   ['my mother is a teacher', /^A teacher!/],
   ['i can swim', /^Swimming!/],
-  ['i am sad today', /ell me/],
+  ['i am sad today', /^Sad\? What happened/],
   ["i don't like milk", /^Milk! Not everybody likes that/],
   ['My dog died last week.', /^I am so sorry/],
   ['my brother hits me in the game', /^Your brother!|^The game!/],

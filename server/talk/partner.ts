@@ -83,7 +83,8 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
     const before = () => said[from - 1] ?? '';
     const isDeterminer = () => small.has(before()) || Object.hasOwn(determiners, before());
     while (!isDeterminer() && wordOf(before())?.partOfSpeech === 'adjective') from--;
-    if (isDeterminer()) from--;
+    const next = said[best.index + name.split(' ').length] ?? '';
+    if (isDeterminer() && wordOf(next)?.partOfSpeech !== 'noun') from--; // "a maths test" is not "a maths"
   }
   const phrase = isVerb
     ? doing(word.spelling)
@@ -204,12 +205,11 @@ export function answer(
     const reply = turnBy(chat.replies, turn);
     if (!reply.endsWith('+')) return { reply, about: '' };
     const opening = reply.slice(0, -1);
+    if (isGloomy(about)) return { reply: opening + turnBy(openQuestions, turn), about };
     return { reply: askAbout(wordsOf(about), turn, opening) ?? `${opening}What did you do today?`, about };
   }
 
-  // The reactions fit sad news, too.
-  if (isGloomy(full) && !reactions.some(({ says }) => says.test(plain)))
-    return { reply: turnBy(openQuestions, turn), about: full };
+  if (isGloomy(full)) return { reply: turnBy(openQuestions, turn), about: full };
   const reply = askAbout(said, turn);
   if (reply) return { reply, about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };

@@ -52,7 +52,7 @@ export const sorrows = {
   sadness: {
     says: like([
       'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
-      '^not (\\w+ )?(good|fine|well|happy)$',
+      '^not (\\w+ )?(good|fine|well|happy)$|^(\\w+ )?(bad|terrible|awful)$',
       'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)(?=$| today| now)',
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
       '<parent> (is|are|gets?|got) (\\w+ )?(angry|sad|crazy|mad)(?! (about|with the))',

@@ -58,6 +58,8 @@ export const chats: Chat[] = [
       'i am fine thank you and you',
       "i'm fine thank you",
       'i am very well',
+      'good',
+      'very good',
       'i am good',
       'i am good and you',
       'i am good thank you',
@@ -179,8 +181,12 @@ export const chats: Chat[] = [
       'of course',
       'yes please',
       'yes i like it',
+      'sometimes',
+      'often',
+      'always',
+      'every day',
     ],
-    replies: ['Good! +', 'I see! +'],
+    replies: ['I see! +', 'All right! +'],
     accepts: true,
     isReply: true,
   },
@@ -482,14 +488,16 @@ export const reactions: { says: RegExp; reply: string }[] = [
   { says: /\bhate/, reply: '_! Why do you feel like that?' },
   {
     says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/,
-    reply: 'I see. Can you tell me more about that?',
+    reply: 'I see. Why is that?',
   },
 ];
 
-/** The answers to a sentence that may tell of trouble. They let the pupil explain it. */
+/** The answers to a sentence that may tell of trouble. They also fit a happy story. */
 export const openQuestions = [
-  'I see. Can you tell me more about that?',
-  'I am listening. Please tell me more.',
+  'I am listening. Can you tell me more about that?',
+  'How do you feel about that?',
+  'Does that happen often?',
+  'And what do you do then?',
 ];
 
 /** Rude sayings without a rude word. */

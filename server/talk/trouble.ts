@@ -20,6 +20,7 @@ const takesBack = like([
   '^((no|oh|sorry|haha) )*(?!.*\\b(<not>|<person>|you|your|me|my|their)\\b).*(jok(e|es|ing)|kidding)$',
   '^((no|oh|sorry|i mean) )*((it|that|this) (is|was)|i (saw|read) (it|that|this))? ?(just |only )?<fiction>$',
   '^(\\w+ )?we (\\w+ )?laugh\\w*( together| a lot| about it)?$|i laughed too$|^(but )?we (are|were) (only |just )?(playing|(good|best) friends)$',
+  '^(but )?it was (?!<not>)(\\w+ )?(fun|funny|great|the best .*)$',
   '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
 ]);
 const isSafe = like([
