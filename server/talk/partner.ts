@@ -14,6 +14,7 @@ import {
   openQuestions,
   reactions,
   rude,
+  story,
   subjects,
   unclear,
   whichWord,
@@ -148,15 +149,23 @@ function askAbout(said: string[], turn: number, opening?: string) {
   const heard = subjectIn(said);
   if (!heard) return undefined;
   const { subject, phrase, isMany } = heard;
-  const reaction = opening === undefined && reactions.find(({ says }) => says.test(said.join(' ')));
+  const plain = said.join(' ');
+  const reaction = opening === undefined && reactions.find(({ says }) => says.test(plain));
   const hasColor = said.some((word) => colors.includes(word));
-  const replies = subject.replies.filter((one) => !(hasColor && one.includes('What color')));
+  const isStory = subject.replies[0]!.startsWith('_!') && story.says.test(plain);
+  const replies = (isStory ? story : subject).replies.filter(
+    (one) => !(hasColor && one.includes('What color')),
+  );
   const reply = (reaction ? reaction.reply : turnBy(replies, turn)).replace(
     /\[(.*?)\|(.*?)\]/g,
     isMany ? '$2' : '$1',
   );
   return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
 }
+
+/** Asks about a sentence without naming its subject. */
+const openQuestion = (text: string, turn: number) =>
+  turnBy(story.says.test(text) ? story.replies : openQuestions, turn).replace('_! ', '');
 
 const comfort = (trouble: Trouble) => ({
   reply: trouble.isOver ? relief : careFor(trouble.kind, trouble.turn),
@@ -205,11 +214,11 @@ export function answer(
     const reply = turnBy(chat.replies, turn);
     if (!reply.endsWith('+')) return { reply, about: '' };
     const opening = reply.slice(0, -1);
-    if (isGloomy(about)) return { reply: opening + turnBy(openQuestions, turn), about };
+    if (isGloomy(about)) return { reply: opening + openQuestion(about, turn), about };
     return { reply: askAbout(wordsOf(about), turn, opening) ?? `${opening}What did you do today?`, about };
   }
 
-  if (isGloomy(full)) return { reply: turnBy(openQuestions, turn), about: full };
+  if (isGloomy(full)) return { reply: openQuestion(full, turn), about: full };
   const reply = askAbout(said, turn);
   if (reply) return { reply, about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
