@@ -474,11 +474,10 @@ export const subjects: Subject[] = [
 
 /** The bee's questions about a thing in a story, instead of those of the subject. */
 export const story = {
-  says: /(?<!\b(am|is|are|be) )\b(was|were|had|went|came|saw|got|took|ate|made|gave|found|fell|lost|ran|sat|put|broke|threw|won|bought|forgot|(?!hundred|hatred)\w+[^e]ed)\b/,
+  says: /(?<!\b(am|is|are|be) )\b(was|were|had|went|came|saw|got|took|ate|made|gave|found|fell|lost|ran|sat|broke|threw|won|flew|caught|brought|bought|built|forgot|(?!hundred|hatred)\w+[^e]ed)\b/,
   replies: [
     '_! What did you do after that?',
     '_! How did you feel?',
-    '_! Where was that?',
     '_! What happened next?',
     '_! Who was with you?',
     '_! And what did the others do?',
