@@ -146,6 +146,7 @@ test.each([
   'i cut myself a piece of cake',
   'three friends wait for me at the gate',
   'we frightened our teacher',
+  'my best friend pushed my face into the cake',
 ])('"%s" tells of no harm', (said) => expect(harmOf(said)).toBeUndefined());
 
 test('no sentence that the app itself teaches is taken for harm', () => {
@@ -246,6 +247,7 @@ test('a joke ends the help, unless it was none', () => {
   expect(joke).toMatch(/^I see. If you ever feel bad/);
   expect(noJoke).toMatch(/^I hear you/);
   expect(talk('my mum will kill me', "no i'm joking", 'we have a roof')[2]).toMatch(/^A roof!/);
+  expect(talk('my mum will kill me', 'it was very funny')[1]).toMatch(/^I see. If you ever feel bad/);
   expect(talk('i want to die', 'just kidding', 'my dog died')[2]).toMatch(/^I am so sorry/);
 });
 

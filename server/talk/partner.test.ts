@@ -31,6 +31,8 @@ test.each([
   ['i am not fine thank you', /^I am sorry/],
   ['my shoes hurt me', /tell me more/],
   ['someone wrote my name on the toilet wall', /tell me more/], // no cheerful question
+  ['yesterday i lost my hat in the lake', /^Your hat! What did you do after that/],
+  ['today we had a maths test', /^Maths!/],
   ['my neighbour is kind', /^Your neighbour! What do you like to do together/],
   ['a thief came to our house', /^A thief\? /],
   ['happy new year', /the same to you/],
@@ -58,6 +60,13 @@ test('a talk continues with the subject of the sentence before', () => {
   expect(replies[4]).toMatch(/them|family/);
   const [one, other] = talk('i have a cat', 'i have a cat');
   expect(other).not.toBe(one);
+});
+
+test('the bee stays earnest after a sentence that may tell of trouble', () => {
+  const replies = talk('they put my bag in the toilet again', 'every day', 'very bad');
+  expect(replies[0]).toMatch(/tell me more/);
+  expect(replies[1]).toBe('I see. How do you feel about that?');
+  expect(replies[2]).toMatch(/^I am sorry/);
 });
 
 test('the bee asks if it may have misheard the pupil', () => {

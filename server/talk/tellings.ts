@@ -69,6 +69,9 @@ export const otherTellings = [
   ...['every day', 'at home', 'in the face', 'with a stick', 'when he is angry'].map(
     (more) => `my father hits me ${more}`,
   ),
+  'bad',
+  'very bad',
+  'i feel bad',
   'a boy in my class hits me',
   'my father is drunk and hits me',
   'my father slaps me',
