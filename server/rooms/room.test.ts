@@ -194,6 +194,13 @@ test.each<[string, (room: Room) => void]>([
       room.hangUp(listen);
     },
   ],
+  [
+    'by taking another seat again and again',
+    (room) => {
+      room.command(bert.id, '离开房间', '', () => undefined);
+      room.sit({ id: bert.id, username: '' });
+    },
+  ],
 ])('a matched player cannot delay the start for ever, %s', async (_, delay) => {
   const { options } = findRoom((await anna.create()).id)!;
   vi.useFakeTimers();

@@ -280,22 +280,18 @@ export class Room {
     return robots;
   }
 
-  /** Robots join pupils who have waited for others too long. */
+  /**
+   * Robots join pupils who have waited for others too long. The match of matched players then begins by itself. After
+   * the longest wait, its start is not planned anew, because one player could otherwise delay it for ever.
+   */
   private keepCompany() {
+    const { isMatched } = this.options;
+    if (isMatched && this.clock.seconds >= matchedComeWithin * settings.gameSpeed) return;
     this.callOffRobots?.();
-    if (this.options.isMatched) return this.awaitMatched();
+    if (isMatched) return this.awaitMatched();
     this.callOffRobots = this.clock.after(robotsComeAfter, () => {
       for (const robot of this.addRobots()) this.announce(robot);
     });
-  }
-
-  /**
-   * Plans the start anew when a matched player has connected or has changed his mind. After the longest wait this has no
-   * effect, because one player could otherwise delay the start for ever.
-   */
-  private planStart() {
-    const isDue = this.clock.seconds >= matchedComeWithin * settings.gameSpeed;
-    if (this.options.isMatched && this.phase === 'waiting' && !isDue) this.keepCompany();
   }
 
   /** Begins the match when all matched players are there, or after a while with robots in place of the missing ones. */
@@ -352,7 +348,7 @@ export class Room {
     for (const frame of this.lastFrames) listen(frame);
     if (this.phase !== 'finished') this.announce(seat, this.phase === 'waiting' ? this.people : [seat]);
     this.showPresence(seat);
-    this.planStart();
+    if (this.options.isMatched && this.phase === 'waiting') this.keepCompany();
   }
 
   /** Shows the others at once that a player is offline or back. */
@@ -396,7 +392,7 @@ export class Room {
     if (verb !== '准备就绪' && verb !== '取消准备') return;
     seat.isReady = verb === '准备就绪';
     this.show(`#${verb}#`);
-    this.planStart();
+    if (this.options.isMatched) this.keepCompany();
   }
 
   /**
