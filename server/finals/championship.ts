@@ -238,7 +238,11 @@ export class Championship extends Final {
   private end(match: Match, played: Turn[], champions: Seat[]) {
     const winners = champions.length > 0 ? champions : this.lastRemaining;
     const pupils = winners.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
-    for (const [login, sheet] of this.sheets) sheet.end(pupils.some(({ userId }) => userId === login));
+    for (const [login, sheet] of this.sheets) {
+      // An accepted word only lets the player go on. The places decide who is promoted.
+      if (sheet.entry?.isPromoted) this.judge(login, undefined);
+      sheet.end(pupils.some(({ userId }) => userId === login));
+    }
     const outcome = outcomeOf(played, pupils.length > 0 ? pupils : winners);
     // Without a winner and without a right answer there are no places.
     const hasPlaces = outcome.ranking.some(({ yousheng, yes_num = 0 }) => yousheng || yes_num > 0);

@@ -135,7 +135,10 @@ test.each([
   },
 );
 
-test('a player whose wrong answer was accepted is not promoted after missing the next word', async () => {
+test.each([
+  ['after missing the next word', 1],
+  ['after the last round', Infinity],
+])('a player whose wrong answer was accepted is not promoted %s', async (_, mostVerdicts) => {
   const [winner, loser] = phones as [string, string];
   await beginAfresh([winner, loser]);
   await referee('sit');
@@ -144,13 +147,13 @@ test('a player whose wrong answer was accepted is not promoted after missing the
     expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
   );
   const { id } = pupil(loser);
-  let isAccepted = false;
+  let verdicts = 0;
   await lead((await state()).match!, async (players) => {
-    if (isAccepted || !players.some(({ login, isCalled }) => login === id && isCalled)) return;
-    isAccepted = true;
+    if (verdicts === mostVerdicts || !players.some(({ login, isCalled }) => login === id && isCalled)) return;
+    verdicts++;
     await referee('accept', { login: String(id) });
   });
-  expect(isAccepted).toBe(true);
+  expect(verdicts).toBeGreaterThan(0);
   expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
 });
 
