@@ -63,6 +63,8 @@ export class Room {
   private hasBeenEntered = false;
   private lastFrames: RoomFrame[] = [];
   private callOffRobots?: () => void;
+  /** The planned start of a match of matched players, on the room's clock. */
+  private beginsAt = Infinity;
   private chosenWords?: Word[];
   /** The user ids of players whom the host has sent away. */
   private readonly sentAway = new Set<number>();
@@ -280,31 +282,35 @@ export class Room {
     return robots;
   }
 
-  /**
-   * Robots join pupils who have waited for others too long. The match of matched players then begins by itself. After
-   * the longest wait, its start is not planned anew, because one player could otherwise delay it for ever.
-   */
+  /** Robots join pupils who have waited for others too long. */
   private keepCompany() {
-    const { isMatched } = this.options;
-    if (isMatched && this.clock.seconds >= matchedComeWithin * settings.gameSpeed) return;
+    if (this.options.isMatched) return this.awaitMatched();
     this.callOffRobots?.();
-    if (isMatched) return this.awaitMatched();
     this.callOffRobots = this.clock.after(robotsComeAfter, () => {
       for (const robot of this.addRobots()) this.announce(robot);
     });
   }
 
-  /** Begins the match when all matched players are there, or after a while with robots in place of the missing ones. */
+  /**
+   * Begins the match when all matched players are there, or after a while with robots in place of the missing ones. After
+   * the longest wait, the players can only bring the start forward. One of them could otherwise delay it for ever.
+   */
   private awaitMatched(): void {
     const longest = matchedComeWithin * settings.gameSpeed;
+    const { seconds: now } = this.clock;
     const isHereUnready = (seat: Seat) => !isReady(seat) && !isAway(seat);
     // The clock has run since the first player came, so a player who sits down later does not make the others wait
     // longer.
-    const left = this.people.some(isHereUnready) ? longest : Math.max(1, longest - this.clock.seconds);
+    const left = this.people.some(isHereUnready) ? longest : Math.max(1, longest - now);
     const seconds = this.people.every(isReady) ? 1 : left;
-    this.callOffRobots = this.clock.after(seconds, () =>
-      this.options.final?.isHeld() || !this.people.some(isReady) ? this.awaitMatched() : this.beginMatched(),
-    );
+    if (now >= longest && now + seconds >= this.beginsAt) return;
+    this.callOffRobots?.();
+    this.beginsAt = now + seconds;
+    this.callOffRobots = this.clock.after(seconds, () => {
+      this.beginsAt = Infinity;
+      if (this.options.final?.isHeld() || !this.people.some(isReady)) this.awaitMatched();
+      else this.beginMatched();
+    });
   }
 
   /**
