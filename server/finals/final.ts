@@ -76,7 +76,11 @@ export abstract class Final {
       peopleNum: size,
       source: sourceOfGroup(group),
       isMatched: true,
-      final: { isHeld: () => referee.isThere, giveUp: (login) => this.giveUp(login) },
+      final: {
+        isHeld: () => referee.isThere,
+        // The player could otherwise get another match with new words after a mistake.
+        giveUp: (login) => this.sheets.get(login)?.end(),
+      },
     });
   }
 
@@ -116,14 +120,6 @@ export abstract class Final {
 
   get info(): FinalGroup {
     return { ...this.room.info, user_id: 0, game_mode: finalMode };
-  }
-
-  /**
-   * Ends the sheet of a player who has been offline too long. The player could otherwise get another match with new words
-   * after a mistake. With a referee the player can do so, because the next match begins only when the referee starts it.
-   */
-  private giveUp(login: number) {
-    if (!this.referee.isThere) this.sheets.get(login)?.end();
   }
 
   /** Removes a player whom the referee has withdrawn from the stage. */

@@ -166,3 +166,23 @@ test('without a referee, a player who has been offline too long gets no other ma
   vi.advanceTimersByTime(20_000);
   expect(await seatAlone(ada)).toEqual({ id: undefined, status: 2 });
 });
+
+test('with a referee, a player keeps the seat in the match, until the referee has gone', async () => {
+  await beginAfreshAlone();
+  const seat = { final: `${alone}-3172` };
+  await press('referee/admit', { ...seat, phone: '13900000002', isIn: 'true' });
+  await press('referee/press', { ...seat, press: 'sit' });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  const { id, line } = await enterAlone(ada);
+  await enterAlone(ben);
+  await press('referee/press', { ...seat, press: 'start' });
+  await line.next('本轮信息：轮次');
+  line.socket.close();
+  await new Promise((resolve) => line.socket.once('close', resolve));
+  vi.advanceTimersByTime(400_000);
+  expect(await seatAlone(ada)).toEqual({ id, status: 1 });
+  await press('referee/press', { ...seat, press: 'leave' });
+  vi.advanceTimersByTime(190_000);
+  expect((await seatAlone(ada)).id).not.toBe(id);
+});

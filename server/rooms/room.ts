@@ -39,8 +39,9 @@ export interface RoomOptions {
   /** Eliminated pupils play on for practice. */
   playsOn?: boolean;
   /**
-   * Set for the final of an event. Its match is stored with the event, and not among the rooms. A referee may delay its
-   * start. `giveUp` is called for a player who does not come back.
+   * Set for the final of an event. Its match is stored with the event, and not among the rooms. While a referee holds it,
+   * it does not start by itself, and players keep their seats in it however long they are offline. `giveUp` is called for
+   * a player who does not come back.
    */
   final?: { isHeld: () => boolean; giveUp: (userId: number) => void };
 }
@@ -72,7 +73,9 @@ export class Room {
     people: () => this.people,
     isPlaying: () => this.phase === 'playing',
     leave: (seat) => {
-      this.options.final?.giveUp(seat.userId);
+      const { final } = this.options;
+      if (final?.isHeld() && this.phase !== 'waiting') return this.presence.expect(seat);
+      final?.giveUp(seat.userId);
       this.leave(seat);
     },
   });
