@@ -124,3 +124,21 @@ test('a press that changes the screen when it begins does not click what has app
   send('click', 300);
   expect(heard).toEqual(['pointerdown 抢答', 'click NEXT', 'pointerdown h', 'click h']);
 });
+
+test.each(['aria-expanded', 'data-laid'])('a second press does not undo %s', (state) => {
+  const button = find('抢答');
+  button.setAttribute(state, 'false');
+  const turn = () => button.setAttribute(state, String(button.getAttribute(state) === 'false'));
+  button.addEventListener('click', turn);
+  now += 1000;
+  screen = { 0: ['抢答'] };
+  const states = [0, 180, 180, 310].map((wait) => {
+    now += wait;
+    send('pointerdown', 0);
+    send('click', 0);
+    return button.getAttribute(state);
+  });
+  expect(states).toEqual(['true', 'true', 'true', 'false']);
+  button.removeEventListener('click', turn);
+  button.removeAttribute(state);
+});

@@ -6,7 +6,11 @@ const wobble = 24;
 const loadingMask = '.overlays > .mask';
 
 /** The last press that was not dropped. Each dropped press renews `at`, so that the finger has to rest. */
-let last: { at: number; x: number; y: number; control?: Element } | undefined;
+let last: { at: number; x: number; y: number; control?: Element; state?: string | null } | undefined;
+
+/** Whether a fold is open or a tile is laid. A second press would undo it. Switches may be undone. */
+const stateOf = (control?: Element) =>
+  control?.getAttribute('aria-expanded') ?? control?.getAttribute('data-laid');
 
 /** A wheel is one control, because its rows move when one of them is tapped. */
 function controlAt(x: number, y: number) {
@@ -14,13 +18,17 @@ function controlAt(x: number, y: number) {
   return element?.closest('.van-picker-column') ?? element?.closest('button, a, label, [role]') ?? element;
 }
 
-/** Whether the finger is still where it pressed last, but the control that it pressed there is gone or covered. */
+/**
+ * Whether the finger is still where it pressed last, but the control that it pressed there is gone or covered, or has
+ * opened.
+ */
 function isUnseen({ timeStamp, clientX, clientY, target }: MouseEvent) {
   // The roads start a new clock on some open pages, so the last press may seem to be in the future.
   if (!last?.control || Math.abs(timeStamp - last.at) > glance) return false;
   if (Math.hypot(clientX - last.x, clientY - last.y) > wobble) return false;
   const touched = target as Element;
-  if (touched.closest(loadingMask) || last.control.contains(touched)) return false;
+  if (touched.closest(loadingMask)) return false;
+  if (last.control.contains(touched)) return stateOf(last.control) !== last.state;
   return !last.control.contains(controlAt(last.x, last.y) ?? null);
 }
 
@@ -44,7 +52,10 @@ export function dropSecondPresses() {
       if (last && isUnseen(event)) {
         last.at = at;
         drop(event);
-      } else last = { at, x, y, control: controlAt(x, y) };
+      } else {
+        const control = controlAt(x, y);
+        last = { at, x, y, control, state: stateOf(control) };
+      }
     },
     true,
   );
