@@ -35,6 +35,23 @@ test('a pupil who presses every button twice reads each step of a sign-up', asyn
   await shown(page).getByRole('dialog', { name: '确认考场信息' }).waitFor();
 });
 
+test('a pupil who presses every button twice reads each question, and opens a list', async () => {
+  const page = await openDevice(await loggedIn('13900000004', address));
+  const press = (name: string | RegExp) =>
+    pressTwice(page, shown(page).getByRole('button', { name }).first());
+  await page.goto(`${address}/pages/guide_info/guide_info`);
+  for (const name of ['请选择', '确认', '确定']) await press(name);
+  await shown(page).getByText('2 / 5').waitFor(); // its answer is preset
+
+  await page.goto(`${address}/pages/dome2/unitTest`);
+  for (const name of ['提交答案', '下一题', '提交答案']) await press(name);
+  await shown(page).getByText('2 / 5').waitFor();
+
+  await page.goto(`${address}/pages/planZin/createdPlanZin`);
+  await press('课程词库');
+  await shown(page).getByRole('button', { name: '课程词库', expanded: true }).waitFor();
+});
+
 test('a pupil who presses the record button twice is recorded', async () => {
   const page = await openDevice(await loggedIn('13900000003', address));
   await page.goto(`${address}/pages/zinmaster/oralAssessment_socket?questionId=1`);
