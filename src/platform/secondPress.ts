@@ -8,7 +8,7 @@ const loadingMask = '.overlays > .mask';
 /** The last press that was not dropped. Each dropped press renews `at`, so that the finger has to rest. */
 let last: { at: number; x: number; y: number; control?: Element; state?: string | null } | undefined;
 
-/** Whether a fold is open or a tile is laid. A second press would undo it. Switches may be undone. */
+/** Whether a fold is open or a letter tile is laid. A second press would undo this before anybody has seen it. */
 const stateOf = (control?: Element) =>
   control?.getAttribute('aria-expanded') ?? control?.getAttribute('data-laid');
 
@@ -19,8 +19,8 @@ function controlAt(x: number, y: number) {
 }
 
 /**
- * Whether the finger is still where it pressed last, but the control that it pressed there is gone or covered, or has
- * opened.
+ * Whether the finger is still where it pressed last, but the control that it pressed there is gone or covered, or its
+ * state has changed.
  */
 function isUnseen({ timeStamp, clientX, clientY, target }: MouseEvent) {
   // The roads start a new clock on some open pages, so the last press may seem to be in the future.
