@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
 import { answer, keptOn } from './support/questions.ts';
-import { forgive, openDevice, shown } from './support/road.ts';
+import { forgive, look, openDevice, shown } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
 const androidPhone =
@@ -142,6 +142,7 @@ test('two players of a series share a device until the organiser collects their 
   await answer(page);
   await desk.press('matches/choose', { match: '3411' });
   await desk.press('matches/submit_all');
+  await look(page);
   await tap('确定');
   await screen.getByText('分数1').waitFor();
 
