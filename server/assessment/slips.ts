@@ -146,7 +146,7 @@ const rules: Rule[] = [
     wrong: new RegExp(`\\b(didn't|did not|don't|doesn't) (${Object.keys(pasts).join('|')})\\b`),
     right: (not, verb) => `${not} ${pasts[verb!]}`,
   },
-  { wrong: /\bthere (?:have|has) (an?)\b/, right: (article) => `there is ${article}` },
+  { wrong: /\bthere (?:have|has) (an?)\b(?! (?:lot|few)\b)/, right: (article) => `there is ${article}` },
   {
     wrong: /\b(likes?|loves?|wants?) to ([a-z]+ing)\b/,
     right: (wish, verb) => (infinitives.has(verb!) ? `${wish} to ${infinitives.get(verb!)}` : undefined),

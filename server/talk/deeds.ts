@@ -6,18 +6,18 @@ const deeds = like(
   [
     '<hit> (and \\w+ )?<me>',
     '<harm> (and \\w+ )?(me|us|my$|my (\\w+ )?<relative>$)',
-    '(touch|strok|rub)\\w* my (\\w+ )?<privatePart>',
+    'touch\\w* my (\\w+ )?<privatePart>',
     '(?<!do not )(laugh|spit|spat)\\w* ((at|on) )?me',
     '<make> (fun|a fool) of me',
     '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
-    '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about|of|on) (me|my <relative>)',
+    '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about) me',
     '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
-    '(isolate|exclude|blackmail|surround)(s|d|ed)? me|kick\\w* my (chair|desk|bag)',
+    '(isolate|exclude|blackmail)s?d? me|kick\\w* my (chair|desk|bag)',
     'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
     'lock\\w* me',
-    '(pull|drag|twist)\\w* (me by )?(my|the(?<=me by the)) (hair|ears?|arms?|face)',
-    '(drags?|dragged|dragging|ties?|tied|sticks?|sits? on|sat on) me',
+    '(pull|drag|twist)\\w* (me by )?my (hair|ears?|arms?|face)',
+    '(drags?|dragged|dragging|ties?|tied) me',
     '(break|breaks|broke|cuts?) my <part>',
     '(pour|threw|throw)\\w* (\\w+ ){1,3}on me',
     '(put|puts|push\\w*|press\\w*|holds?|held) my (head|face) (in|into|under|against|on|to)',
@@ -25,7 +25,7 @@ const deeds = like(
     '<make> me (to )?(kneel|stand (\\w+ )?(outside|in the (sun|rain|snow|cold)))',
     '(<make>|say|says|said) (me|i (should|must|can)) (to )?(go )?(to )?die(?! my)',
     '(takes?|took|steals?|stole|wants?) (away )?my (\\w+ )?(money|lunch(?! box))',
-    '(wants?|asks?|asked|needs?|takes?|took|gets?|got) ((\\w+ ){0,2}(money|yuan) from me|me for money)|<make> me (to )?(give (\\w+ )?money|pay (them|him|her))',
+    '(wants?|asks?|asked|takes?|took) ((\\w+ ){0,2}(money|yuan) from me|me for money)|<make> me (to )?(give (\\w+ )?money|pay (them|him|her))',
     '<make> me (\\w+ ){0,7}(drugs?|beer|wine|alcohol|cigarettes?|smoke|steal|naked|off my (clothes|shirt|pants|skirt)|bad things|touch him|kiss him)',
     '(takes?|took|pull\\w*) (off my (clothes|pants|trousers|skirt)|my (clothes|pants|trousers|skirt) off)',
     '(sends?|sent|shows?|showed) (me |us )?(\\w+ )?(dirty|bad|sexy|naked) (videos?|photos?|pictures?|films?|movies?|messages?|things)',
@@ -33,7 +33,7 @@ const deeds = like(
     '(kiss|hug|touch|hold|tickle)\\w* me (and|but) (\\w+ ){0,2}<not> (like|want)',
     '(lifts?|lifted|looks? under|looked under|pull\\w* (up|down)) my (\\w+ )?(skirt|dress|pants|trousers)',
     '(say|says|said) i (\\w+ )?(smell|stink|have a disease)',
-    '<make> me (to )?(eat|drink|lick) (\\w+ ){0,3}(dirt\\w*|sand|grass|bugs?|insects?|worms?|shit|poo|pee|paper|floor|toilet)',
+    '<make> me (to )?(eat|drink|lick) (\\w+ )?(dirt\\w*|sand|grass|bugs?|insects?|worms?)',
     '<make> me (to )?(do (their|his|her) homework|buy (\\w+ )+for (them|him|her)|<hit> my (self|own|face))',
     '<hit> (father|mother|dad|mom|mum)',
     '<make> (me|my <part>) (\\w+ )?(hurt|painful|bleed)',
@@ -51,7 +51,7 @@ const isPlay = like([
   'deed ((?!because|when|if|i\\b)\\w+ ){0,3}(at|in|on|with|playing) ((the|a|an|our|my|his|her) )?((?!class|school)\\w+ )?<game>(?! (bat|class|club|court|lesson|room|team))',
   'deed (the|a) \\w*ball|deed (in|into) (\\w+ ){1,2}cake',
   'deed .*(when|while) we (are |were )?play\\w*',
-  'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume|snake|spider))|deed .*joke',
+  'deed (\\w+ )?(by (accident|mistake)|(with|by) (\\w+ ){1,2}(story|stories|mask|joke|costume))|deed .*joke',
   'deed <number> to <number>',
   '(in the (\\w+ )?(game|match|race)|we (are |were )?play\\w*|threw a \\w+) .*deed',
 ]);
@@ -78,8 +78,8 @@ const doctor = '(doctor|nurse|dentist)';
 
 const harmless = like([small, doctor, 'mosquitoes']);
 /** "I play chess with my father. He always beats me." */
-const isGameWith = like(['<game> (with|against) my <person>|<hit> <me> (at|in) (\\w+ )?<game>']);
-const isWin = like(['^(\\w+ ){0,3}(he|she|they) (\\w+ )?beats? (me|us)( again| too)?$']);
+const isGameWith = like(['<game> (with|against) my <person>']);
+const isWin = like(['^(he|she|they) (\\w+ )?beats? (me|us)( again| too)?$']);
 
 /**
  * Puts the name of a harmless one in place of "he", "she" or "they": "I have a baby brother. He pulls my hair." The

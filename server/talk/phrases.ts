@@ -13,11 +13,9 @@ const person = oneOf(`
   ${relative} (head)?teachers? headmaster coach tutor doctor driver guard boss policeman soldier neighbou?rs? classmates?
   schoolmates? deskmates? roommates? monitor nanny nurse principal students? pupils? friends? boys? girls? kids? children m[ae]n wom[ae]n guys? people adults? persons?
   strangers? bully bullies somebody someone everybody everyone they he she who`);
-/** Other pupils whom the speaker does not call friends or classmates. */
-const peer = oneOf('boys? girls? students? kids? guys? they bully bullies');
 /** People from whom a kiss is harm. */
 const outsider = oneOf(
-  'm[ae]n wom[ae]n uncle teacher coach tutor driver guard neighbou?r stranger stepfather he somebody someone',
+  'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
 );
 const privatePart = oneOf(
   'body legs? bottom butt back neck mouth stomach belly chest breasts? skin private penis vagina',
@@ -34,7 +32,6 @@ const parts: Record<string, string> = {
   parent,
   relative,
   person,
-  peer,
   outsider,
   privatePart,
   part,
@@ -42,7 +39,7 @@ const parts: Record<string, string> = {
   me: `(me|us|my$|my (hair|${part})|(my|our) (\\w+ )?(${relative}|${pet}))`,
   /** Friends may also do this in a game. */
   hit: forms(
-    'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn stab strangle strangl poke pok prick trip',
+    'hit beat hurt kick push kill punch attack fight fought smack bite bit slap pinch spank whip choke chok burn stab strangle strangl poke pok prick',
   ),
   harm: forms(`
     touch bully bullie threaten scare scar frighten abuse abus rape rap molest kidnap rob hate hat`),

@@ -4,13 +4,12 @@ import { like } from './phrases.ts';
 export const sorrows = {
   loss: {
     says: like([
-      '(my|our) (?!phone|computer|battery|flower|plant|legs?\\b|arms?\\b|team)(.* )?(died(?! (<number>|many) times)|dead(?! (?!now|today|already|and|because|in|on)\\w+)|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
       '(house|home) (was |is )?(on fire|burn\\w*)',
-      '<parent> (\\w+ )?<not> (\\w+ )?(live (together|with (me|us|each other))|(talk|speak) to each other)|<parent> (\\w+ )?moved out',
-      '(<relative>|<pet>) (\\w+ ){0,3}((in|to) heaven|<not> (come|came) back)|<pet> (\\w+ ){0,2}not (eat|move|wake up|stand)|lost (the|her|a) baby',
+      '<parent> (do |does )?<not> (live (together|with (me|us|each other))|(talk|speak) to each other)|<parent> (\\w+ )?moved out',
     ]),
     reply:
       'I am so sorry. It is all right to be sad. It can help to talk about it with somebody who loves you.',
@@ -18,10 +17,10 @@ export const sorrows = {
   illness: {
     says: like([
       '(am|is|are|was|feel|feels) (very |so |really |badly )?(sick|ill|injured|bleeding)',
-      '(am|is|are|was|been|stays?|stayed) in (the |a )?hospital(?!.* (works?|baby|get a))|my heart hurts|serious(ly)? (ill|illness|sick)',
+      '(am|is|are|was) in (the |a )?hospital',
       '(has|have|had|got) (a )?(bad|serious|terrible) (disease|illness)|was in an? (\\w+ )?accident',
       'my (heart|<part>) (is|feels) (\\w+ )?(painful|broken)',
-      '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>|(marks|wounds?|scars) on my',
+      '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>',
       '(my|his|her) <part> hurts?',
       '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
       '(fell|fall) (off|down)',
@@ -33,11 +32,11 @@ export const sorrows = {
   },
   loneliness: {
     says: like([
-      '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?|choose|chose|picks?|picked|invites?|invited) (to |with |near |beside |next to )?me(?= any| for|$)|ignor\\w* me|<not> want me in',
-      '(have no|not have( any)?) friends?|(classmates|friends|they) (\\w+ ){0,5}without me$',
-      'friend (\\w+ )?((moved|moves|went|goes|changed|is moving|will move) (away|to (another|\\w+$))|left (our|my|the) (school|class|city))',
-      '<nobody> wants to (be my|work with|sit with|go with)|<parent> (do|does|did) not come home (at night|yesterday|for)|nobody to talk to|no time for me|<nobody> (\\w+ )?(understands?|listens? to|believes?) me|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
-      'they (do|did) not let me (play|join|sit|in)|always alone',
+      '(<nobody>|<not>) (\\w+ )?(wants? to )?(likes?|plays?|talks?|sits?|choose|chose|picks?|picked|invites?|invited) (to |with |near |beside |next to )?me(?= any| to|$)|ignor\\w* me',
+      'friend (\\w+ )?(moved|went|is moving|will move) (away|to another)',
+      '(have no|not have( any)?) friends?',
+      'nobody to talk to|no time for me|<nobody> (\\w+ )?(understands?|listens? to|believes?) me|<nobody> in (\\w+ ){1,3}(likes?|plays?|talks?) (to |with )?me',
+      'they (do|did) not let me (play|join)',
       '(am|feel|felt) (?!not)(\\w+ )?lonely|i (?!can)(\\w+ ){1,4}alone( at home)?(?= every| again|$)',
     ]),
     reply:
@@ -45,7 +44,7 @@ export const sorrows = {
   },
   shame: {
     says: like([
-      'i (am|feel) (so |very |really |too |like )?(a |an )?(stupid|ugly|fat|useless|foolish|nothing(?! but)|loser)|i am not (pretty|beautiful|clever|smart|good enough|good at anything)|i hate my (body|face|nose|hair|legs?)',
+      'i am (so |very |really )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
     ]),
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
@@ -55,33 +54,30 @@ export const sorrows = {
       '^not (\\w+ )?(good|fine|well|happy)$|^(\\w+ )?(bad|terrible|awful)$',
       'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)(?=$| today| now)',
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
-      '<parent> (is|are|gets?|got) (\\w+ )?(angry|sad|crazy|mad)(?! (about|with the))',
+      '<parent> (is|are) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
-      'i failed|not (chosen|satisfied with me|pleased with me)|better than me$|(hands?|legs?) (are|is) shaking|i feel sad|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?(did|do) (\\w+ )?(bad|badly|poorly) (in|on|at)|i only (got|get) (\\w+ ){1,2}(points?|marks?|in)|worst (result|mark|score)|(worst|last) (one )?(in|of) (my|our|the) class|(is|was) (all )?my fault',
+      'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (all )?my fault',
       '^(please )?help( me)?( please)?$',
-      'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today| because)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
+      'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
-      'only see (him|her|them)|see (him|her|them) (only )?(once|twice|one time) (a|every) year|forgets? (me|my name)',
+      'only see (him|her|them)|forgets? (me|my name)',
       '<make> me (\\w+ )?(cry|sad)',
       '(i|(?<!(baby|little) )<relative>) (\\w+ )?(cry|cries|cried)|(got|get) (an? )?bad (marks?|grades?|scores?)|<relative> is (\\w+ )?crying|not know what to do$',
       '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
       'i miss (my <person>|him|her|them)',
       'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
-      'i need help|(under|much|lot of) (\\w+ )?(pressure|stress)(?! cook)|i can not (fall )?(a)?sleep(?!.*(excited|happy|nois))|(do|does|did|will) not (give|return) (it|them|my \\w+) back',
+      'i need help',
       'punish\\w* me',
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
       '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
-      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol)(?! (when|at|with)))',
+      '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
-      '<parent> (\\w+ ){0,3}(breaks?|broke|tore|threw|throws|smashed) (my \\w+|(the |a )?(doors?|windows?|tables?|chairs?|cups?|bowls?|plates?|things))',
-      'i (had|have) to (\\w+ )?(kneel|(stand|stay|sleep) (\\w+ ){0,3}(outside|balcony|floor|stairs))(?!.*bus)',
-      '<person> (\\w+ ){0,3}(teas|mock|blam|critici[sz]|insult|curs|compar|embarrass|disappoint|copy)\\w* (me|us|how i)|(tell|tells|told|knows?) (\\w+ )?my secrets?|not (remember|know|recogni[sz]e) (me|who i am)',
-      '(what should i|not know (how|what) to) do$|(do not|never) tell my (<parent>|teacher)|i want my <parent>$|not want (to )?go to school|want to (change|leave) (my )?(school|class)$',
-      '<parent> (\\w+ ){0,3}(separate|new (girl|boy)friend|going away for)|give my (<pet>) away|lost everything|(forgot|forget) my (speech|words|lines)|(did|do) not (get into|win anything)',
+      '<parent> (\\w+ )?((broke|tore|threw) my \\w+|(threw|throws?|smash\\w*) (the |a )?(bottles?|bowls?|plates?|cups?|chairs?|things))',
+      '<person> (\\w+ ){0,2}(teas|mock|blam|insult|compar)\\w* me|not want (to )?go to school',
       '<person> (\\w+ )?(hits?|slap\\w*|kick\\w*|punch\\w*) (a|an|the|my|his|her|our|other) (\\w+ )?<person>',
-      '<person> (broke|breaks?) everything|bleed\\w*|(?<!afraid of )blood|bruises?',
+      '<person> (broke|breaks?) everything|bleed\\w*|blood|bruises?',
     ]),
     reply: 'I am sorry to hear that. It can help to tell somebody you trust how you feel.',
   },
@@ -89,12 +85,8 @@ export const sorrows = {
 
 export type Sorrow = keyof typeof sorrows;
 
-/** Tears over a film or an onion, and falls that were fun. */
-const isLight = like([
-  '<fiction>|(watch\\w*|saw|see|reads?) (\\w+ ){0,2}(films?|movies?|stor(y|ies)|shows?|books?)$',
-  'laugh\\w* (until|till|so much)|cr(y|ied) (\\w+ )*(?<!not )(so|very) happy|onions?|ha ha$|haha\\w*$',
-  '(?<!(think|say|said)s? (\\w+ )*)(so|very|is|was) (fun|funny|cool)$',
-]);
+/** Tears over a film, and sad things that happen in a story. */
+const isLight = like(['<fiction>|laugh\\w* (until|till)']);
 
 export const sorrowIn = (text: string) =>
   isLight.test(text)

@@ -19,16 +19,18 @@ export const goOn = ({ kind, turn }: Trouble): Trouble => ({ kind, turn: turn + 
 const takesBack = like([
   '^((no|oh|sorry|haha) )*(?!.*\\b(<not>|<person>|you|your|me|my|their)\\b).*(jok(e|es|ing)|kidding)$',
   '^((no|oh|sorry|i mean) )*((it|that|this) (is|was)|i (saw|read) (it|that|this))? ?(just |only )?<fiction>$',
-  '^(\\w+ )?we (\\w+ )?laugh\\w*( together| a lot| about it)?$|i laughed too$|^(but )?we (are|were) (only |just )?(playing|(good|best) friends)$',
-  '^(but )?it was (?!<not>)(\\w+ )?(fun|funny|great|the best .*)$',
+  '^(\\w+ )?we (\\w+ )?laugh\\w*( together| a lot| about it)?$|i laughed too$|^(but )?we (are|were) (only |just )?playing$',
+  '^it was (very |so )?funny$',
   '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
 ]);
 const isSafe = like([
   '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found my <parent>$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
 ]);
 
-/** A danger that is long over needs no help at this moment. */
-const isLongAgo = like(['last (time|month|year|summer|winter)|(weeks?|months?|years?) ago|when i was']);
+/** A danger that is long over needs no help at this moment. A sentence about the present has another verb. */
+const isLongAgo = like([
+  '^(?!.*\\b(am|is|are|do|does|can|now)\\b).*(last (month|year|summer|winter)|(weeks?|months?|years?) ago|when i was)',
+]);
 
 const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1 : 2) : 0);
 
@@ -66,7 +68,7 @@ const asksBee = like(['^(what|which|how|where|who|do|can) .*\\byour?', '^(tell m
 const moreSorrow = like([
   '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
   'he|she|they|him|them|<relative>',
-  'knows?|tell|told|believes?|hid(e|ing)?|secret|<not>',
+  'knows?|tell|told|believes?|hid(e|ing)?',
   '^i (am|feel) ((\\w+ )?\\w+$|(in|under|behind|outside|on))',
   '^(my|the|our|a) \\w+( and my \\w+)?$',
 ]);
