@@ -6,6 +6,9 @@ import { withoutHost } from '../http/hosts.ts';
 const text = (longest: number) => new RegExp(`^.{0,${longest}}$`, 'u');
 const areaCode = /^(\d{6})?$/;
 
+/** Pasted texts can contain tabs and line breaks, which would spoil printed lists. */
+const inOneLine = (value: string) => value.replace(/[\p{Cc}\u2028\u2029]+/gu, ' ').trim();
+
 /** A field that users cannot change with their profile. */
 const fixed = undefined;
 
@@ -63,7 +66,7 @@ export function changesBy(record: Record<keyof UserInfo, unknown>, info: UserInf
   for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp | undefined][]) {
     if (!fits) continue;
     const sent = name === 'sex' && Number(record.sex) === girl ? '0' : (record[name] ?? info[name]);
-    const value = typeof sent === 'object' ? undefined : withoutHost(String(sent).trim());
+    const value = typeof sent === 'object' ? undefined : withoutHost(inOneLine(String(sent)));
     if (value === undefined || !fits.test(value)) throw new Refusal('资料填写有误，请检查后重试');
     changes[name] = value;
   }

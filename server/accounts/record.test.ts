@@ -42,6 +42,7 @@ test('a new user fills in the profile, which is complete when it has a name and 
   };
   expect(await tell({ skin: 'll5' })).toMatchObject({ code: 200, info_completed: 0, username: '同学0001' });
   expect(await tell({ user_name: ' 小雨点 ' })).toMatchObject({ info_completed: 0, username: '小雨点' });
+  expect(await tell({ user_name: '小\t雨\u2028点\n' })).toMatchObject({ code: 200, username: '小 雨 点' });
   const photo = 'http://localhost/cdn/uploads/tavr/app/image/headImg/a-1.png';
   expect(await tell({ grade: '3', classes: 5, photo })).toMatchObject({
     info_completed: 1,
@@ -49,6 +50,7 @@ test('a new user fills in the profile, which is complete when it has a name and 
     classes: '5',
     photo: photo.replace('http://localhost', ''),
   });
+  expect(await tell({ user_name: '\n\t' }), 'the last name stays').toMatchObject({ username: '小 雨 点' });
 });
 
 test('the questionnaire keeps the other fields, and has its own value for a girl', async () => {
