@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById, createAccount } from '../accounts/accounts.ts';
 import { organised, revival, schoolTour, type Stage } from './contests.ts';
-import { keepEntry, latestEntry, openEntry } from './entries.ts';
+import { admit, keepEntry, latestEntry, openEntry } from './entries.ts';
 import { endMatch, lead, publish, startMatch } from './matches.ts';
 import { beginAfresh, standingsOf, tellOutcome } from './rankings.ts';
 import { rankingOf } from './report.ts';
@@ -95,6 +95,8 @@ test('the winners of a final come first, then points and time count, and robots 
   const order = [4, 1, 2, 0, 3].map((place) => players[place]);
   expect(group().map(({ userId }) => userId)).toEqual(order);
   expect(group()[0]).toMatchObject({ points: 1, total: 1 });
+  for (const player of order.slice(0, 4)) admit(final, player!, false);
+  expect(group(), 'no robots take the places of withdrawn players').toMatchObject([{ userId: order[4] }]);
 });
 
 test('in a printed ranking, pupils with the same name are told apart by as few digits as possible', () => {

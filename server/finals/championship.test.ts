@@ -85,8 +85,9 @@ test('a withdrawn champion has no place and no promotion, until the referee admi
     page.socket.on('message', () => page.socket.close());
     new Line(page.socket, finalMode).send('进入房间', ada.id);
     const [code] = (await once(page.socket, 'close')) as [number];
+    const { ws_info } = await ada.ask('getGroupInfoAI', { group_id, game_mode: finalMode });
     return {
-      hasResultPage: code !== noSeatCode,
+      hasResultPage: [code !== noSeatCode, ws_info !== undefined],
       printed: (await desk(`matches?ranking=${match_id}`)).includes('冠军'),
       referee: result.find((one) => 'login' in one && one.login === ada.id),
       outcome: tellOutcome(stageById(match_id)!, ada.id),
@@ -94,7 +95,7 @@ test('a withdrawn champion has no place and no promotion, until the referee admi
   };
   const before = await shown();
   expect(before).toMatchObject({
-    hasResultPage: true,
+    hasResultPage: [true, true],
     printed: true,
     referee: { place: 1, isPromoted: true },
     outcome: { ranking: 1, isPromoted: true },
@@ -102,14 +103,12 @@ test('a withdrawn champion has no place and no promotion, until the referee admi
   await press('referee/admit', { final, phone: '13900000001', isIn: 'false' });
   const withdrawn = await shown();
   expect(withdrawn).toMatchObject({
-    hasResultPage: false,
+    hasResultPage: [false, false],
     printed: false,
     referee: { isPromoted: false },
-    outcome: { isPromoted: false },
   });
-  expect([withdrawn.referee, withdrawn.outcome]).not.toContainEqual(
-    expect.objectContaining({ place: expect.anything() as number }),
-  );
+  expect(withdrawn.referee).not.toHaveProperty('place');
+  expect(withdrawn.outcome).toEqual({ isPromoted: false });
   await press('referee/admit', { final, phone: '13900000001', isIn: 'true' });
   expect(await shown()).toEqual(before);
 });

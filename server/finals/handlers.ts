@@ -96,7 +96,8 @@ function groupMatchOf(group_id: unknown, { id }: UserInfo) {
 function championshipOf(group_id: unknown, { id }: UserInfo) {
   const final = findFinal(group_id);
   if (!(final instanceof Championship) || !final.sheets.has(id)) throw refusal('没有找到您的比赛');
-  return new WithExtra(final.recordFor(id), { ws_info: final.room.momentFor(id) });
+  const ws_info = final.hasWithdrawn(id) ? undefined : final.room.momentFor(id);
+  return new WithExtra(final.recordFor(id), { ws_info });
 }
 
 /**
