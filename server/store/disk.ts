@@ -39,19 +39,20 @@ function openFile(): RootDatabase<Buffer> {
   }
 }
 
-const placeOfAddress: Path = ['address'];
+/** The key of the record with the address of the server that uses the file. */
+const addressKey: Path = ['address'];
 
 /** Two servers with one file would not see each other's changes, and would use the same ids for different pupils. */
 function refuseCompany() {
-  // The transaction makes other servers wait, so that one of two servers that start together finds the other.
+  // In a transaction, because two servers that start at the same time must not both find an empty list.
   records.transactionSync(() => {
     records.readerCheck(); // removes processes that have ended
     const processes = records.readerList().match(/^ *\d+/gm) ?? [];
     if (processes.every((id) => Number(id) === process.pid)) {
-      records.useReadTransaction().done(); // adds this process to the list, for as long as the file is open
+      records.useReadTransaction().done(); // adds this process, until it ends or closes the file
       return;
     }
-    const other = records.get(placeOfAddress);
+    const other = records.get(addressKey);
     const remedy = other ? `Open ${deserialize(other)}, or stop` : 'Stop';
     throw new StartError(`Another server uses the data in "${settings.data}". ${remedy} that server first.
 For two servers, set DATA to another folder and HOST to another address.`);
@@ -171,6 +172,8 @@ function change(path: Path, value?: Buffer) {
 export const write = (path: Path, record: unknown) => change(path, serialize(record));
 export const erase = (path: Path) => change(path);
 
+write(addressKey, address);
+
 /**
  * Resolves when all changes up to now are on the disk, and rejects when they cannot be written. While the disk is full,
  * it still resolves for calls that have changed nothing.
@@ -217,5 +220,3 @@ export async function readAll(see: (record: Buffer) => void) {
     }
   }
 }
-
-write(placeOfAddress, address);
