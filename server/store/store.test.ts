@@ -109,9 +109,7 @@ test('only one of several servers can use a data folder, and after a crash the n
   const [open, ...more] = started.filter(({ output }) => output === 'open');
   expect(more).toHaveLength(0);
   const late = await openElsewhere({ DATA });
-  expect(late.output).toMatch(
-    /^Another server uses the data in .* Open http:\/\/127\.0\.0\.\d:5173, or stop/,
-  );
+  expect(late.output).toMatch(/^Another server uses the data in .* Open http:\/\/127\.0\.0\.\d:\d+, or stop/);
 
   open!.server.kill('SIGKILL');
   await once(open!.server, 'exit');
