@@ -72,7 +72,7 @@ export const refereePanel: Panel = {
   ],
   pages(desk) {
     void desk.register(fastifyStatic, {
-      root: new URL('seat', import.meta.url).pathname,
+      root: new URL('seat', import.meta.url),
       prefix: '/seat/',
       decorateReply: false,
       cacheControl: false,
