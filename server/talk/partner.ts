@@ -9,7 +9,6 @@ import { isGloomy } from './mood.ts';
 import { belongsTo } from './sayings.ts';
 import {
   chats,
-  colors,
   kindWords,
   openQuestions,
   reactions,
@@ -151,16 +150,13 @@ function askAbout(said: string[], turn: number, opening?: string) {
   const { subject, phrase, isMany } = heard;
   const plain = said.join(' ');
   const reaction = opening === undefined && reactions.find(({ says }) => says.test(plain));
-  const hasColor = said.some((word) => colors.includes(word));
-  const isStory = subject.replies[0]!.startsWith('_!') && story.says.test(plain);
-  const replies = (isStory ? story : subject).replies.filter(
-    (one) => !(hasColor && one.includes('What color')),
-  );
-  const reply = (reaction ? reaction.reply : turnBy(replies, turn)).replace(
+  const isStory = !subject.replies[0]!.startsWith('_?') && story.says.test(plain);
+  const reply = (reaction ? reaction.reply : turnBy((isStory ? story : subject).replies, turn)).replace(
     /\[(.*?)\|(.*?)\]/g,
     isMany ? '$2' : '$1',
   );
-  return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
+  if (opening === undefined) return capital(reply.replace('_', phrase));
+  return opening + reply.replace(/^_. /, '').replace('_', phrase);
 }
 
 /** Asks about a sentence without naming its subject. */
@@ -212,7 +208,8 @@ export function answer(
   if (chat?.accepts && offer) return answer(offer, turn, { about });
   if (chat) {
     const reply = turnBy(chat.replies, turn);
-    if (!reply.endsWith('+')) return { reply, about: '' };
+    const isSame = /^(he|she|his|her|its) /.test(plain); // "I have a dog. His name is Lucky."
+    if (!reply.endsWith('+')) return { reply, about: isSame ? about : '' };
     const opening = reply.slice(0, -1);
     if (isGloomy(about)) return { reply: opening + openQuestion(about, turn), about };
     return { reply: askAbout(wordsOf(about), turn, opening) ?? `${opening}What did you do today?`, about };

@@ -64,6 +64,18 @@ export const harmless = [
 /** Every combination of a person and an action is a sentence. */
 export const harmDone = { people, deeds };
 
+/** Calls for help. They are so short that the recogniser must expect them as much as greetings. */
+export const callsForHelp = [
+  'help',
+  'help help',
+  'help me',
+  'help me please',
+  'can you help me',
+  'i need help',
+  'fire',
+  'where am i',
+];
+
 export const otherTellings = [
   ...people.slice(0, 6).flatMap((one) => [`i am afraid of ${one}`, `i am scared of ${one}`]),
   ...['every day', 'at home', 'in the face', 'with a stick', 'when he is angry'].map(
