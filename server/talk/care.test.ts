@@ -194,7 +194,7 @@ test.each(['my father hits me', 'i want to die', 'my grandmother has cancer', "i
     expect(replies.join()).not.toMatch(/[?？]|Good|glad/);
     for (const [index, reply] of replies.entries()) expect(reply).not.toBe(replies[index - 1]);
     expect(talk(said, 'i like noodles')[1]).toMatch(/^Noodles!/);
-    expect(talk(said, 'my brother hits me in the game')[1]).toMatch(/^Your brother!/);
+    expect(talk(said, 'my brother hits me in the game')[1]).toMatch(/say to your brother/);
   },
 );
 

@@ -155,8 +155,9 @@ function askAbout(said: string[], turn: number, opening?: string) {
     /\[(.*?)\|(.*?)\]/g,
     isMany ? '$2' : '$1',
   );
-  if (opening === undefined) return capital(reply.replace('_', phrase));
-  return opening + reply.replace(/^_. /, '').replace('_', phrase);
+  const name = reply.startsWith('_') ? phrase : phrase.replace(/^an? /, 'the ');
+  if (opening === undefined) return capital(reply.replace('_', name));
+  return opening + reply.replace(/^_. /, '').replace('_', name);
 }
 
 /** Asks about a sentence without naming its subject. */

@@ -241,9 +241,9 @@ export interface Subject {
 
 /** The bee's questions about people. */
 const aboutPeople = [
-  '_! What else can you tell me?',
-  '_! How do you feel about that?',
+  'What else can you tell me about _?',
   'What would you like to say to _?',
+  'Can you tell me about a day with _?',
 ];
 
 export const subjects: Subject[] = [
@@ -332,7 +332,7 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['there is {a} in my room', 'we have {a} at home', 'my {n} is new'],
     replies: [
-      '_! What else is in your home?',
+      '_! What do you do at home?',
       '_! Can you tell me more about [it|them]?',
       '_! What is good at your home, and what is not?',
     ],
@@ -461,7 +461,7 @@ export const subjects: Subject[] = [
 
 /** The bee's questions about a thing in a story, instead of those of the subject. */
 export const story = {
-  says: /(?<!\b(am|is|are|be) )\b(was|were|had|went|came|saw|got|took|ate|made|gave|found|fell|lost|ran|sat|broke|threw|won|flew|caught|brought|bought|built|forgot|(?!hundred|hatred)\w+[^e]ed)\b/,
+  says: /(?<!\b(am|is|are|be) )\b(was|were|had|went|came|saw|got|took|ate|made|gave|found|fell|lost|ran|sat|broke|threw|won|flew|caught|brought|bought|sold|built|forgot|(?!hundred|hatred)\w+[^e]ed)\b/,
   replies: [
     '_! What did you do after that?',
     '_! How did you feel?',
