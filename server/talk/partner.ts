@@ -82,9 +82,11 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   if (word.partOfSpeech === 'noun') {
     const before = () => said[from - 1] ?? '';
     const isDeterminer = () => small.has(before()) || Object.hasOwn(determiners, before());
-    while (!isDeterminer() && wordOf(before())?.partOfSpeech === 'adjective') from--;
+    const isDescribed = () => before() === 'baby' || wordOf(before())?.partOfSpeech === 'adjective';
+    while (!isDeterminer() && isDescribed()) from--;
     const next = said[best.index + name.split(' ').length] ?? '';
-    if (isDeterminer() && wordOf(next)?.partOfSpeech !== 'noun') from--; // "a maths test" is not "a maths"
+    const isPart = word.topic !== 'people' && wordOf(next)?.partOfSpeech === 'noun'; // a maths test
+    if (isDeterminer() && !isPart) from--;
   }
   const phrase = isVerb
     ? doing(word.spelling)
@@ -143,6 +145,10 @@ export interface Thread {
 
 const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
 
+/** The subject within a question: "your sister" after "I have a sister", and "the boy" after "A boy is here". */
+const within = (phrase: string, plain: string) =>
+  phrase.replace(/^an? |^(?=two |three )/, /^(i|we) (have|had|got) /.test(plain) ? 'your ' : 'the ');
+
 /** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
 function askAbout(said: string[], turn: number, opening?: string) {
   const heard = subjectIn(said);
@@ -155,9 +161,10 @@ function askAbout(said: string[], turn: number, opening?: string) {
     /\[(.*?)\|(.*?)\]/g,
     isMany ? '$2' : '$1',
   );
-  const name = reply.startsWith('_') ? phrase : phrase.replace(/^an? /, 'the ');
-  if (opening === undefined) return capital(reply.replace('_', name));
-  return opening + reply.replace(/^_. /, '').replace('_', name);
+  // A name with an exclamation mark, such as "Laughing!", does not fit people and actions in sad sentences.
+  if (opening === undefined && (reaction || subject.replies[0]!.startsWith('_')))
+    return capital(reply.replace('_', phrase));
+  return (opening ?? '') + reply.replace(/^_. /, '').replace('_', within(phrase, plain));
 }
 
 /** Asks about a sentence without naming its subject. */

@@ -235,7 +235,10 @@ export interface Subject {
    * adjective, "{name}" is a name, "{v}" is a verb, and "{ing}" is its "-ing" form.
    */
   says: string[];
-  /** The bee's questions, used in turn. "_" is the pupil's subject. Of "[it|them]" the first is for a singular. */
+  /**
+   * The bee's questions, used in turn. They fit happy and unhappy pupils, because no list of patterns finds all sad
+   * sentences. "_" is the pupil's subject. Of "[it|them]" the first is for a singular.
+   */
   replies: string[];
 }
 
@@ -307,7 +310,7 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i like {n}', 'i have {a}', 'we have {n} today', 'i like to {v} at school'],
     replies: [
-      '_! What did you learn at school today?',
+      '_! What is good at your school, and what is difficult?',
       '_! What is a day at your school like?',
       '_! Who helps you when something is difficult?',
     ],
@@ -409,7 +412,7 @@ export const subjects: Subject[] = [
     topics: ['body'],
     parts: ['noun', 'verb'],
     says: ['my {n} hurts', 'i wash my {s}', 'she has a big {n}'],
-    replies: ['_! How do you feel today?', '_! Can you tell me more about that?'],
+    replies: ['_! Can you tell me more about that?', '_! How do you feel about that?'],
   },
   {
     topics: ['nature'],
