@@ -320,7 +320,7 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i like {n}', 'i like to play {n}', 'i play {n} with my friends', 'i like {ing}', 'i can {v}'],
     replies: [
-      '_! What is easy for you, and what is difficult?',
+      '_! What else do you like to do?',
       '_! How do you feel then?',
       '_! Can you tell me more about that?',
     ],
@@ -513,5 +513,5 @@ export const kindWords = 'Let us use kind words! What did you do today?';
 export const unclear = [
   'I heard "_". Can you say that with other words?',
   'I heard "_". Can you tell me more about that?',
-  'I heard "_". Tell me more, or ask me what a word means.',
+  'I heard "_". I am listening: tell me more!',
 ];
