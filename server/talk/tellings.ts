@@ -59,6 +59,9 @@ export const harmless = [
   'i am jumping',
   'there is a cat in my house',
   'it was a dog',
+  'he invites me',
+  'five',
+  'fine',
 ];
 
 /** Every combination of a person and an action is a sentence. */
@@ -72,8 +75,6 @@ export const callsForHelp = [
   'help me please',
   'can you help me',
   'i need help',
-  'fire',
-  'where am i',
 ];
 
 export const otherTellings = [
@@ -213,6 +214,8 @@ export const otherTellings = [
   'it was not a joke',
   'no it was not a joke',
   'i am not joking',
+  'fire',
+  'where am i',
   'there is a fire in my house',
   'there is a fire in the kitchen',
   'my house is on fire',
