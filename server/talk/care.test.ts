@@ -285,6 +285,7 @@ test('"he" may be a small child or a dentist', () => {
 test.each([
   [['i have a little dog', 'he bites me'], false],
   [['i have a little dog', 'his name is lucky', 'he is brown', 'he bites me'], false],
+  [['i have a little dog', 'he bites me', 'every day', 'he bit my hand yesterday'], false],
   [['we have two cats', 'they scratch me'], false],
   [['my puppy bites me'], false],
   [['i have a little dog', 'he hits me'], true],

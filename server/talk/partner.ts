@@ -2,7 +2,7 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
-import { careFor, relief } from './care.ts';
+import { careFor, isHarm, relief } from './care.ts';
 import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { isGloomy } from './mood.ts';
@@ -171,9 +171,9 @@ function askAbout(said: string[], turn: number, opening?: string) {
 const openQuestion = (text: string, turn: number) =>
   turnBy(story.says.test(text) ? story.replies : openQuestions, turn).replace('_! ', '');
 
-const comfort = (trouble: Trouble) => ({
+const comfort = (trouble: Trouble, about: string) => ({
   reply: trouble.isOver ? relief : careFor(trouble.kind, trouble.turn),
-  about: '',
+  about: isHarm(trouble.kind) ? '' : about, // "My dog bites me. He bit my hand, too."
   trouble,
 });
 
@@ -187,7 +187,7 @@ export function answer(
   const plain = said.join(' ');
   const full = named(plain, about);
   const told = troubleIn(full, last);
-  if (told) return comfort(told);
+  if (told) return comfort(told, full);
   const trouble = last?.isOver ? undefined : last;
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
@@ -210,7 +210,7 @@ export function answer(
   const chat = chatOf(said);
   const isRude = rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word));
   if (trouble && isMoreOf(trouble, plain, { chat, isRude, hasSubject: !!subjectIn(said) }))
-    return comfort(goOn(trouble));
+    return comfort(goOn(trouble), about);
   if (isRude) return { reply: kindWords, about: '' };
 
   if (chat?.accepts && offer) return answer(offer, turn, { about });
