@@ -290,6 +290,7 @@ test.each([
   [['my puppy bites me'], false],
   [['i have a little dog', 'he hits me'], true],
   [['i have a little dog', 'he is brown', 'he touches me'], true],
+  [['my dog bites me', 'my uncle is here', 'he bites me'], true],
   [['my brother has a dog', 'he bites me'], true], // the brother may be meant
 ])('whether %j needs emergency numbers: %s', (said, isHarm) => {
   expect(/110/.test(talk(...said).at(-1)!)).toBe(isHarm);

@@ -6,6 +6,7 @@ import { careFor, isHarm, relief } from './care.ts';
 import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { isGloomy } from './mood.ts';
+import { anyPerson } from './phrases.ts';
 import { belongsTo } from './sayings.ts';
 import {
   chats,
@@ -210,7 +211,7 @@ export function answer(
   const chat = chatOf(said);
   const isRude = rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word));
   if (trouble && isMoreOf(trouble, plain, { chat, isRude, hasSubject: !!subjectIn(said) }))
-    return comfort(goOn(trouble), about);
+    return comfort(goOn(trouble), anyPerson.test(full) ? full : about);
   if (isRude) return { reply: kindWords, about: '' };
 
   if (chat?.accepts && offer) return answer(offer, turn, { about });
