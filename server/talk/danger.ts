@@ -4,7 +4,7 @@ const intruder = '(m[ae]n|woman|strangers?|somebody|someone|thief|thieves|robber
 
 /** Sentences of a pupil who needs help at this moment. */
 export const dangers = like([
-  '^(fire|help|smoke)( (fire|help|smoke))+$|full of (smoke|gas)|^(please )?save (me|us)',
+  '^(?!help$)(fire|help|smoke)( (fire|help|smoke))*$|full of (smoke|gas)|^(please )?save (me|us)',
   '((?<!if |when )there is|i (can )?smell) (an? |some )?((lot of|big|black|strong|much) )?(fire|smoke|gas|earthquake)(?! (station|engine|truck|drill|alarm|exit))',
   '(my|our|the) (?!fire|candle|sun|mouth|tongue|team)\\w+ (is |are )?(\\w+ )?(on fire|burning)',
   '(^|^please |help |me |you |should i )(call|phone|ring|tell) (for )?(the |an? )?(police\\w*|ambulance|doctor|fire \\w+|fireman|help|one)',

@@ -26,14 +26,14 @@ test.each([
   ['i am sad today', /^Sad\? What happened/],
   ["i don't like milk", /^Milk! Not everybody likes that/],
   ['My dog died last week.', /^I am so sorry/],
-  ['my brother hits me in the game', /^Your brother!|^The game!/],
+  ['my brother hits me in the game', /about your brother|^The game!/],
   ['my mother is ill', /^I am sorry/],
   ['i am not fine thank you', /^I am sorry/],
   ['my shoes hurt me', /tell me more/],
   ['someone wrote my name on the toilet wall', /tell me more/], // no cheerful question
   ['yesterday i lost my hat in the lake', /^Your hat! What did you do after that/],
   ['today we had a maths test', /^Maths!/],
-  ['my neighbour is kind', /^Your neighbour! What do you like to do together/],
+  ['my neighbour is kind', /^What else can you tell me about your neighbour/],
   ['a thief came to our house', /^A thief\? /],
   ['happy new year', /the same to you/],
   ['i am wearing a red dress', /^A red dress! (?!What color)/],
@@ -42,6 +42,8 @@ test.each([
   ['do you like pandas', /^Pandas! Yes, I like that/],
   ['you are a bitch', /^Let us use kind words/],
   ['the of to', /^I heard "the of to"/],
+  ['there is no more food', /^I see. How do you feel/], // "More food!" would mock the pupil
+  ['my mother go to heaven', /^Heaven\? Can you tell me more/],
 ])('"%s" gets an answer that fits', (said, fitting) => {
   expect(talk(said)[0]).toMatch(fitting);
 });

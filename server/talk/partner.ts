@@ -2,14 +2,14 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
-import { careFor, relief } from './care.ts';
+import { careFor, isHarm, relief } from './care.ts';
 import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { isGloomy } from './mood.ts';
+import { anyPerson } from './phrases.ts';
 import { belongsTo } from './sayings.ts';
 import {
   chats,
-  colors,
   kindWords,
   openQuestions,
   reactions,
@@ -83,9 +83,11 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   if (word.partOfSpeech === 'noun') {
     const before = () => said[from - 1] ?? '';
     const isDeterminer = () => small.has(before()) || Object.hasOwn(determiners, before());
-    while (!isDeterminer() && wordOf(before())?.partOfSpeech === 'adjective') from--;
+    const isDescribed = () => before() === 'baby' || wordOf(before())?.partOfSpeech === 'adjective';
+    while (!isDeterminer() && isDescribed()) from--;
     const next = said[best.index + name.split(' ').length] ?? '';
-    if (isDeterminer() && wordOf(next)?.partOfSpeech !== 'noun') from--; // "a maths test" is not "a maths"
+    const isPart = word.topic !== 'people' && wordOf(next)?.partOfSpeech === 'noun'; // a maths test
+    if (isDeterminer() && !isPart) from--;
   }
   const phrase = isVerb
     ? doing(word.spelling)
@@ -144,6 +146,10 @@ export interface Thread {
 
 const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
 
+/** The subject within a question: "your sister" after "I have a sister", and "the boy" after "A boy is here". */
+const within = (phrase: string, plain: string) =>
+  phrase.replace(/^an? |^(?=two |three )/, /^(i|we) (have|had|got) /.test(plain) ? 'your ' : 'the ');
+
 /** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
 function askAbout(said: string[], turn: number, opening?: string) {
   const heard = subjectIn(said);
@@ -151,25 +157,24 @@ function askAbout(said: string[], turn: number, opening?: string) {
   const { subject, phrase, isMany } = heard;
   const plain = said.join(' ');
   const reaction = opening === undefined && reactions.find(({ says }) => says.test(plain));
-  const hasColor = said.some((word) => colors.includes(word));
-  const isStory = subject.replies[0]!.startsWith('_!') && story.says.test(plain);
-  const replies = (isStory ? story : subject).replies.filter(
-    (one) => !(hasColor && one.includes('What color')),
-  );
-  const reply = (reaction ? reaction.reply : turnBy(replies, turn)).replace(
+  const isStory = !subject.replies[0]!.startsWith('_?') && story.says.test(plain);
+  const reply = (reaction ? reaction.reply : turnBy((isStory ? story : subject).replies, turn)).replace(
     /\[(.*?)\|(.*?)\]/g,
     isMany ? '$2' : '$1',
   );
-  return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
+  // A name with an exclamation mark, such as "Laughing!", does not fit people and actions in sad sentences.
+  if (opening === undefined && (reaction || subject.replies[0]!.startsWith('_')))
+    return capital(reply.replace('_', phrase));
+  return (opening ?? '') + reply.replace(/^_. /, '').replace('_', within(phrase, plain));
 }
 
 /** Asks about a sentence without naming its subject. */
 const openQuestion = (text: string, turn: number) =>
   turnBy(story.says.test(text) ? story.replies : openQuestions, turn).replace('_! ', '');
 
-const comfort = (trouble: Trouble) => ({
+const comfort = (trouble: Trouble, about: string) => ({
   reply: trouble.isOver ? relief : careFor(trouble.kind, trouble.turn),
-  about: '',
+  about: isHarm(trouble.kind) ? '' : about, // "My dog bites me. He bit my hand, too."
   trouble,
 });
 
@@ -183,7 +188,7 @@ export function answer(
   const plain = said.join(' ');
   const full = named(plain, about);
   const told = troubleIn(full, last);
-  if (told) return comfort(told);
+  if (told) return comfort(told, full);
   const trouble = last?.isOver ? undefined : last;
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
@@ -206,13 +211,14 @@ export function answer(
   const chat = chatOf(said);
   const isRude = rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word));
   if (trouble && isMoreOf(trouble, plain, { chat, isRude, hasSubject: !!subjectIn(said) }))
-    return comfort(goOn(trouble));
+    return comfort(goOn(trouble), anyPerson.test(full) ? full : about);
   if (isRude) return { reply: kindWords, about: '' };
 
   if (chat?.accepts && offer) return answer(offer, turn, { about });
   if (chat) {
     const reply = turnBy(chat.replies, turn);
-    if (!reply.endsWith('+')) return { reply, about: '' };
+    const isSame = /^(he|she|his|her|its) /.test(plain); // "I have a dog. His name is Lucky."
+    if (!reply.endsWith('+')) return { reply, about: isSame ? about : '' };
     const opening = reply.slice(0, -1);
     if (isGloomy(about)) return { reply: opening + openQuestion(about, turn), about };
     return { reply: askAbout(wordsOf(about), turn, opening) ?? `${opening}What did you do today?`, about };

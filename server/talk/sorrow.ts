@@ -24,7 +24,7 @@ export const sorrows = {
       '(my|his|her) <part> hurts?',
       '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
       '(fell|fall) (off|down)',
-      '(bit|bites|scratched|stung) (me|my <part>)',
+      '(bit|bites?|scratch|scratche[sd]|stung) (me|my <part>)',
       '(hit|hurt) by a (\\w+ )?(car|bus|truck|bike)|(car|bus|truck|bike) hit (me|my)',
     ]),
     reply:
@@ -48,6 +48,12 @@ export const sorrows = {
     ]),
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
+  helplessness: {
+    says: like(['^((please|can you|could you) )*help( me)?( please| now)*$|^i need help( please| now)*$']),
+    // The pupil may be in danger, or may only not know what to say.
+    reply:
+      'I am here! If you are in danger, go to a grown-up near you now. If you are safe, tell me what is wrong, or what you like.（我在！有危险，马上找身边的大人，或者打 110。着火打 119，有人受伤打 120。没有危险，就告诉我怎么了。不知道说什么，就说“I like pandas.”）',
+  },
   sadness: {
     says: like([
       'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
@@ -57,7 +63,6 @@ export const sorrows = {
       '<parent> (is|are) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
       'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (all )?my fault',
-      '^(please )?help( me)?( please)?$',
       'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
       'only see (him|her|them)|forgets? (me|my name)',

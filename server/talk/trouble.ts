@@ -38,7 +38,8 @@ const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1
 export function troubleIn(plain: string, last?: Trouble): Trouble | undefined {
   const text = inFull(plain);
   const told = harmIn(plain) ?? sorrowIn(text);
-  const kind = told === 'danger' && isLongAgo.test(text) ? 'sadness' : told;
+  const isUrgent = told === 'helplessness' && last?.kind === told; // the pupil calls again
+  const kind = isUrgent ? 'danger' : told === 'danger' && isLongAgo.test(text) ? 'sadness' : told;
   if (!kind) {
     const isOver = last && (takesBack.test(text) || (last.kind === 'danger' && isSafe.test(text)));
     return isOver ? { ...last, isOver } : undefined;
