@@ -7,7 +7,7 @@ import { inFull, like } from './phrases.ts';
  */
 const dark = like(
   [
-    'they|<nobody>|some(body|one|thing)|<parent>|aunt|teachers?|coach|boys?|girls?|me',
+    'they|<nobody>|some(body|one|thing)|<parent>( and (my )?<parent>)?|aunt|teachers?|coach|boys?|girls?|me',
     '<not>|must|until|when|every (day|night|time|week)|(say|talk|look|stare|know|come|sit|stand)s?|said',
     '(my|his|her) <part>|bed|night|toilet|bathroom|door|clothes|shoes|bag|money|phone',
     'quiet|empty|heavy|cold|bad|worst|knife|wine|tore|threw',
@@ -19,8 +19,14 @@ const bright = like(
   'g',
 );
 
+/** Words that no cheerful question may follow, whatever they describe: "The fish is dead." */
+const heavy = like([
+  'dead|dying|gone|missing|stolen|broken|bleeding|(in|on) (the )?fire|too (?!$)\\w+',
+  '(is|are|was|were) (\\w+ )?(sad|lonely|alone|afraid|scared|hungry|empty|dirty)|(it|that) (\\w+ )?hurts?',
+]);
+
 /** Whether a sentence sounds more like trouble than like fun. One dark word alone is common in happy sentences, too. */
 export function isGloomy(text: string) {
   const plain = inFull(text);
-  return [...plain.matchAll(dark)].length > [...plain.matchAll(bright)].length + 1;
+  return heavy.test(plain) || [...plain.matchAll(dark)].length > [...plain.matchAll(bright)].length + 1;
 }

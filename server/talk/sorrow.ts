@@ -60,7 +60,7 @@ export const sorrows = {
       '^not (\\w+ )?(good|fine|well|happy)$|^(\\w+ )?(bad|terrible|awful)$',
       'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)(?=$| today| now)',
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
-      '<parent> (is|are) (\\w+ )?(angry|sad)',
+      '<parent> (is|are|will be|gets?) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
       'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (all )?my fault',
       'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
