@@ -15,18 +15,12 @@ const dark = like(
   'g',
 );
 const bright = like(
-  ['we|you|your|can(?! not)|was|is an?|ate|gave|<pet>|play\\w*|games?|cook\\w*|help\\w*'],
+  ['we|you|your|can(?! not)|was|is an?|ate|g[ai]ves?|buys?|bought|<pet>|play\\w*|games?|cook\\w*|help\\w*'],
   'g',
 );
-
-/** Words that no cheerful question may follow, whatever they describe: "The fish is dead." */
-const heavy = like([
-  'dead|dying|gone|missing|stolen|broken|bleeding|(in|on) (the )?fire|too (?!$)\\w+',
-  '(is|are|was|were) (\\w+ )?(sad|lonely|alone|afraid|scared|hungry|empty|dirty)|(it|that) (\\w+ )?hurts?',
-]);
 
 /** Whether a sentence sounds more like trouble than like fun. One dark word alone is common in happy sentences, too. */
 export function isGloomy(text: string) {
   const plain = inFull(text);
-  return heavy.test(plain) || [...plain.matchAll(dark)].length > [...plain.matchAll(bright)].length + 1;
+  return [...plain.matchAll(dark)].length > [...plain.matchAll(bright)].length + 1;
 }

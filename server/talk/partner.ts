@@ -6,7 +6,7 @@ import { careFor, isHarm, relief } from './care.ts';
 import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { isGloomy } from './mood.ts';
-import { anyPerson } from './phrases.ts';
+import { anyPerson, like } from './phrases.ts';
 import { belongsTo } from './sayings.ts';
 import {
   aboutPeople,
@@ -72,7 +72,8 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
     const name = wordOf(pair) ? pair : form;
     const word = wordOf(name);
     const subject = word && subjects.find((one) => belongsTo(one, word));
-    if (!subject || general.has(word.spelling)) return [];
+    const isBabyBrother = form === 'baby' && wordOf(said[index + 1] ?? '')?.topic === 'people';
+    if (!subject || general.has(word.spelling) || isBabyBrother) return [];
     return { word, subject, index, name };
   });
   const weight = ({ partOfSpeech, rank }: Word) => rank + (partOfSpeech === 'noun' ? 1e6 : 0);
@@ -99,7 +100,8 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
         .map((one) => determiners[one] ?? one)
         .join(' ');
   const isMany =
-    !isVerb && form === pluralOf(word.spelling) && (form !== word.spelling || form.endsWith('s'));
+    isCounted ||
+    (!isVerb && form === pluralOf(word.spelling) && (form !== word.spelling || form.endsWith('s')));
   return { word, subject, phrase, isMany };
 }
 
@@ -152,9 +154,14 @@ export interface Thread {
 
 const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
 
+const isNear = like(['(<relative>|friends?)$']);
+
 /** The subject within a question: "your sister" after "I have a sister", and "the boy" after "A boy is here". */
-const within = (phrase: string, plain: string) =>
-  phrase.replace(/^an? |^(?=two |three )/, /^(i|we) (have|had|got) /.test(plain) ? 'your ' : 'the ');
+function within(phrase: string, plain: string) {
+  if (/^(your|my|the|his|her|their|this|that|these|those) /.test(phrase)) return phrase;
+  const isOwn = /^(i|we) (have|had|got) /.test(plain) || isNear.test(phrase);
+  return `${isOwn ? 'your' : 'the'} ${phrase.replace(/^(an?|many|some) /, '')}`;
+}
 
 /** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
 function askAbout(said: string[], turn: number, opening?: string) {
@@ -235,15 +242,16 @@ function answerBy(
 
   if (isGloomy(full)) return { reply: openQuestion(full, turn), about: full };
   const heard = subjectIn(said);
-  const isSame = /^(he|she|it|they) /.test(plain) && (!heard || heard.subject.isQuality);
+  const isSame =
+    /^(he|she|it|they) |(like|love) (him|her|it|them)$/.test(plain) && (!heard || heard.subject.isQuality);
   if (isSame && about && !isDenied(plain)) return { reply: goOnAbout(about, turn, 'I see. '), about };
   const reply = askAbout(said, turn);
   if (reply) return { reply, about: full };
-  if (story.says.test(plain)) return { reply: openQuestion(plain, turn), about: full };
+  if (story.says.test(plain) || isDenied(plain)) return { reply: openQuestion(plain, turn), about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }
 
-const questionIn = (reply: string) => /[^.!?]+\?$/.exec(reply)?.[0] ?? '';
+const questionIn = (reply: string) => /[^.!? ][^.!?]*\?$/.exec(reply)?.[0] ?? '';
 
 /**
  * Answers a sentence. `turn` is the number of earlier talks of the day, and selects one of several answers. A question

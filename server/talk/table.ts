@@ -226,6 +226,11 @@ export const chats: Chat[] = [
     isReply: true,
   },
   {
+    says: ['and you', 'what about you', 'how about you', 'do you like it'],
+    replies: ['Me? I am a bee: I like all that is sweet! +'],
+    isReply: true,
+  },
+  {
     says: ['what can you do', 'what can i say', 'what can i ask'],
     replies: [
       'Ask me what a word means, how to spell it, or for a sentence with it. Or tell me about your day!',
@@ -271,9 +276,9 @@ export const aboutPeople = [
 export const subjects: Subject[] = [
   {
     // The bee does not ask whether the pupil likes these.
-    topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions'],
+    topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions', 'feelings'],
     words:
-      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison heaven accident argument debt life secret money'.split(
+      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison heaven accident argument debt life secret money hungry'.split(
         ' ',
       ),
     says: [],
@@ -370,7 +375,7 @@ export const subjects: Subject[] = [
     replies: [
       '_! When do you wear [it|them]?',
       '_! What do you wear at school?',
-      '_! What do you like to wear?',
+      '_! Can you tell me more about [it|them]?',
     ],
   },
   {
@@ -437,7 +442,7 @@ export const subjects: Subject[] = [
     topics: ['body'],
     parts: ['noun', 'verb'],
     says: ['my {n} hurts', 'i wash my {s}', 'she has a big {n}'],
-    replies: ['_! Can you tell me more about that?', '_! How do you feel about that?'],
+    replies: ['_? Can you tell me more about that?', '_? How do you feel about that?'],
   },
   {
     topics: ['nature'],

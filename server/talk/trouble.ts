@@ -79,26 +79,29 @@ const moreSorrow = like([
   '^(my|the|our|a) \\w+( and my \\w+)?$',
 ]);
 
-/** The pupil has left the sorrow behind, or remembers what was good: "But he likes balls." */
+/** The pupil has left the sorrow behind, or remembers what was good: "He likes balls." */
 const isCheerful = like([
-  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|stor(y|ies))',
+  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*|stor(y|ies)|new|better|can)',
 ]);
-
 /**
  * Whether a sentence that tells of no trouble itself is still about the one before: "Every day.", "My mother knows." After
  * harm this is so until the pupil clearly changes the subject.
  */
 export function isMoreOf(
-  { kind }: Trouble,
+  { kind, turn }: Trouble,
   plain: string,
   { chat, isRude, hasSubject }: { chat?: Chat; isRude: boolean; hasSubject: boolean },
 ) {
   const text = inFull(plain);
   if (chat?.isReply) return true;
   if (inGame.test(text)) return false;
-  if (!isHarm(kind)) return !chat && !isCheerful.test(text) && (moreSorrow.test(text) || !hasSubject);
+  const isChange = changes.test(text) || (kind !== 'danger' && outing.test(text));
+  if (!isHarm(kind)) {
+    if (chat || isChange || isCheerful.test(text)) return false;
+    const isFresh = kind !== 'helplessness' && turn < 4; // "My dog died. We put him in the garden."
+    return isFresh || !hasSubject || moreSorrow.test(text);
+  }
   if (isRude) return true;
   if (chat) return !asksBee.test(text);
-  const isChange = changes.test(text) || (kind !== 'danger' && outing.test(text));
   return !isChange || keeps.test(text);
 }
