@@ -242,6 +242,7 @@ function answerBy(
 
   if (isGloomy(full)) return { reply: openQuestion(full, turn), about: full };
   const heard = subjectIn(said);
+  // "I have a sister. She is so cute. I love her."
   const isSame =
     /^(he|she|it|they) |(like|love) (him|her|it|them)$/.test(plain) && (!heard || heard.subject.isQuality);
   if (isSame && about && !isDenied(plain)) return { reply: goOnAbout(about, turn, 'I see. '), about };
