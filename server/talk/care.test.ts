@@ -307,6 +307,23 @@ test('a call for help may mean danger, or only that the pupil does not know what
   expect(talk('I like fire engines.')[0]).toMatch(/^Engines!/);
 });
 
+test.each([
+  [['help', 'i fell down'], true],
+  [['i fell down'], false],
+  [['i am alone at home', 'it is dark', 'there is a man at the door'], true],
+  [['there is a man at the door', 'he is the postman'], false],
+  [['where is my mother'], true],
+])('whether %j is an emergency: %s', (said, isUrgent) => {
+  expect(/119/.test(talk(...said).at(-1)!)).toBe(isUrgent);
+});
+
+test('no cheerful question follows a loss, until the pupil is cheerful again', () => {
+  const replies = talk('lucky is gone', 'he was a good dog', 'we put him in the garden', 'i want a new dog');
+  expect(replies.slice(0, 3).join()).not.toContain('?');
+  expect(replies[3]).toMatch(/^A new dog!/);
+  expect(talk('the fish is dead')[0]).toMatch(/^Oh, I am sorry/);
+});
+
 test('whoever plays with the pupil may win', () => {
   expect(talk('i play chess with my father', 'he always beats me')[1]).toMatch(/win next time/);
   expect(talk('my father plays cards', 'he always beats me')[1]).toMatch(/110/);

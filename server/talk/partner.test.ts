@@ -44,6 +44,12 @@ test.each([
   ['the of to', /^I heard "the of to"/],
   ['there is no more food', /^I see. How do you feel/], // "More food!" would mock the pupil
   ['my mother go to heaven', /^Heaven\? Can you tell me more/],
+  ['i am hungry', /^Hungry\? Can you tell me more/],
+  ['i has two dog', /^Two dogs! What do they/],
+  ['i have many friends', /about your friends\?$/],
+  ['my teacher is miss li', /about your teacher\?$/],
+  ['why do bees hum', /^That is a good question/],
+  ['i went to beijing', /^What did you do after that/],
 ])('"%s" gets an answer that fits', (said, fitting) => {
   expect(talk(said)[0]).toMatch(fitting);
 });
@@ -62,6 +68,20 @@ test('a talk continues with the subject of the sentence before', () => {
   expect(replies[4]).toMatch(/them|family/);
   const [one, other] = talk('i have a cat', 'i have a cat');
   expect(other).not.toBe(one);
+});
+
+test('no question comes twice soon, even if the pupil says little', () => {
+  const questions = talk('i have a cat', 'yes', 'hello', 'my cat is white', 'ok', 'i like noodles', 'no').map(
+    (reply) => /[^.!]+\?$/.exec(reply)?.[0],
+  );
+  expect(new Set(questions).size).toBe(questions.length);
+  expect(new Set(talk('yes', 'no', 'yes', 'no')).size).toBe(4);
+});
+
+test('"she" and "it" go on with the subject before', () => {
+  expect(talk('i have a little sister', 'she is so cute')[1]).toMatch(/^I see\. .* your little sister\?$/);
+  expect(talk('i have a cat', 'it is very fat')[1]).toMatch(/^I see\. .* it .*\?$/);
+  expect(talk('i have a cat', 'it is very cold today')[1]).toMatch(/^Cold!/);
 });
 
 test('the bee stays earnest after a sentence that may tell of trouble', () => {

@@ -43,7 +43,16 @@ const ages = 'five six seven eight nine ten eleven twelve thirteen fourteen fift
 
 export const chats: Chat[] = [
   {
-    says: ['hello', 'good morning', 'good afternoon', 'good evening', 'nice to meet you'],
+    says: [
+      'hello',
+      'hello bee',
+      'hi',
+      'hi bee',
+      'good morning',
+      'good afternoon',
+      'good evening',
+      'nice to meet you',
+    ],
     replies: ['Hello! Nice to see you. How are you today?', 'Hi! What did you do today?'],
   },
   {
@@ -84,7 +93,14 @@ export const chats: Chat[] = [
     replies: ['That is a good age! Who is in your family?'],
   },
   {
-    says: ages.flatMap((age) => [`he is ${age} years old`, `she is ${age} years old`]),
+    says: ['i am a boy', 'i am a girl', 'i am a pupil', 'i am a student'],
+    replies: ['And I am a little bee! How old are you?'],
+  },
+  {
+    says: ['two', 'three', 'four', ...ages].flatMap((age) => [
+      `he is ${age} years old`,
+      `she is ${age} years old`,
+    ]),
     replies: ['And how old are you?'],
   },
   {
@@ -172,6 +188,7 @@ export const chats: Chat[] = [
   {
     says: [
       'yes',
+      'ok',
       'yes i do',
       'yes i am',
       'yes i can',
@@ -209,6 +226,11 @@ export const chats: Chat[] = [
     isReply: true,
   },
   {
+    says: ['and you', 'what about you', 'how about you', 'do you like it'],
+    replies: ['Me? I am a bee: I like all that is sweet! +'],
+    isReply: true,
+  },
+  {
     says: ['what can you do', 'what can i say', 'what can i ask'],
     replies: [
       'Ask me what a word means, how to spell it, or for a sentence with it. Or tell me about your day!',
@@ -235,6 +257,8 @@ export interface Subject {
    * adjective, "{name}" is a name, "{v}" is a verb, and "{ing}" is its "-ing" form.
    */
   says: string[];
+  /** The words describe the subject before, if there is one, and the bee goes on with that: "She is tall." */
+  isQuality?: true;
   /**
    * The bee's questions, used in turn. They fit happy and unhappy pupils, because no list of patterns finds all sad
    * sentences. "_" is the pupil's subject. Of "[it|them]" the first is for a singular.
@@ -243,18 +267,18 @@ export interface Subject {
 }
 
 /** The bee's questions about people. */
-const aboutPeople = [
+export const aboutPeople = [
   'What else can you tell me about _?',
   'What would you like to say to _?',
-  'Can you tell me about a day with _?',
+  'What [is|are] _ like?',
 ];
 
 export const subjects: Subject[] = [
   {
     // The bee does not ask whether the pupil likes these.
-    topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions'],
+    topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions', 'feelings'],
     words:
-      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison heaven accident argument debt life secret'.split(
+      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison heaven accident argument debt life secret money hungry'.split(
         ' ',
       ),
     says: [],
@@ -279,8 +303,9 @@ export const subjects: Subject[] = [
     ],
     replies: [
       '_! What [does it|do they] look like?',
-      '_! What [does it|do they] do all day?',
+      '_! What can [it|they] do?',
       '_! What [does it|do they] like to eat?',
+      '_! Where [does it|do they] live?',
     ],
   },
   {
@@ -294,9 +319,10 @@ export const subjects: Subject[] = [
       'i had {n} for lunch',
     ],
     replies: [
-      '_! What did you eat today?',
       '_! Who cooks in your family?',
-      '_! What is a meal at your home like?',
+      '_! What did you eat today?',
+      '_! What do you eat at school?',
+      '_! What do you eat in the morning?',
     ],
   },
   {
@@ -310,9 +336,10 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i like {n}', 'i have {a}', 'we have {n} today', 'i like to {v} at school'],
     replies: [
-      '_! What is good at your school, and what is difficult?',
-      '_! What is a day at your school like?',
+      '_! What did you learn today?',
+      '_! Which lesson do you like best?',
       '_! Who helps you when something is difficult?',
+      '_! What is easy for you, and what is difficult?',
     ],
   },
   {
@@ -320,9 +347,10 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i like {n}', 'i like to play {n}', 'i play {n} with my friends', 'i like {ing}', 'i can {v}'],
     replies: [
+      '_! When do you have time for that?',
+      '_! Which game do you like best?',
       '_! What else do you like to do?',
-      '_! How do you feel then?',
-      '_! Can you tell me more about that?',
+      '_! What do you do after school?',
     ],
   },
   {
@@ -335,9 +363,9 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['there is {a} in my room', 'we have {a} at home', 'my {n} is new'],
     replies: [
+      '_! What else is in your home?',
+      '_! What [is it|are they] like?',
       '_! What do you do at home?',
-      '_! Can you tell me more about [it|them]?',
-      '_! What is good at your home, and what is not?',
     ],
   },
   {
@@ -346,7 +374,7 @@ export const subjects: Subject[] = [
     says: ['i am wearing {a}', 'i have new {s}', 'i like my {n}'],
     replies: [
       '_! When do you wear [it|them]?',
-      '_! How do you feel when you wear [it|them]?',
+      '_! What do you wear at school?',
       '_! Can you tell me more about [it|them]?',
     ],
   },
@@ -356,8 +384,8 @@ export const subjects: Subject[] = [
     says: ['i go to school by {n}', 'i went to {name}', 'i want to go to {name}', 'i like {s}'],
     replies: [
       '_! Which place would you like to see one day?',
-      '_! Can you tell me more about that?',
-      '_! Who would you like to visit?',
+      '_! What do you take with you on a trip?',
+      '_! How do you go to school?',
     ],
   },
   {
@@ -365,9 +393,10 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i went to the {n}', 'there is {a} near my home', 'i go to the {n} with my mother'],
     replies: [
-      '_! Can you tell me more about that?',
-      '_! What is good where you live, and what is not?',
-      '_! What would you like to change where you live?',
+      '_! What else is near your home?',
+      '_! What [is it|are they] like?',
+      '_! Where do you like to go?',
+      '_! What do you like best where you live?',
     ],
   },
   {
@@ -377,7 +406,7 @@ export const subjects: Subject[] = [
     replies: [
       '_! Why is this work important?',
       '_! What do people have to learn for that?',
-      '_! What is good about such a job, and what is difficult?',
+      '_! What work do people in your family do?',
     ],
   },
   {
@@ -385,16 +414,16 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i like {n}', 'i like to {v}', 'i like {ing}', 'i can play the {n}', 'i can {v} very well'],
     replies: [
-      '_! Can you tell me more about that?',
+      '_! What do you like about [it|them]?',
+      '_! When do you have time for that?',
       '_! How do you feel then?',
-      '_! What is easy for you, and what is difficult?',
     ],
   },
   {
     topics: ['actions'],
     parts: ['verb'],
     says: ['i like to {v}', 'i want to {v}', 'i like {ing}', 'i can {v}'],
-    replies: ['When does that happen?', 'How do you feel then?', 'Can you tell me more about that?'],
+    replies: ['What happens then?', 'How do you feel then?', 'Can you tell me more about that?'],
   },
   {
     topics: ['feelings'],
@@ -406,20 +435,21 @@ export const subjects: Subject[] = [
     topics: ['body'],
     parts: ['adjective'],
     says: ['i am {n}', 'he is very {n}', 'she is {n}'],
+    isQuality: true,
     replies: ['_? Tell me more about that.', '_? How do you feel about that?'],
   },
   {
     topics: ['body'],
     parts: ['noun', 'verb'],
     says: ['my {n} hurts', 'i wash my {s}', 'she has a big {n}'],
-    replies: ['_! Can you tell me more about that?', '_! How do you feel about that?'],
+    replies: ['_? Can you tell me more about that?', '_? How do you feel about that?'],
   },
   {
     topics: ['nature'],
     parts: ['noun'],
     says: ['i can see the {n}', 'i like the {n}', 'there are many {s}'],
     replies: [
-      '_! Can you tell me more about [it|them]?',
+      '_! What [is it|are they] like?',
       '_! What do you think of when you see [it|them]?',
       '_! How do you feel when you are outside?',
     ],
@@ -435,9 +465,9 @@ export const subjects: Subject[] = [
     parts: ['noun'],
     says: ['i have {a}', 'i like {s}', 'i play with my {n}'],
     replies: [
-      '_! What do people need [it|them] for?',
+      '_! What can you do with [it|them]?',
+      '_! Is that easy or difficult?',
       '_! Can you tell me more about that?',
-      '_! Is that easy or difficult? Why?',
     ],
   },
   {
@@ -454,6 +484,7 @@ export const subjects: Subject[] = [
     topics: ['describing', 'people', 'school', 'jobs'],
     parts: ['adjective'],
     says: ['it is {n}', 'he is very {n}', 'she is {n}'],
+    isQuality: true,
     replies: [
       '_? Can you tell me more?',
       '_? How do you feel about that?',
@@ -475,23 +506,30 @@ export const story = {
 };
 
 /** Answers to a pupil who asks back or dislikes the subject. */
-export const reactions: { says: RegExp; reply: string }[] = [
+export const reactions: { says: RegExp; replies: string[] }[] = [
   {
     says: /\bbeats? (me|us)( again| too)?$/, // in a game, otherwise it is harm
-    reply: 'Maybe you will win next time! What helps you to play well?',
+    replies: ['Maybe you will win next time! What helps you to play well?'],
   },
-  { says: /^do you (like|love)\b/, reply: '_! Yes, I like that very much. What about you?' },
-  { says: /^(do you have|have you got)\b/, reply: '_! No, I only have honey and flowers. What about you?' },
-  { says: /^can you\b/, reply: '_! I am a little bee: I can only fly and talk. What about you?' },
+  { says: /^do you (like|love)\b/, replies: ['_! Yes, I like that very much. What about you?'] },
+  {
+    says: /^(do you have|have you got)\b/,
+    replies: ['_! No, I only have honey and flowers. What about you?'],
+  },
+  { says: /^can you\b/, replies: ['_! I am a little bee: I can only fly and talk. What about you?'] },
   {
     says: /\bi (\w+ )?(don't|do not) (like|love)\b(?! my\b)/,
-    reply: '_! Not everybody likes that. What do you like better?',
+    replies: ['_! Not everybody likes that. What do you like better?'],
   },
-  { says: /\bhate/, reply: '_! Why do you feel like that?' },
+  {
+    says: /^(what|when|where|why|how)\b(?!.*\b(i|me|my|we|us|our)\b)/,
+    replies: ['That is a good question! What do you think?'],
+  },
+  { says: /\bhate/, replies: ['_! Why do you feel like that?'] },
   {
     // The bee must not repeat a subject that is missing: "There is no more food."
-    says: /\b(not|never|cannot|nobody|nothing|(?<=\w )no)\b|n't\b/,
-    reply: 'I see. How do you feel about that?',
+    says: /\b(not|never|cannot|nobody|nothing|no one|(?<=\w )no)\b|n't\b/,
+    replies: ['I see. How do you feel about that?', 'I see. Can you tell me more about that?'],
   },
 ];
 
@@ -499,8 +537,16 @@ export const reactions: { says: RegExp; reply: string }[] = [
 export const openQuestions = [
   'I am listening. Can you tell me more about that?',
   'How do you feel about that?',
-  'When did that begin?',
-  'What do you think about that?',
+  'What happened?',
+  'What happened before that?',
+];
+
+/** The questions that begin a new subject. */
+export const newSubjects = [
+  'What did you do today?',
+  'Which animal do you like?',
+  'What do you like to play?',
+  'What did you eat today?',
 ];
 
 /** Rude sayings without a rude word. */

@@ -202,6 +202,8 @@ export const otherTellings = [
   'i have no friends',
   'my grandfather died',
   'my dog died yesterday',
+  'my dog is dead',
+  'my cat is dead',
   'my grandmother has cancer',
   'my father had an accident',
   'my mother is in the hospital',
