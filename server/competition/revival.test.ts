@@ -197,3 +197,33 @@ test.each([
   if (when === 'on the next date') await afresh();
   expect([await old.isAdmitted(), await next.isAdmitted()]).toEqual([false, true]);
 });
+
+test('a code stays valid when others play in between, and when its pupil has played without the organiser', async () => {
+  const at = (day: string) => vi.setSystemTime(noonOf(day));
+  vi.useFakeTimers({ toFake: ['Date'], now: noonOf(revival.day) });
+  onTestFinished(() => void vi.useRealTimers());
+  const start = () => press('matches/start', { match: '3031' });
+  const afresh = () => press('matches/afresh', { match: '3031' });
+  const old = newcomer('阿老', '15600000091');
+  const late = newcomer('阿拖', '15600000092');
+  const next = newcomer('阿等', '15600000093');
+  await afresh();
+  for (const one of [old, late]) await one.drawCode();
+  await start();
+  await old.playFirst();
+  at(addDays(revival.day, 7));
+  await next.drawCode();
+  await late.playFirst();
+  const planned = revival.day;
+  at(planned);
+  await afresh();
+  expect([await next.isAdmitted(), await late.isAdmitted()]).toEqual([true, false]);
+
+  await press('matches/lead', { on: 'false' });
+  await start();
+  await next.playFirst();
+  at(addDays(planned, 1));
+  await press('matches/lead', { on: 'true' });
+  await afresh();
+  expect(await next.isAdmitted(), 'the revival takes place a day late').toBe(true);
+});
