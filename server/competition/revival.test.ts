@@ -148,7 +148,7 @@ test('the code of a pupil who is promoted or withdrawn afterwards does not work'
   const [match, final] = [3051, 3052].map((id) => stages.get(id)!);
   const out = newcomer('阿出', '15600000061');
   const winner = newcomer('阿冠', '15600000062');
-  const banned = newcomer('阿禁', '15600000063');
+  const banned = newcomer('阿出', '15600000063');
   const all = [out, winner, banned];
   const admitted = () => Promise.all(all.map((one) => one.isAdmitted()));
   await press('matches/start', { match: '3051' });
@@ -165,9 +165,11 @@ test('the code of a pupil who is promoted or withdrawn afterwards does not work'
   keepEntry(winner.info.id, { ...entry, handedInAt: Date.now(), isPromoted: true });
   admit(final!, banned.info.id, false);
   expect(await admitted()).toEqual([true, false, false]);
-  expect((await sheet()).match(/<b>.*?<\/b>/g)).toEqual(['<b>阿出</b>']);
+  const names = async () => (await sheet()).match(/(?<=<b>).*?(?=<\/b>)/g);
+  expect(await names()).toEqual(['阿出']);
   admit(final!, banned.info.id, true);
   expect(await admitted()).toEqual([true, false, true]);
+  expect(await names(), 'two pupils with the same name').toEqual(['阿出（尾号0061）', '阿出（尾号0063）']);
 });
 
 test.each([
