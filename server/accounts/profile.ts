@@ -6,8 +6,12 @@ import { withoutHost } from '../http/hosts.ts';
 const text = (longest: number) => new RegExp(`^.{0,${longest}}$`, 'u');
 const areaCode = /^(\d{6})?$/;
 
-/** Pasted texts can contain tabs and line breaks, which would spoil printed lists. */
-const inOneLine = (value: string) => value.replace(/[\p{Cc}\u2028\u2029]+/gu, ' ').trim();
+/**
+ * Line breaks and tabs would spoil printed lists. With an invisible character, a name could look like that of another
+ * pupil, or turn the direction of its line. Only those that join emoji stay.
+ */
+const inOneLine = (value: string) =>
+  value.replace(/(?!\u200D\p{Extended_Pictographic})[\p{Cc}\p{Cf}\u2028\u2029]+/gu, ' ').trim();
 
 /** A field that users cannot change with their profile. */
 const fixed = undefined;

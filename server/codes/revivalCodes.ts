@@ -1,6 +1,7 @@
 import { accountById } from '../accounts/accounts.ts';
 import { revival, type Contest } from '../competition/contests.ts';
 import { hasFinished, playersOf } from '../competition/entries.ts';
+import { printedName } from '../competition/report.ts';
 import { eliminatedFrom, noteCode } from '../competition/revivalPlayers.ts';
 import { slipsPage } from '../desk/page.ts';
 
@@ -9,9 +10,12 @@ interface Competitor {
   phone: string;
 }
 
-/** Without a ticket, the code works only on a device on which its competitor is logged in. */
+/**
+ * Without a ticket, the code works only on a device on which its competitor is logged in. The name must not contain the
+ * characters that separate the fields.
+ */
 export const revivalCode = ({ user_name, phone }: Competitor, round: string, ticket?: string) =>
-  `#EN#${[user_name, phone, '小学组', round, ...(ticket ? [ticket] : [])].join()}#EN#`;
+  `#EN#${[user_name.replace(/[,#]/g, ' '), phone, '小学组', round, ...(ticket ? [ticket] : [])].join()}#EN#`;
 
 /** All players who have finished the first phase of the revival may play the second one. */
 function playersOfSecondPhase() {
@@ -27,7 +31,7 @@ export function revivalSheet(contest: Contest) {
     .filter(({ grade }) => revival.grades.includes(grade));
   if (!isSecond) for (const { id } of players) noteCode(revival, id, contest);
   const slips = players.map((info) => ({
-    text: info.user_name || info.username,
+    text: printedName(info, players),
     code: revivalCode(info, isSecond ? '2' : '1'),
   }));
   const title = `${revival.name} 第${isSecond ? '二' : '一'}阶段`;

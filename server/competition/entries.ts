@@ -22,8 +22,8 @@ export interface Player {
   /** The player has won the championship. */
   hasWon?: boolean;
   /**
-   * The match of a final that the player has begun, by its id. It stays the same if a restart interrupts the match and
-   * the player continues in a new one. Missing if the player has answered nothing until the end.
+   * The match of a final that the player has begun, by its id. It stays the same if the match is interrupted and the
+   * player continues in a new one. Missing if the player has answered nothing until the end.
    */
   final?: number;
   /** The place in a run that is over. */

@@ -7,7 +7,7 @@ import { hasRobots, openNextRun, paperOf, rules, stateOf } from './matches.ts';
 import { awaitsPublishing } from './publishing.ts';
 import { refusal } from './refusal.ts';
 
-export interface Standing {
+interface Standing {
   /** Undefined for robots. */
   userId?: number;
   name: string;

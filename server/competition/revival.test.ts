@@ -148,7 +148,7 @@ test('the code of a pupil who is promoted or withdrawn afterwards does not work'
   const [match, final] = [3051, 3052].map((id) => stages.get(id)!);
   const out = newcomer('阿出', '15600000061');
   const winner = newcomer('阿冠', '15600000062');
-  const banned = newcomer('阿禁', '15600000063');
+  const banned = newcomer('阿出', '15600000063');
   const all = [out, winner, banned];
   const admitted = () => Promise.all(all.map((one) => one.isAdmitted()));
   await press('matches/start', { match: '3051' });
@@ -165,9 +165,11 @@ test('the code of a pupil who is promoted or withdrawn afterwards does not work'
   keepEntry(winner.info.id, { ...entry, handedInAt: Date.now(), isPromoted: true });
   admit(final!, banned.info.id, false);
   expect(await admitted()).toEqual([true, false, false]);
-  expect((await sheet()).match(/<b>.*?<\/b>/g)).toEqual(['<b>阿出</b>']);
+  const names = async () => (await sheet()).match(/(?<=<b>).*?(?=<\/b>)/g);
+  expect(await names()).toEqual(['阿出']);
   admit(final!, banned.info.id, true);
   expect(await admitted()).toEqual([true, false, true]);
+  expect(await names(), 'two pupils with the same name').toEqual(['阿出（尾号0061）', '阿出（尾号0063）']);
 });
 
 test.each([
@@ -196,4 +198,34 @@ test.each([
   vi.setSystemTime(noonOf(revival.day));
   if (when === 'on the next date') await afresh();
   expect([await old.isAdmitted(), await next.isAdmitted()]).toEqual([false, true]);
+});
+
+test('a code stays valid when others play in between, and when its pupil has played without the organiser', async () => {
+  const at = (day: string) => vi.setSystemTime(noonOf(day));
+  vi.useFakeTimers({ toFake: ['Date'], now: noonOf(revival.day) });
+  onTestFinished(() => void vi.useRealTimers());
+  const start = () => press('matches/start', { match: '3031' });
+  const afresh = () => press('matches/afresh', { match: '3031' });
+  const old = newcomer('阿老', '15600000091');
+  const late = newcomer('阿拖', '15600000092');
+  const next = newcomer('阿等', '15600000093');
+  await afresh();
+  for (const one of [old, late]) await one.drawCode();
+  await start();
+  await old.playFirst();
+  at(addDays(revival.day, 7));
+  await next.drawCode();
+  await late.playFirst();
+  const planned = revival.day;
+  at(planned);
+  await afresh();
+  expect([await next.isAdmitted(), await late.isAdmitted()]).toEqual([true, false]);
+
+  await press('matches/lead', { on: 'false' });
+  await start();
+  await next.playFirst();
+  at(addDays(planned, 1));
+  await press('matches/lead', { on: 'true' });
+  await afresh();
+  expect(await next.isAdmitted(), 'the revival takes place a day late').toBe(true);
 });

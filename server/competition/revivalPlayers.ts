@@ -2,9 +2,10 @@ import { refusedCode } from '../../contract/index.ts';
 import { Refusal } from '../http/handlers.ts';
 import { keptMaps } from '../store/index.ts';
 import { contestById, isLastStage, type Contest, type Stage } from './contests.ts';
-import { isWithdrawn, playerIn, playersOf } from './entries.ts';
+import { allEntries, isWithdrawn, playerIn, playersOf } from './entries.ts';
 import { groupsOfGrades } from './gradeGroups.ts';
-import { dayOf, isLed, runOf, today } from './matches.ts';
+import { dayOf, hasRobots, isLed, today } from './matches.ts';
+import { playedAt } from './play.ts';
 import { promotedIn } from './rankings.ts';
 
 interface DrawnCode {
@@ -25,17 +26,18 @@ export const noteCode = (revival: Contest, userId: number, event?: Contest) =>
 export const countCodes = (revival: Contest) => codes(revival.id).size;
 
 /**
- * Called when an event gets its next date. Codes that were drawn after the last answer of an earlier day stay, because
- * they are for the next date.
+ * Called when an event gets its next date. A code ends if its pupil has played with it on an earlier day. All others
+ * stay, because they can be for the next date.
  */
 export function endCodes({ id, stages }: Contest) {
-  if (codes(id).size === 0) return;
-  let last = 0;
-  for (const stage of stages)
-    for (let run = runOf(stage); run > 0; run--)
-      for (const [, { handedInAt = 0 }] of playersOf(stage, run))
-        if (dayOf(handedInAt) < today()) last = Math.max(last, handedInAt);
-  for (const [userId, { drawnAt }] of codes(id)) if (drawnAt <= last) codes(id).delete(userId);
+  for (const [userId, { drawnAt }] of codes(id)) {
+    const isUsed = allEntries(userId).some(({ match, run, games }) => {
+      const stage = stages.find((one) => one.id === match);
+      const at = playedAt(games);
+      return stage && !hasRobots(stage, run) && at >= drawnAt && dayOf(at) < today();
+    });
+    if (isUsed) codes(id).delete(userId);
+  }
 }
 
 /** Tells which pupils can return from an event: those not promoted in its last match, and not withdrawn by a referee. */

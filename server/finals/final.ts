@@ -59,7 +59,10 @@ export abstract class Final {
   readonly room: Room;
   /** The sheets by the logins of the devices. */
   readonly sheets = new Map<number, Sheet>();
-  /** The id of the interrupted match that the players continue here after a restart, or else the own id. */
+  /**
+   * The id of the match that the players had begun before, or else the own id. A restart can interrupt a match, and so
+   * can a referee who withdraws a player by mistake.
+   */
   origin = this.id;
 
   constructor(
@@ -116,7 +119,7 @@ export abstract class Final {
   protected beginSheets() {
     for (const login of this.sheets.keys()) if (!this.room.admits(login)) this.sheets.delete(login);
     const sheets = [...this.sheets.values()];
-    this.origin = Math.min(this.id, ...sheets.flatMap(({ interrupted }) => interrupted ?? []));
+    this.origin = Math.min(this.id, ...sheets.flatMap(({ entry }) => entry?.final ?? []));
     for (const sheet of sheets) sheet.begin(this.origin);
   }
 

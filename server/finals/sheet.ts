@@ -39,12 +39,6 @@ export class Sheet {
     return pointsOf(this.games);
   }
 
-  /** The match that the player had begun before the server was restarted. */
-  get interrupted() {
-    const { entry } = this;
-    return entry && !inPlay.has(entry.id) ? entry.final : undefined;
-  }
-
   /** Starts the player's match from the beginning, also after an earlier match was interrupted by a restart. */
   begin(final: number) {
     const { entry } = this;

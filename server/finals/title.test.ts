@@ -84,3 +84,12 @@ test('after a restart, each player of an interrupted match can still win alone, 
   expect(places).toEqual([false, true, true, false]);
   await stop();
 });
+
+test('a pupil whom the referee has withdrawn by mistake during a match can still win alone', async () => {
+  const server = await start();
+  await openStage(server);
+  await server.begin(ada, ben);
+  for (const isIn of ['false', 'true']) await server.press('referee/admit', { final, phone: ben, isIn });
+  expect(await server.play(ben)).toContain(1);
+  await server.stop();
+});
