@@ -1,6 +1,8 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { execFile } from 'node:child_process';
+import { mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { promisify } from 'node:util';
 import { afterAll, expect, onTestFinished, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { roomServerPort, type GroupInfo } from '../contract/rooms.ts';
@@ -93,4 +95,14 @@ test('after a restart, waiting players stay in their room, and others are told t
   await waiting.tap('Start');
   await waiting.screen.getByText('答题选手').waitFor();
   forgive(/net::ERR_/); // connections to a killed server fail with different errors
+});
+
+test('a second start beside a running server does not replace the app that pupils are opening', async () => {
+  const server = await startServer({ data });
+  onTestFinished(server.stop);
+  const built = () => statSync('dist/index.html').mtimeMs;
+  const before = built();
+  const second = promisify(execFile)('npm', ['start'], { env: { ...process.env, DATA: data } });
+  await expect(second).rejects.toThrow(`Open ${server.address}, or stop that server first.`);
+  expect(built()).toBe(before);
 });

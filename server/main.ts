@@ -1,3 +1,4 @@
+import { spawnSync } from 'node:child_process';
 import { address, addresses, onLoopback, settings } from './settings.ts';
 import { StartError } from './startError.ts';
 
@@ -7,6 +8,12 @@ async function developmentServer() {
   const { createServer } = await import('vite');
   const vite = await createServer({ server: { middlewareMode: true, hmr: { port: port + 1, host } } });
   return vite.middlewares;
+}
+
+/** Builds the app in a separate process, which returns its memory. */
+function buildApp() {
+  const vite = ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'];
+  if (spawnSync(process.execPath, vite, { stdio: 'inherit' }).status !== 0) process.exit(1);
 }
 
 /**
@@ -42,6 +49,8 @@ const { leaveReadPages } = await import('./store/index.ts');
 const { tidyUploads } = await import('./uploads/leftovers.ts');
 
 await leaveReadPages().catch(giveUp);
+// Not earlier: while the app is built, pupils cannot open it, and another server with the same data may be running.
+if (process.argv.includes('--build')) buildApp();
 const hasDemo = await openDemo();
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 for (const server of [roomServer, matchServer]) {

@@ -1,3 +1,4 @@
+import { refAutoReset } from '@vueuse/core';
 import { computed, reactive, shallowRef, watch } from 'vue';
 import type { RoomCommands, RoomFrame, RoomVerb, RoundClock } from '@contract/rooms.ts';
 import type { Room } from '../room/room.ts';
@@ -20,6 +21,12 @@ export function useRounds(room: Room, clock: RoundClock) {
   const isTaken = computed(() => Boolean(Number(now.value._user_group_id)));
   const isMine = computed(() => isTaken.value && now.value._user_id === user.id);
   const mayBuzz = computed(() => !isTaken.value && now.value._quick_answer_status === '0');
+
+  /**
+   * True after a letter was refused without a connection, until the player stops typing. The letters after a missing one
+   * would count as a mistake.
+   */
+  const hasGap = refAutoReset(false, 1000);
 
   /** The command for the letters of a whole word in this turn. */
   let letterVerb: LetterVerb | undefined;
@@ -59,8 +66,9 @@ export function useRounds(room: Room, clock: RoundClock) {
     },
     /** Sends a letter. It is shown once the server has accepted it. */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
-      if (!/^[a-z]$/.test(letter)) return;
-      if (verb !== '点击字母按键并判断' && isMine.value && room.isReachable()) {
+      if (!/^[a-z]$/.test(letter) || !isMine.value) return;
+      if (hasGap.value || !room.isReachable()) return void (hasGap.value = true);
+      if (verb !== '点击字母按键并判断') {
         letterVerb = verb;
         round.typed = round.draft + letter;
       }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { PlayMode, RoomFrame, RoomTags } from '@contract/rooms.ts';
 import { toastMessage } from '@/platform/overlays/toast.ts';
 import { seat } from '../room/testing.ts';
@@ -122,4 +122,16 @@ test.each([
     _total_user_info: counts.map((yes_num, place) => seat(place + 1, { yes_num })),
   });
   expect(state).toMatchObject({ hasEnded: true, ending });
+});
+
+test('the letters after one that was refused without a connection do not count as a mistake', () => {
+  vi.useFakeTimers();
+  const { room, round, sent, receive } = match();
+  receive('【抢答成功】', me);
+  vi.mocked(room.isReachable).mockReturnValueOnce(false);
+  for (const letter of 'ant') round.type(letter);
+  expect(sent).toEqual([]);
+  vi.advanceTimersByTime(1000);
+  round.type('a');
+  expect(sent).toEqual(['点击字母按键并判断 80 ant a']);
 });
