@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest';
+import { installClock } from './support/clock.ts';
 import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { right } from './support/player.ts';
@@ -15,7 +16,7 @@ test('an eliminated player returns through both phases of the revival', async ()
   await press('choose', '3032');
   await desk.press('matches/lead', { on: 'true' });
   const page = await openDevice(await loggedIn('13900000004', server.address));
-  await page.clock.install();
+  await installClock(page);
   const player = timedPlayer(page);
   const { screen, until, button } = player;
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();
