@@ -35,7 +35,7 @@ test('a pupil who presses every button twice reads each step of a sign-up', asyn
   await shown(page).getByRole('dialog', { name: '确认考场信息' }).waitFor();
 });
 
-test('a pupil who presses every button twice reads each question, and opens a list', async () => {
+test('a pupil who presses every button twice reads each question, opens a list and reads Chinese', async () => {
   const page = await openDevice(await loggedIn('13900000004', address));
   const press = (name: string | RegExp) =>
     pressTwice(page, shown(page).getByRole('button', { name }).first());
@@ -50,6 +50,10 @@ test('a pupil who presses every button twice reads each question, and opens a li
   await page.goto(`${address}/pages/planZin/createdPlanZin`);
   await press('课程词库');
   await shown(page).getByRole('button', { name: '课程词库', expanded: true }).waitFor();
+
+  await page.goto(`${address}/pages/reviewTrain/elementTrainLevel?wordArrayList=banana`);
+  await press('显示中文');
+  await shown(page).getByText('香蕉').waitFor();
 });
 
 test('a pupil who presses the record button twice is recorded', async () => {

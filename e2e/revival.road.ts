@@ -15,7 +15,8 @@ test('an eliminated player returns through both phases of the revival', async ()
   const press = (control: string, match: string) => desk.press(`matches/${control}`, { match });
   await press('choose', '3032');
   await desk.press('matches/lead', { on: 'true' });
-  const page = await openDevice(await loggedIn('13900000004', server.address));
+  const phone = '13900000004';
+  const page = await openDevice(await loggedIn(phone, server.address));
   await installClock(page);
   const player = timedPlayer(page);
   const { screen, until, button } = player;
@@ -32,6 +33,9 @@ test('an eliminated player returns through both phases of the revival', async ()
   await told('晋级结果请等待组委会公布后再查询');
 
   await tap(/第一阶段 比赛/);
+  await told('请先到组委会领取复活赛二维码');
+  await desk.press('codes/holder', { phone, round: '1' });
+  await tap('重试');
   await screen.getByText('001').waitFor();
   await tap('点击进入比赛');
   await page.getByText('该轮比赛未开始').waitFor();

@@ -20,10 +20,14 @@ test('a pupil talks with the bee, which answers', { timeout: 120_000 }, async ()
   expect(await say('how do you spell it')).toContain('R-A-B-B-I-T');
   expect(await say('my favorite animal is the panda')).toContain('panda!');
 
+  expect(await say('help')).toContain('I am here');
+  const call = answers.last().getByRole('link', { name: '110' });
+  expect(await call.getAttribute('href')).toBe('tel:110');
+
   // A recording that the pupil cancels gets no answer.
   await speak('tell me a joke');
   await tap('取消');
   await screen.getByRole('button', { name: '开始录音' }).waitFor();
   await page.waitForTimeout(4000);
-  expect(await answers.count()).toBe(3);
+  expect(await answers.count()).toBe(4);
 });

@@ -1,4 +1,4 @@
-import { execFileSync } from 'node:child_process';
+import { execSync } from 'node:child_process';
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { loadEnv } from 'vite';
@@ -33,11 +33,11 @@ const lines = <Item>(items: Item[], line: (item: Item) => string) => items.map(l
 function generate() {
   rmSync('native', { recursive: true, force: true });
   for (const platform of ['android', 'ios']) {
-    execFileSync('npx', ['cap', 'add', platform], { stdio: ['ignore', 'ignore', 'inherit'] });
+    execSync(`npx cap add ${platform}`, { stdio: ['ignore', 'ignore', 'inherit'] });
   }
   // The compressed copies of the built app are only for servers. The packages are compressed anyway.
   for (const name of readdirSync('native', { recursive: true, encoding: 'utf8' })) {
-    if (/public\/.*\.(br|gz)$/.test(name)) rmSync(`native/${name}`);
+    if (/public[\\/].*\.(br|gz)$/.test(name)) rmSync(`native/${name}`);
   }
 }
 

@@ -1,5 +1,5 @@
 import { createServer, type RequestListener } from 'node:http';
-import { resolve } from 'node:path';
+import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import fastifyStatic from '@fastify/static';
@@ -155,15 +155,16 @@ export async function createApp(development?: RequestListener) {
 
   /** Pictures of the organisers, whose paths are in the records. */
   await app.register(fastifyStatic, {
-    root: new URL('cdn', import.meta.url).pathname,
+    root: new URL('cdn', import.meta.url),
     prefix: '/cdn/',
     decorateReply: false,
     maxAge: '1d',
   });
 
   if (!development) {
+    const dist = resolve(settings.dist);
     await app.register(fastifyStatic, {
-      root: resolve(settings.dist),
+      root: dist,
       cacheControl: false,
       preCompressed: true,
       // Built files have a hash in their names and can be cached for ever. The page that names them must not be
@@ -171,7 +172,7 @@ export async function createApp(development?: RequestListener) {
       setHeaders: (reply, path) =>
         reply.setHeader(
           'cache-control',
-          path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+          path.startsWith(join(dist, 'assets')) ? 'max-age=31536000, immutable' : 'no-cache',
         ),
     });
     app.setNotFoundHandler((request, reply) =>

@@ -13,10 +13,15 @@ async function developmentServer() {
  * Errors of the system and of wrong settings are printed in one line. All others are faults of the code and are
  * printed with their stack.
  */
-function giveUp(problem: NodeJS.ErrnoException): never {
-  const { code, syscall, message } = problem;
+function giveUp(problem: NodeJS.ErrnoException & { port?: number }): never {
+  const { code, syscall, message, port: taken } = problem;
   const isExpected = problem instanceof StartError || syscall !== undefined || typeof code === 'number';
-  if (code === 'EADDRINUSE') console.error(`${host}:${port} is taken. Set PORT to another port.`);
+  // The ports for rooms and matches are fixed.
+  const remedy = taken === port ? 'PORT to another port' : 'HOST to another address';
+  if (code === 'EADDRINUSE')
+    console.error(
+      `${host}:${taken} is taken, perhaps by another server. Stop that server, or set ${remedy}.`,
+    );
   else console.error(isExpected ? message : problem);
   process.exit(1);
 }
@@ -36,7 +41,7 @@ const { openDemo } = await import('./demo.ts');
 const { leaveReadPages } = await import('./store/index.ts');
 const { tidyUploads } = await import('./uploads/leftovers.ts');
 
-await leaveReadPages();
+await leaveReadPages().catch(giveUp);
 const hasDemo = await openDemo();
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
 for (const server of [roomServer, matchServer]) {

@@ -5,10 +5,12 @@ import { routes } from './pages.ts';
 import { startApp } from '@/core/app.ts';
 import { wasTold } from '@/core/http.ts';
 import { pinia } from '@/core/store.ts';
+import { unlockPlayers } from '@/platform/audio.ts';
 import { registerPages, startHistory } from '@/platform/pages/index.ts';
 import { dropSecondPresses } from '@/platform/secondPress.ts';
 
 dropSecondPresses();
+unlockPlayers();
 registerPages(routes);
 startApp();
 

@@ -6,6 +6,13 @@ import { withoutHost } from '../http/hosts.ts';
 const text = (longest: number) => new RegExp(`^.{0,${longest}}$`, 'u');
 const areaCode = /^(\d{6})?$/;
 
+/**
+ * Line breaks and tabs would spoil printed lists. With an invisible character, a name could look like that of another
+ * pupil, or turn the direction of its line. Only those that join emoji stay.
+ */
+const inOneLine = (value: string) =>
+  value.replace(/(?!\u200D\p{Extended_Pictographic})[\p{Cc}\p{Cf}\u2028\u2029]+/gu, ' ').trim();
+
 /** A field that users cannot change with their profile. */
 const fixed = undefined;
 
@@ -63,7 +70,7 @@ export function changesBy(record: Record<keyof UserInfo, unknown>, info: UserInf
   for (const [name, fits] of Object.entries(fields) as [keyof UserInfo, RegExp | undefined][]) {
     if (!fits) continue;
     const sent = name === 'sex' && Number(record.sex) === girl ? '0' : (record[name] ?? info[name]);
-    const value = typeof sent === 'object' ? undefined : withoutHost(String(sent).trim());
+    const value = typeof sent === 'object' ? undefined : withoutHost(inOneLine(String(sent)));
     if (value === undefined || !fits.test(value)) throw new Refusal('资料填写有误，请检查后重试');
     changes[name] = value;
   }

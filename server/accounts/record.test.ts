@@ -42,6 +42,12 @@ test('a new user fills in the profile, which is complete when it has a name and 
   };
   expect(await tell({ skin: 'll5' })).toMatchObject({ code: 200, info_completed: 0, username: '同学0001' });
   expect(await tell({ user_name: ' 小雨点 ' })).toMatchObject({ info_completed: 0, username: '小雨点' });
+  for (const [typed, username] of [
+    ['\u202E小雨点\u200B', '小雨点'],
+    ['👩\u200D🚀小雨\u200D', '👩\u200D🚀小雨'],
+    ['小\t雨\u2028点\n', '小 雨 点'],
+  ])
+    expect(await tell({ user_name: typed })).toMatchObject({ code: 200, username });
   const photo = 'http://localhost/cdn/uploads/tavr/app/image/headImg/a-1.png';
   expect(await tell({ grade: '3', classes: 5, photo })).toMatchObject({
     info_completed: 1,
@@ -49,6 +55,7 @@ test('a new user fills in the profile, which is complete when it has a name and 
     classes: '5',
     photo: photo.replace('http://localhost', ''),
   });
+  expect(await tell({ user_name: '\n\t' }), 'the last name stays').toMatchObject({ username: '小 雨 点' });
 });
 
 test('the questionnaire keeps the other fields, and has its own value for a girl', async () => {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { LoginReply } from '../../contract/records/user.ts';
 import { accountArea } from '../accounts/handlers.ts';
 import { findAccount, openSession } from '../accounts/accounts.ts';
@@ -31,7 +31,11 @@ test('a login code from the desk is valid once', async () => {
   expect(await loginCode()).not.toBe(ticket);
 });
 
-test('the code of a revival event changes the account', async () => {
+test('the code of a revival event changes the account, whatever its name contains', async () => {
+  const { info } = findAccount(phone)!;
+  const { user_name } = info;
+  onTestFinished(() => void (info.user_name = user_name));
+  info.user_name = 'Li, #EN# Tom';
   const [userName, owner, level, , ticket] = (await desk('codes?kind=revival')).slice(4, -4).split(',');
   const request = { login_type: '', userName, level, async_user_info: '同步信息', ticket } as const;
   const change = (sms_code: string) =>

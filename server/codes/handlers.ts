@@ -5,6 +5,7 @@ import { checkDemoLogin } from '../accounts/demo.ts';
 import { codeTickets } from '../accounts/tickets.ts';
 import { contestById, revival } from '../competition/contests.ts';
 import { eventOf, invitedTo } from '../competition/find.ts';
+import { checkCode } from '../competition/revivalPlayers.ts';
 import { checkGrade, join } from '../competition/signUps.ts';
 import { read, text } from '../http/body.ts';
 import { Refusal, type Area } from '../http/handlers.ts';
@@ -35,7 +36,9 @@ function enterRevival(
   if (phone !== user.info.phone) throw new Refusal('', 403); // the app asks whether to change the account
   if (reviveRound !== round) throw new Refusal('数据异常');
   checkGrade(revival, user);
-  join(eventOf(revival.id), user.info.id, { isCheckedIn: true });
+  const event = eventOf(revival.id);
+  checkCode(event.stages[0]!, user.info.id);
+  join(event, user.info.id, { isCheckedIn: true });
   return { event_id: revival.id, point_id: revival.pointCode };
 }
 

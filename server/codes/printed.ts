@@ -7,11 +7,13 @@ import {
   isFinal,
   isSeries,
   organised,
+  revival,
   schoolTour,
   stages,
   type FinalStage,
 } from '../competition/contests.ts';
 import { groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
+import { lacksCode, noteCode } from '../competition/revivalPlayers.ts';
 import { form } from '../desk/panel.ts';
 import { keptRecord } from '../store/index.ts';
 import { revivalCode } from './revivalCodes.ts';
@@ -20,7 +22,11 @@ import { revivalCode } from './revivalCodes.ts';
 const chosen = keptRecord('printed codes', { phone: '', round: '1' });
 const holder = () => (findAccount(chosen.phone) ?? demoAccount(1))?.info;
 
-const revivalLogin = (pupil: UserInfo) => revivalCode(pupil, chosen.round, codeTickets.current(pupil.phone));
+/** Undefined if the pupil could not play with it. The form below draws the code then. */
+const revivalLogin = (pupil: UserInfo) =>
+  lacksCode(revival.stages[0]!, pupil.id)
+    ? undefined
+    : revivalCode(pupil, chosen.round, codeTickets.current(pupil.phone));
 
 /** Undefined if the school's tour has no final. */
 const loginCode = ({ phone }: UserInfo) =>
@@ -102,6 +108,9 @@ export const holderForm = form(
     round: { label: 'Phase of the revival event, 1 or 2', value: () => chosen.round },
   },
   ({ phone, round }) => {
-    Object.assign(chosen, { phone: registered(phone).info.phone, round });
+    const { info } = registered(phone);
+    Object.assign(chosen, { phone: info.phone, round });
+    if (round === '1') noteCode(revival, info.id);
   },
+  { note: () => 'with phase 1, the pupil can play the revival event' },
 );

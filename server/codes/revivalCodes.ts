@@ -1,8 +1,8 @@
 import { accountById } from '../accounts/accounts.ts';
 import { revival, type Contest } from '../competition/contests.ts';
 import { hasFinished, playersOf } from '../competition/entries.ts';
-import { groupsOfGrades } from '../competition/gradeGroups.ts';
-import { promotedIn } from '../competition/rankings.ts';
+import { printedName } from '../competition/report.ts';
+import { eliminatedFrom, noteCode } from '../competition/revivalPlayers.ts';
 import { slipsPage } from '../desk/page.ts';
 
 interface Competitor {
@@ -10,19 +10,12 @@ interface Competitor {
   phone: string;
 }
 
-/** Without a ticket, the code works only on a device on which its competitor is logged in. */
+/**
+ * Without a ticket, the code works only on a device on which its competitor is logged in. The name must not contain the
+ * characters that separate the fields.
+ */
 export const revivalCode = ({ user_name, phone }: Competitor, round: string, ticket?: string) =>
-  `#EN#${[user_name, phone, '小学组', round, ...(ticket ? [ticket] : [])].join()}#EN#`;
-
-/** The pupils who have played in an event and were not promoted in its last match. */
-function eliminatedFrom({ stages, grades }: Contest) {
-  const matches = stages.filter(({ isAlwaysOpen }) => !isAlwaysOpen);
-  const played = matches.flatMap((stage) => playersOf(stage).filter(([, { hasBegun }]) => hasBegun));
-  const promoted = groupsOfGrades(grades).map((group) => promotedIn(matches.at(-1)!, group));
-  return [...new Set(played.map(([userId]) => userId))].filter(
-    (userId) => !promoted.some((group) => group.has(userId)),
-  );
-}
+  `#EN#${[user_name.replace(/[,#]/g, ' '), phone, '小学组', round, ...(ticket ? [ticket] : [])].join()}#EN#`;
 
 /** All players who have finished the first phase of the revival may play the second one. */
 function playersOfSecondPhase() {
@@ -33,11 +26,14 @@ function playersOfSecondPhase() {
 /** A printable page with the codes for the pupils of an event who may play the next phase of the revival. */
 export function revivalSheet(contest: Contest) {
   const isSecond = contest === revival;
-  const slips = (isSecond ? playersOfSecondPhase() : eliminatedFrom(contest)).flatMap((userId) => {
-    const info = accountById(userId)?.info;
-    if (!info || !revival.grades.includes(info.grade)) return [];
-    return { text: info.user_name || info.username, code: revivalCode(info, isSecond ? '2' : '1') };
-  });
+  const players = (isSecond ? playersOfSecondPhase() : eliminatedFrom(contest))
+    .flatMap((userId) => accountById(userId)?.info ?? [])
+    .filter(({ grade }) => revival.grades.includes(grade));
+  if (!isSecond) for (const { id } of players) noteCode(revival, id, contest);
+  const slips = players.map((info) => ({
+    text: printedName(info, players),
+    code: revivalCode(info, isSecond ? '2' : '1'),
+  }));
   const title = `${revival.name} 第${isSecond ? '二' : '一'}阶段`;
   return slipsPage(title, '登录自己的账号，再用首页的扫一扫', slips);
 }

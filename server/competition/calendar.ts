@@ -5,6 +5,7 @@ import type { Contest, Stage } from './contests.ts';
 import { hasPlayers, playersOf } from './entries.ts';
 import { hasPassed, isLed, isOver, lead, startMatch, today } from './matches.ts';
 import { beginAfresh } from './rankings.ts';
+import { endCodes } from './revivalPlayers.ts';
 import { renewSignUps } from './signUps.ts';
 
 /** The date of each event to which its current matches and sign-ups belong. */
@@ -19,6 +20,11 @@ const wasHeld = (contest: Contest) => isOver(contest) || contest.stages.some(has
 export function pastDateOf(contest: Contest) {
   const date = dates.get(contest.id);
   return date && date < today() && contest.day >= today() && wasHeld(contest) ? date : undefined;
+}
+
+function goToNextDate(contest: Contest) {
+  endCodes(contest);
+  dates.set(contest.id, contest.day);
 }
 
 /**
@@ -37,7 +43,7 @@ export function moveOn(contest: Contest) {
     // From the last stage to the first, because each stage counts the points of the stages before it.
     stages.toReversed().forEach(beginAfresh);
   }
-  dates.set(id, day);
+  goToNextDate(contest);
 }
 
 /** The organiser takes an event over or gives it back. Past results stay until the next morning. */
@@ -70,5 +76,5 @@ export function beginAfreshByHand(stage: Stage) {
   checkDate(contest);
   moveOn(contest);
   beginAfresh(stage);
-  if (pastDateOf(contest)) dates.set(contest.id, contest.day);
+  if (pastDateOf(contest)) goToNextDate(contest);
 }

@@ -36,4 +36,4 @@ function connect(line: Line, query: URLSearchParams) {
 }
 
 /** The match server. It tells players when a match begins, and when they have to submit their answers. */
-export const matchServer = lineServer(matchServerPort, 'matches', connect);
+export const matchServer = lineServer(matchServerPort, connect);

@@ -21,6 +21,11 @@ export interface Player {
   isPromoted?: boolean;
   /** The player has won the championship. */
   hasWon?: boolean;
+  /**
+   * The match of a final that the player has begun, by its id. It stays the same if the match is interrupted and the
+   * player continues in a new one. Missing if the player has answered nothing until the end.
+   */
+  final?: number;
   /** The place in a run that is over. */
   ranking?: number;
   points: number;
@@ -48,7 +53,7 @@ const players = keptTables<Player>('players of matches');
 const playersIn = (match: number, run: number) => players(`${match} ${run}`);
 
 function keep(userId: number, entry: Entry) {
-  const { id, match, run, number, group, games, handedInAt, isPromoted, hasWon, ranking } = entry;
+  const { id, match, run, number, group, games, handedInAt, isPromoted, hasWon, final, ranking } = entry;
   entries(userId).set(id, entry);
   playersIn(match, run).set(userId, {
     run,
@@ -58,6 +63,7 @@ function keep(userId: number, entry: Entry) {
     handedInAt,
     isPromoted,
     hasWon,
+    final,
     ranking,
     points: pointsOf(games),
     seconds: secondsOf(games),
@@ -149,8 +155,12 @@ export function missingBefore(stage: Stage, userId: number) {
  * player.
  */
 const admissions = keptMaps<number, boolean>('admissions to finals');
-const admissionsTo = (stage: Stage) => admissions(`${stage.id} ${runOf(stage)}`);
-export const admissionOf = (stage: Stage, userId: number) => admissionsTo(stage).get(userId);
+const admissionsTo = (stage: Stage, run = runOf(stage)) => admissions(`${stage.id} ${run}`);
+export const admissionOf = (stage: Stage, userId: number, run?: number) =>
+  admissionsTo(stage, run).get(userId);
+/** A withdrawn player has neither a place nor a promotion in this run. The referee can undo it. */
+export const isWithdrawn = (stage: Stage, userId: number, run?: number) =>
+  admissionOf(stage, userId, run) === false;
 export const admit = (stage: Stage, userId: number, isIn: boolean) =>
   void admissionsTo(stage).set(userId, isIn);
 

@@ -1,7 +1,7 @@
 import type { UserInfo } from '../../contract/records/user.ts';
 import type { Area } from '../http/handlers.ts';
 import { moveOn } from './calendar.ts';
-import { isSeries, stages } from './contests.ts';
+import { isSeries, stages, type Stage } from './contests.ts';
 import { allEntries, entryIn, hasReached, keepEntry } from './entries.ts';
 import { notFinal, stageOf } from './find.ts';
 import { matchReply, notPromoted } from './matchReply.ts';
@@ -10,15 +10,22 @@ import { matchPanel } from './matchPanel.ts';
 import { endGame, hasBegun, placeOf, startGame, takeAnswer, type PlayedGame } from './play.ts';
 import { isTooLate, progressOn } from './progress.ts';
 import { refusal } from './refusal.ts';
+import { checkCode } from './revivalPlayers.ts';
 import { handIn, resultOf } from './sheets.ts';
 
+/** Refuses to let a player into a stage that these requests do not play, or for which the player lacks a code. */
+function openTo({ id }: UserInfo, stage: Stage) {
+  checkCode(stage, id);
+  return notFinal(stage);
+}
+
 /** The room of a player: each game of a stage has one. */
-function roomOf({ id }: UserInfo, group_id: unknown) {
+function roomOf(user: UserInfo, group_id: unknown) {
   const isRoom = (game: PlayedGame) => game.id === Number(group_id);
-  const entry = allEntries(id).findLast(({ games }) => games.some(isRoom));
+  const entry = allEntries(user.id).findLast(({ games }) => games.some(isRoom));
   const stage = entry && stages.get(entry.match);
   if (!stage) throw refusal(entry ? '比赛已结束' : '没有找到您的比赛房间'); // a past event has no rooms
-  return { stage: notFinal(stage), entry, game: entry.games.find(isRoom)! };
+  return { stage: openTo(user, stage), entry, game: entry.games.find(isRoom)! };
 }
 
 function changeRoom(user: UserInfo, group_id: unknown, act: (game: PlayedGame) => void) {
@@ -44,7 +51,7 @@ function checkOpen({ stage, entry, game }: ReturnType<typeof roomOf>, { id }: Us
 export const matchArea: Area = {
   guard: refuseWhenBusy,
   users: {
-    ajax_match_info: ({ match_id }, { info }) => matchReply(notFinal(stageOf(match_id)), info),
+    ajax_match_info: ({ match_id }, { info }) => matchReply(openTo(info, stageOf(match_id)), info),
 
     ajax_join_room({ group_id }, { info }) {
       const room = roomOf(info, group_id);
@@ -72,7 +79,7 @@ export const matchArea: Area = {
     },
 
     ajax_jifen_start({ match_id }, { info }) {
-      const stage = notFinal(stageOf(match_id));
+      const stage = openTo(info, stageOf(match_id));
       const entry = entryIn(stage, info.id);
       // In a series this request does not name the player. The player's set starts the games when it is submitted.
       if (!entry || isSeries(stage.contest) || stateOf(stage).status !== 1) return null;
@@ -81,7 +88,7 @@ export const matchArea: Area = {
       return null;
     },
     subAjaxRoundInfo: ({ match_id, user_answer }, { info }) =>
-      handIn(notFinal(stageOf(match_id)), info, info.id, user_answer),
+      handIn(openTo(info, stageOf(match_id)), info, info.id, user_answer),
     ajax_user_answer_info: ({ match_id }, { info }) => resultOf(stageOf(match_id), info, info.id),
   },
   panel: matchPanel,

@@ -8,6 +8,7 @@ import { hasPlayers, playersOf } from './entries.ts';
 import { callIn, endMatch, hasRobots, isLed, rules, startsByItself, stateOf } from './matches.ts';
 import { publishResults, stillPlaying, whyNotPublish } from './publishing.ts';
 import { aboutEvent, aboutMatch, rankingOf, states } from './report.ts';
+import { countCodes } from './revivalPlayers.ts';
 import { makeEntryCodes } from './signUps.ts';
 
 /** The match of the last action at the desk, as the default for organisers who have not chosen one. */
@@ -46,11 +47,14 @@ function whatRunsAlready(contest: Contest) {
   return `${names}：在您接手前已经开始，要由您开始请先“重新比赛” already running before you took over; to start it yourself, first press “Begin afresh”`;
 }
 
-/** In a series a rival can submit a set for a player who has not opened the lobby. */
-const howToStart = (contest: Contest) =>
-  isSeries(contest)
-    ? '请等所有选手都打开大厅，再按“开始”，否则别人可能替他们交卷 let all pupils open the lobby before you press “Start”, or others could submit answers for them'
-    : '';
+function howToStart(contest: Contest) {
+  // In a series a rival can submit a set for a player who has not opened the lobby.
+  if (isSeries(contest))
+    return '请等所有选手都打开大厅，再按“开始”，否则别人可能替他们交卷 let all pupils open the lobby before you press “Start”, or others could submit answers for them';
+  if (contest.kind !== 'revival') return '';
+  const count = countCodes(contest);
+  return `由您开赛时，选手凭二维码参加，已有${count}人领码；请选择他们被淘汰的赛事来打印 pupils then need a code, and ${count} have one: to print codes, choose the event in which the pupils were out`;
+}
 
 function choose(match: string) {
   const stage = stages.get(Number(match));

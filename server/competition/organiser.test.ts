@@ -7,10 +7,11 @@ import { tryAreas } from '../http/testing.ts';
 import { historyArea } from '../history/handlers.ts';
 import { wordBook } from '../notebook/notebook.ts';
 import { settings } from '../settings.ts';
-import { stages } from './contests.ts';
+import { revival, stages } from './contests.ts';
 import { latestEntry } from './entries.ts';
 import { competitionAreas } from './index.ts';
 import { hasBegun } from './play.ts';
+import { noteCode } from './revivalPlayers.ts';
 
 const { call, press, desk } = tryAreas(...competitionAreas, historyArea);
 const today = dateOf(Date.now());
@@ -140,6 +141,7 @@ test('robots fill the ranking of a single pupil, but not in an event with an org
   const rows = async () => (await desk(`matches?ranking=${match_id}`)).match(/\t总分/g)?.length;
   await play();
   expect(await rows()).toBe(10);
+  noteCode(revival, id);
   await press('matches/lead', { on: 'true' });
   await play();
   await press('matches/lead', { on: 'false' });

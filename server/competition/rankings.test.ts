@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById, createAccount } from '../accounts/accounts.ts';
-import { revival, schoolTour, type Stage } from './contests.ts';
-import { keepEntry, latestEntry, openEntry } from './entries.ts';
+import { organised, revival, schoolTour, type Stage } from './contests.ts';
+import { admit, keepEntry, latestEntry, openEntry } from './entries.ts';
 import { endMatch, lead, publish, startMatch } from './matches.ts';
 import { beginAfresh, standingsOf, tellOutcome } from './rankings.ts';
+import { rankingOf } from './report.ts';
 
 const [first, last] = revival.stages as [Stage, Stage];
 
@@ -94,4 +95,20 @@ test('the winners of a final come first, then points and time count, and robots 
   const order = [4, 1, 2, 0, 3].map((place) => players[place]);
   expect(group().map(({ userId }) => userId)).toEqual(order);
   expect(group()[0]).toMatchObject({ points: 1, total: 1 });
+  for (const player of order.slice(0, 4)) admit(final, player!, false);
+  expect(group(), 'no robots take the places of withdrawn players').toMatchObject([{ userId: order[4] }]);
+});
+
+test('in a printed ranking, pupils with the same name are told apart by as few digits as possible', () => {
+  const [stage] = organised.stages as [Stage];
+  startMatch(stage);
+  const pupils = [
+    ['15600081234', '小雨'],
+    ['15600001234', '小雨'],
+    ['15600005678', '小雨'],
+    ['15600009999', '小明'],
+  ] as const;
+  for (const [phone, username] of pupils) play(stage, createAccount(phone, { username, grade: '3' }).info, 0);
+  const printed = rankingOf(stage).match(/小[雨明].*?(?=\t)/g);
+  expect(printed?.toSorted()).toEqual(['小明', '小雨（尾号01234）', '小雨（尾号5678）', '小雨（尾号81234）']);
 });

@@ -1,7 +1,7 @@
 import type { MyRanking, RankRow, RankTab } from '../../contract/records/event.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { isFinal, isLastStage, type Contest, type Stage } from './contests.ts';
-import { entryIn, hasFinished, keepEntry, playerIn, playersOf, type Player } from './entries.ts';
+import { entryIn, hasFinished, isWithdrawn, keepEntry, playerIn, playersOf, type Player } from './entries.ts';
 import { groupsOfGrades, sourceOfGroup } from './gradeGroups.ts';
 import { hasRobots, openNextRun, paperOf, rules, stateOf } from './matches.ts';
 import { awaitsPublishing } from './publishing.ts';
@@ -59,9 +59,10 @@ const fewest = 10;
  * a final come first, because the referee can let a player go on after a wrong answer.
  */
 function ranked(stage: Stage, run: number, group: number, earlier: Stage[]) {
-  const finished = pupils(stage, run, group, earlier);
+  const all = pupils(stage, run, group, earlier);
+  const finished = all.filter(({ userId }) => !isWithdrawn(stage, userId!, run));
   // In a final several pupils play among themselves.
-  const places = isFinal(stage) && finished.length > 1 ? 0 : fewest;
+  const places = isFinal(stage) && all.length > 1 ? 0 : fewest;
   const needed = robots(stage, run, group, earlier).slice(0, Math.max(0, places - finished.length));
   return [...finished, ...needed].toSorted(
     (one, two) =>
@@ -88,7 +89,11 @@ export const standingsOf = (stage: Stage, group: number) =>
 const leadsOn = (stage: Stage, ranking: number, players: number) =>
   !rules.promotesNobody && (!isLastStage(stage) || ranking <= Math.ceil(players / 2));
 
-type Outcome = Required<Pick<Player, 'ranking' | 'isPromoted'>>;
+interface Outcome {
+  /** Missing if the player was withdrawn. */
+  ranking?: number;
+  isPromoted: boolean;
+}
 
 /**
  * The current outcomes of a run, for each pupil of a grade group who has finished it. Outcomes that are already decided
@@ -118,6 +123,7 @@ export function promotedIn(stage: Stage, group: number) {
 export function tellOutcome(stage: Stage, userId: number, run = stateOf(stage).run): Outcome | undefined {
   const entry = entryIn(stage, userId, run);
   if (!entry || awaitsPublishing(stage, run)) return undefined;
+  if (isWithdrawn(stage, userId, run)) return { isPromoted: false };
   // Earlier versions stored no places, and the points of the previous stages no longer exist.
   const earlier = run === stateOf(stage).run ? countedFor(stage) : [];
   const outcome = outcomesIn(stage, run, entry.group, earlier).get(userId);

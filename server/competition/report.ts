@@ -1,3 +1,4 @@
+import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { pastDateOf } from './calendar.ts';
 import { isFinal, isSeries, type Contest, type Stage } from './contests.ts';
@@ -94,15 +95,30 @@ export function aboutMatch(stage: Stage, isChosen: boolean) {
   ];
 }
 
+/**
+ * The name of a pupil on a printed list. Pupils with the same name are told apart by the ends of their phone numbers.
+ * These are as short as possible, because rankings are put up in schools.
+ */
+export function printedName({ id, username, phone }: UserInfo, all: UserInfo[]) {
+  const others = all.filter((one) => one.id !== id && one.username === username);
+  if (others.length === 0) return username;
+  let digits = 4;
+  while (digits < phone.length && others.some((one) => one.phone.endsWith(phone.slice(-digits)))) digits++;
+  return `${username}（尾号${phone.slice(-digits)}）`;
+}
+
 /** The rankings of all grade groups with players, for announcing or printing. */
 export function rankingOf(stage: Stage) {
   const groups = rankTabs(stage.contest, 0).flatMap(({ id, title }) => {
     const standings = standingsOf(stage, id);
-    if (!standings.some(({ userId }) => userId !== undefined)) return [];
+    const pupils = standings.flatMap(({ userId = 0 }) => accountById(userId)?.info ?? []);
+    if (pupils.length === 0) return [];
     const promoted = promotedIn(stage, id);
     const rows = standings.map(({ userId, name, points, total, seconds, hasWon }, place) => {
+      const pupil = pupils.find((one) => one.id === userId);
+      const shown = pupil ? printedName(pupil, pupils) : `${name}（机器人）`;
       const note = hasWon ? '\t冠军 champion' : userId && promoted.has(userId) ? '\t晋级 promoted' : '';
-      return `${place + 1}\t${name}${userId === undefined ? '（机器人）' : ''}\t${points}分\t总分${total}\t${Math.round(seconds)}秒${note}`;
+      return `${place + 1}\t${shown}\t${points}分\t总分${total}\t${Math.round(seconds)}秒${note}`;
     });
     return [title, ...rows].join('\n');
   });

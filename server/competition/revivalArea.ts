@@ -10,6 +10,7 @@ import { expectStart, stateOf } from './matches.ts';
 import { checkOrder, notPromoted } from './matchReply.ts';
 import { progressOn, statusOf } from './progress.ts';
 import { tellOutcome } from './rankings.ts';
+import { checkCode } from './revivalPlayers.ts';
 
 /** Seconds of game time from a player's last answer to the result, unless an organiser publishes it. */
 const secondsToResults = 10;
@@ -48,6 +49,7 @@ export const revivalArea: Area = {
     /** The lobbies of a revival have no connection and use this request. */
     ajax_resurrection_match_status({ match_id }, { info }) {
       const stage = stageOf(match_id);
+      checkCode(stage, info.id, 400); // the app shows the message, because the lobby ignores refusals here
       if (hasReached(stage, info.id)) expectStart(stage);
       return { status: statusOf[progressOn(stage, entryIn(stage, info.id), info.id)] };
     },

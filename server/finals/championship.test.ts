@@ -1,7 +1,10 @@
-import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { once } from 'node:events';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { finalMode } from '../../contract/finals.ts';
 import type { RankedSeat } from '../../contract/records/final.ts';
-import type { RoomFrame } from '../../contract/rooms.ts';
+import { noSeatCode, type RoomFrame } from '../../contract/rooms.ts';
+import { stageById } from '../competition/contests.ts';
+import { tellOutcome } from '../competition/rankings.ts';
 import { Skill } from '../rooms/robots.ts';
 import { Line } from '../rooms/testing.ts';
 import { desk, press, pupil, useFinals } from './testing.ts';
@@ -17,7 +20,8 @@ const cleo = pupil('13900000005');
 const dora = pupil('13900000006');
 type Pupil = typeof ada;
 
-beforeAll(async () => {
+beforeEach(async () => {
+  await press('matches/afresh', { match: String(match_id) });
   await press('matches/start', { match: String(match_id) });
   for (const phone of ['13900000001', '13900000002', '13900000005', '13900000006'])
     await press('referee/admit', { final, phone, isIn: 'true' });
@@ -69,6 +73,44 @@ test('a player without mistakes wins against robots, and the event stores the re
   expect(data).not.toHaveProperty('group_info');
   const query = { match_id, grades: group, page: 1, limit: 10 };
   expect((await ada.ask('getRankUerList', query)).data.mine_ranking_info).toMatchObject({ ranking: 1 });
+});
+
+test('a withdrawn champion has no place and no promotion, until the referee admits the pupil again', async () => {
+  const { line, group_id } = await sitDown(ada);
+  spell(line, ada, (word) => word);
+  await line.next('晋级名单已出，结束比赛');
+  const shown = async () => {
+    const { result } = JSON.parse(await desk(`referee/state?final=${final}`)) as { result: object[] };
+    const page = await ada.connect(group_id);
+    page.socket.on('message', () => page.socket.close());
+    new Line(page.socket, finalMode).send('进入房间', ada.id);
+    const [code] = (await once(page.socket, 'close')) as [number];
+    const { ws_info } = await ada.ask('getGroupInfoAI', { group_id, game_mode: finalMode });
+    return {
+      hasResultPage: [code !== noSeatCode, ws_info !== undefined],
+      printed: (await desk(`matches?ranking=${match_id}`)).includes('冠军'),
+      referee: result.find((one) => 'login' in one && one.login === ada.id),
+      outcome: tellOutcome(stageById(match_id)!, ada.id),
+    };
+  };
+  const before = await shown();
+  expect(before).toMatchObject({
+    hasResultPage: [true, true],
+    printed: true,
+    referee: { place: 1, isPromoted: true },
+    outcome: { ranking: 1, isPromoted: true },
+  });
+  await press('referee/admit', { final, phone: '13900000001', isIn: 'false' });
+  const withdrawn = await shown();
+  expect(withdrawn).toMatchObject({
+    hasResultPage: [false, false],
+    printed: false,
+    referee: { isPromoted: false },
+  });
+  expect(withdrawn.referee).not.toHaveProperty('place');
+  expect(withdrawn.outcome).toEqual({ isPromoted: false });
+  await press('referee/admit', { final, phone: '13900000001', isIn: 'true' });
+  expect(await shown()).toEqual(before);
 });
 
 test('a single pupil who knows no word gets four words, and a robot wins', async () => {

@@ -18,7 +18,7 @@ import {
 } from '../rooms/games/contest.ts';
 import type { Match } from '../rooms/match.ts';
 import type { Period, Stretch } from '../rooms/period.ts';
-import { isHere, isRobot, seatInfo, type Seat } from '../rooms/seat.ts';
+import { isAway, isHere, isRobot, seatInfo, type Seat } from '../rooms/seat.ts';
 import { isLeaving } from '../rooms/room.ts';
 import { attend } from '../rooms/server.ts';
 import { settings } from '../settings.ts';
@@ -26,6 +26,7 @@ import { findWord } from '../words/index.ts';
 import { audioOf } from './clips.ts';
 import { checkLines, checkLinesAt, Final, loginOf, nameOfRound, type FinalView } from './final.ts';
 import type { Press, Referee } from './referee.ts';
+import { canHaveChampion } from './title.ts';
 
 /**
  * The number of seats in a match, and the number of players that robots fill up to, without and with a referee. With a
@@ -49,8 +50,10 @@ export class Championship extends Final {
   private turn?: Turn;
   /** The end of the speller's time, on the room's clock. */
   private endsAt?: number;
-  /** The places by the ids of the seats, after the end of the match. */
-  private readonly places = new Map<number, number>();
+  /** The pupils who were connected in one of their turns, by their logins. */
+  private readonly spellers = new Set<number>();
+  /** The players with their places, after the end of the match. */
+  private ranking: RankedSeat[] = [];
 
   constructor(stage: FinalStage, group: number, referee: Referee) {
     super(stage, group, referee, seats, {
@@ -148,6 +151,7 @@ export class Championship extends Final {
       sheet?.replace(0, this.question(turn));
       during.match.show('RESET_REFEREE');
     }
+    if (sheet && (turn.typed || !isAway(seat))) this.spellers.add(seat.userId);
     if (sheet) await this.referee.awaits(during, 'next', 1);
   }
 
@@ -236,7 +240,8 @@ export class Championship extends Final {
   }
 
   private end(match: Match, played: Turn[], champions: Seat[]) {
-    const winners = champions.length > 0 ? champions : this.lastRemaining;
+    const hasTitle = canHaveChampion(this, this.spellers.size);
+    const winners = !hasTitle ? [] : champions.length > 0 ? champions : this.lastRemaining;
     const pupils = winners.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
     for (const [login, sheet] of this.sheets) {
       // An accepted word only lets the player go on. The places decide who is promoted.
@@ -244,26 +249,30 @@ export class Championship extends Final {
       sheet.end(pupils.some(({ userId }) => userId === login));
     }
     const outcome = outcomeOf(played, pupils.length > 0 ? pupils : winners);
-    // Without a winner and without a right answer there are no places.
-    const hasPlaces = outcome.ranking.some(({ yousheng, yes_num = 0 }) => yousheng || yes_num > 0);
+    // Without a title, or without a winner and a right answer, there are no places.
+    const hasPlaces =
+      hasTitle && outcome.ranking.some(({ yousheng, yes_num = 0 }) => yousheng || yes_num > 0);
     // The places are those of the event's ranking, which has no robots here.
     const { byRanking } = this;
     const ranking = outcome.ranking.toSorted(
       (one, two) =>
         two.yousheng! - one.yousheng! || two.yes_num! - one.yes_num! || byRanking(one.user_id, two.user_id),
     );
-    const data = ranking.map(({ user_id, id, username, yousheng }, place): RankedSeat => {
+    this.ranking = ranking.map(({ user_id, id, username, yousheng }, place) => {
       const seat = match.players.find((one) => one.id === id);
       const known = seat ? seatInfo(seat) : { id, user_id, username, has_left: 1 as const };
-      const ranking = yousheng ? 1 : hasPlaces ? place + 1 : 0;
-      if (ranking > 0) this.places.set(id, ranking);
-      return { ...known, status: 100, yousheng, ranking };
+      return { ...known, status: 100, yousheng, ranking: yousheng ? 1 : hasPlaces ? place + 1 : 0 };
     });
-    match.finish('晋级名单已出，结束比赛', { data }, outcome);
+    match.finish('晋级名单已出，结束比赛', { data: this.ranking }, outcome);
   }
 
+  /** Players move up when the referee withdraws a better one. */
   protected override placeOf({ id }: Seat) {
-    return this.places.get(id);
+    const place = this.ranking.find((one) => one.id === id)?.ranking;
+    if (!place) return undefined; // the match has no places
+    const isGone = ({ ranking, user_id }: RankedSeat) =>
+      ranking < place && this.hasWithdrawn(Number(user_id));
+    return place - this.ranking.filter(isGone).length;
   }
 
   recordFor(login: number): ChampionshipRecord {

@@ -3,7 +3,7 @@ import type { FinalGroup } from '../../contract/records/final.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import type { FinalStage } from '../competition/contests.ts';
-import { entryIn, keepEntry } from '../competition/entries.ts';
+import { entryIn, isWithdrawn, keepEntry } from '../competition/entries.ts';
 import { sourceOfGroup } from '../competition/gradeGroups.ts';
 import { standingsOf } from '../competition/rankings.ts';
 import { games } from '../games/catalog.ts';
@@ -59,6 +59,11 @@ export abstract class Final {
   readonly room: Room;
   /** The sheets by the logins of the devices. */
   readonly sheets = new Map<number, Sheet>();
+  /**
+   * The id of the match that the players had begun before, or else the own id. A restart can interrupt a match, and so
+   * can a referee who withdraws a player by mistake.
+   */
+  origin = this.id;
 
   constructor(
     readonly stage: FinalStage,
@@ -112,10 +117,16 @@ export abstract class Final {
 
   /** Starts the sheets of the players in the room. The others will get another match. */
   protected beginSheets() {
-    for (const [login, sheet] of this.sheets) {
-      if (this.room.admits(login)) sheet.begin();
-      else this.sheets.delete(login);
-    }
+    for (const login of this.sheets.keys()) if (!this.room.admits(login)) this.sheets.delete(login);
+    const sheets = [...this.sheets.values()];
+    this.origin = Math.min(this.id, ...sheets.flatMap(({ entry }) => entry?.final ?? []));
+    for (const sheet of sheets) sheet.begin(this.origin);
+  }
+
+  /** Whether the referee has withdrawn the player of a device, during the match or later. */
+  hasWithdrawn(login: number) {
+    const sheet = this.sheets.get(login);
+    return sheet !== undefined && isWithdrawn(this.stage, sheet.player.id);
   }
 
   get info(): FinalGroup {
@@ -165,6 +176,7 @@ export abstract class Final {
     return seats.map((seat) => {
       const sheet = this.sheets.get(seat.userId);
       const isOwnLogin = !sheet || sheet.player.id === seat.userId;
+      const isOut = this.hasWithdrawn(seat.userId);
       return {
         login: loginOf(seat),
         name: seat.username,
@@ -173,8 +185,8 @@ export abstract class Final {
         number: sheet?.number,
         isHere: !isAway(seat),
         points: sheet?.points,
-        place: this.placeOf(seat),
-        isPromoted: sheet?.entry?.isPromoted,
+        place: isOut ? undefined : this.placeOf(seat),
+        isPromoted: isOut ? false : sheet?.entry?.isPromoted,
         ...answers.get(loginOf(seat)),
       };
     });

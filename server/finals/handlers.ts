@@ -2,7 +2,7 @@ import type { FinalInfo, SeatResult } from '../../contract/records/final.ts';
 import type { UserInfo } from '../../contract/records/user.ts';
 import { accountById } from '../accounts/accounts.ts';
 import { isFinal, type FinalStage } from '../competition/contests.ts';
-import { admissionOf, enter, entryIn, hasReached, isDone } from '../competition/entries.ts';
+import { admissionOf, enter, entryIn, hasReached, isDone, isWithdrawn } from '../competition/entries.ts';
 import { stageOf } from '../competition/find.ts';
 import { groupOf, groupsOfGrades, sourceOfGroup } from '../competition/gradeGroups.ts';
 import { checkOrder, notPromoted } from '../competition/matchReply.ts';
@@ -50,7 +50,7 @@ function checkCode(stage: FinalStage, player: UserInfo, asked: string) {
   const groups = groupsOfGrades(stage.contest.grades);
   const isForOthers = Number(asked) !== group && groups.includes(group) && groups.includes(Number(asked));
   if (isForOthers) throw refusal(`您在${sourceOfGroup(group).name}，请扫描本组别的二维码`);
-  if (admissionOf(stage, player.id) === false) throw refusal('您已弃赛，不可参与比赛。');
+  if (isWithdrawn(stage, player.id)) throw refusal('您已弃赛，不可参与比赛。');
   if (!hasReached(stage, player.id)) throw notPromoted();
 }
 
@@ -77,7 +77,7 @@ function finalInfo(match_id: unknown, group_id: unknown, login: UserInfo): Final
   const { status } = stateOf(stage);
   const isOver = !group_info && (status === 2 || isDone(stage, player.id));
   return {
-    promotion_status: hasReached(stage, player.id) ? 1 : admissionOf(stage, player.id) === false ? -1 : 0,
+    promotion_status: hasReached(stage, player.id) ? 1 : isWithdrawn(stage, player.id) ? -1 : 0,
     match_info: { id, name, en_name, status: isOver ? 2 : status === 0 ? 0 : 1 },
     grades_info: { title: sourceOfGroup(groupOf(player)).name },
     player_info:
@@ -96,7 +96,8 @@ function groupMatchOf(group_id: unknown, { id }: UserInfo) {
 function championshipOf(group_id: unknown, { id }: UserInfo) {
   const final = findFinal(group_id);
   if (!(final instanceof Championship) || !final.sheets.has(id)) throw refusal('没有找到您的比赛');
-  return new WithExtra(final.recordFor(id), { ws_info: final.room.momentFor(id) });
+  const ws_info = final.hasWithdrawn(id) ? undefined : final.room.momentFor(id);
+  return new WithExtra(final.recordFor(id), { ws_info });
 }
 
 /**

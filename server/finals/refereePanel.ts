@@ -25,9 +25,8 @@ const keyOf = ({ stage, group }: Chosen) => `${stage.id}-${group}`;
 
 /** The players of a finished match, from the best to the last. */
 function resultOf({ players, byRanking }: Final) {
-  return players.toSorted(
-    (one, two) => (one.place ?? 0) - (two.place ?? 0) || byRanking(one.login, two.login),
-  );
+  const placeOf = ({ place = players.length + 1 }: (typeof players)[number]) => place;
+  return players.toSorted((one, two) => placeOf(one) - placeOf(two) || byRanking(one.login, two.login));
 }
 
 /** The data for the referee's page, which requests it several times a second. */
@@ -73,7 +72,7 @@ export const refereePanel: Panel = {
   ],
   pages(desk) {
     void desk.register(fastifyStatic, {
-      root: new URL('seat', import.meta.url).pathname,
+      root: new URL('seat', import.meta.url),
       prefix: '/seat/',
       decorateReply: false,
       cacheControl: false,

@@ -20,19 +20,31 @@ test('answers count until the player begins another match, even if the entry was
   };
   enter(stage, player);
   const [first, second] = [new Sheet(stage, 3172, player), new Sheet(stage, 3172, player)];
-  first.begin();
+  first.begin(1);
   answer(first);
   answer(first);
   expect(points()).toBe(2);
-  second.begin();
+  second.begin(2);
   answer(first);
   expect(points()).toBe(0);
   answer(second);
   second.end();
   expect([points(), second.isOfThisRun]).toEqual([1, true]);
+  expect(second.entry?.final).toBe(2);
 
   beginAfresh(stage);
   enter(stage, player);
   answer(second);
   expect([points(), second.isOfThisRun]).toEqual([0, false]);
+});
+
+test('a player who has answered nothing has not played, and can begin again', () => {
+  const stage = [...stages.values()].find(isFinal)!;
+  const player = createAccount('15700000002', { grade: '3' }).info;
+  enter(stage, player);
+  const sheet = new Sheet(stage, 3172, player);
+  sheet.begin(1);
+  expect(sheet.entry).toMatchObject({ final: 1 });
+  sheet.end();
+  expect([sheet.entry?.final, sheet.entry?.handedInAt]).toEqual([undefined, undefined]);
 });

@@ -40,13 +40,13 @@ export class Sheet {
   }
 
   /** Starts the player's match from the beginning, also after an earlier match was interrupted by a restart. */
-  begin() {
+  begin(final: number) {
     const { entry } = this;
     if (!entry) return;
     this.games = freshGames(this.stage, this.group);
     this.entryId = entry.id;
     inPlay.set(entry.id, this);
-    this.keep();
+    this.keep({ final });
   }
 
   /**
@@ -85,10 +85,9 @@ export class Sheet {
    * if all others fail.
    */
   end(hasWon = false) {
-    if (hasWon || this.games.some(({ questions }) => questions.length > 0)) {
-      this.games.forEach(endGame);
-      this.keep(hasWon ? { hasWon, isPromoted: true } : {});
-    }
+    if (hasWon || this.games.some(({ questions }) => questions.length > 0)) this.games.forEach(endGame);
+    const hasAnswered = this.games.some(({ answers }) => answers.length > 0);
+    this.keep(hasWon ? { hasWon, isPromoted: true } : hasAnswered ? {} : { final: undefined });
     if (this.isInPlay) inPlay.delete(this.entryId!);
   }
 
@@ -97,7 +96,7 @@ export class Sheet {
   }
 
   /** Stores the games, unless the player has begun another match or the stage has begun again. */
-  private keep(more: Pick<Player, 'hasWon' | 'isPromoted'> = {}) {
+  private keep(more: Pick<Player, 'hasWon' | 'isPromoted' | 'final'> = {}) {
     const { group, games } = this;
     if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, group, games, ...more });
   }

@@ -14,12 +14,15 @@ export const { call, press, desk } = server;
 
 let port = 0;
 
-/** Starts a match server for the tests of a file, with a high game speed. */
-export function useFinals(speed = 40) {
-  beforeAll(async () => {
-    settings.gameSpeed = speed;
-    port = await matchServer.open(0);
-  });
+/** Starts a match server with a high game speed. */
+export async function openFinals(speed = 40) {
+  settings.gameSpeed = speed;
+  port = await matchServer.open(0);
+}
+
+/** Starts a match server for the tests of a file. */
+export function useFinals(speed?: number) {
+  beforeAll(() => openFinals(speed));
   afterAll(matchServer.close);
 }
 

@@ -6,7 +6,7 @@ import { lineServer } from './sockets.ts';
 
 test('a message that cannot be handled closes its connection, and the server goes on', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  const server = lineServer(0, 'tests', (line) =>
+  const server = lineServer(0, (line) =>
     line.hear((message) => line.send({ heard: String(message) }), { echoesBeats: true }),
   );
   const port = await server.open();

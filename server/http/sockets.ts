@@ -158,7 +158,7 @@ export function openLines(server: Server, paths: Record<string, ConnectByPath>) 
 }
 
 /** A server for socket connections, which can be closed and opened again. */
-export function lineServer(usualPort: number, purpose: string, connect: Connect) {
+export function lineServer(usualPort: number, connect: Connect) {
   let server: WebSocketServer | undefined;
   const guests = new Set<Line>();
   return {
@@ -180,14 +180,7 @@ export function lineServer(usualPort: number, purpose: string, connect: Connect)
         const origin = originOf(headers).replace(/:\d+$/, `:${settings.port}`);
         connect(lineOn(socket, origin), new URLSearchParams(url.split('?')[1]));
       });
-      try {
-        await once(opening, 'listening');
-      } catch (problem) {
-        const isTaken = (problem as NodeJS.ErrnoException).code === 'EADDRINUSE';
-        throw isTaken
-          ? new Error(`${host}:${port} is taken: ${purpose} need it. Set HOST to another address.`)
-          : problem;
-      }
+      await once(opening, 'listening');
       server = opening;
       return (opening.address() as AddressInfo).port;
     },

@@ -39,7 +39,7 @@ export function attend(line: Line, place: Pick<Room, 'mode' | 'command' | 'hangU
   );
 }
 
-const lines = lineServer(roomServerPort, 'rooms', connect);
+const lines = lineServer(roomServerPort, connect);
 
 /** While the server is off, the rooms keep their state. They go on when their players are back. */
 export const roomServer: typeof lines = {

@@ -7,6 +7,9 @@ test.each([
   ['I am fine thank you.', 'rms', 1],
   ['What is your favorite season?', 'slt', 1.3],
   ['I have a little dog.', 'awb', 1.25],
+  ['Help.', 'slt', 1.25],
+  ['Fire.', 'rms', 1],
+  ['Where am I?', 'slt', 1],
   ['Yesterday I went to the zoo with my father.', 'slt', 1],
 ])(
   '"%s" is understood from the voice %s, raised %d times',

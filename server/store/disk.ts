@@ -1,10 +1,10 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { mkdirSync, renameSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { setImmediate as nextTurn, setTimeout as pause } from 'node:timers/promises';
 import { deserialize, serialize } from 'node:v8';
 import { open, type RootDatabase } from 'lmdb';
-import { settings } from '../settings.ts';
+import { address, settings } from '../settings.ts';
 import { StartError } from '../startError.ts';
 
 /** The key of a record: the name of its map, then the keys within the map. */
@@ -17,7 +17,6 @@ const end = Buffer.from([0xff]) as unknown as string; // sorts after every other
 const unreadable = /MDB_(INVALID|CORRUPTED|VERSION_MISMATCH)/;
 
 function openFile(): RootDatabase<Buffer> {
-  mkdirSync(settings.data, { recursive: true });
   // `keepTurn` collects the changes of each event-loop turn. `overlappingSync: false` makes a commit wait for the disk.
   const options = {
     path: file,
@@ -26,9 +25,13 @@ function openFile(): RootDatabase<Buffer> {
     overlappingSync: false,
   } as const;
   try {
+    mkdirSync(settings.data, { recursive: true });
     return open(options);
   } catch (problem) {
-    if (!unreadable.test(String(problem))) throw problem;
+    if (!unreadable.test(String(problem)))
+      throw new StartError(
+        `The data folder "${resolve(settings.data)}" cannot be used: ${(problem as Error).message}`,
+      );
     const aside = `${file}.${Date.now()}`;
     renameSync(file, aside);
     console.error(`${file} cannot be read (${String(problem)}). It is kept as ${aside}; a new one begins.`);
@@ -36,12 +39,24 @@ function openFile(): RootDatabase<Buffer> {
   }
 }
 
+/** The key of the record with the address of the server that uses the file. */
+const addressKey: Path = ['address'];
+
 /** Two servers with one file would not see each other's changes, and would use the same ids for different pupils. */
 function refuseCompany() {
-  records.readerCheck();
-  const processes = records.readerList().match(/^ *\d+/gm) ?? [];
-  if (processes.some((id) => Number(id) !== process.pid))
-    throw new StartError(`Another server uses the data in "${settings.data}". Set DATA to another folder.`);
+  // In a transaction, because two servers that start at the same time must not both find an empty list.
+  records.transactionSync(() => {
+    records.readerCheck(); // removes processes that have ended
+    const processes = records.readerList().match(/^ *\d+/gm) ?? [];
+    if (processes.every((id) => Number(id) === process.pid)) {
+      records.useReadTransaction().done(); // adds this process, until it ends or closes the file
+      return;
+    }
+    const other = records.get(addressKey);
+    const remedy = other ? `Open ${deserialize(other)}, or stop` : 'Stop';
+    throw new StartError(`Another server uses the data in "${settings.data}". ${remedy} that server first.
+For two servers, set DATA to another folder and HOST to another address.`);
+  });
 }
 
 let records = openFile();
@@ -135,6 +150,7 @@ export function leaveReadPages() {
     .then(async () => {
       await records.close();
       records = openFile();
+      refuseCompany(); // another server may have opened the file meanwhile
     });
   latest = done.then(() => before);
   latest.catch(() => undefined);
@@ -155,6 +171,8 @@ function change(path: Path, value?: Buffer) {
 /** All changes of one event-loop turn are one transaction. */
 export const write = (path: Path, record: unknown) => change(path, serialize(record));
 export const erase = (path: Path) => change(path);
+
+write(addressKey, address);
 
 /**
  * Resolves when all changes up to now are on the disk, and rejects when they cannot be written. While the disk is full,

@@ -1,6 +1,8 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 /** The store after a restart of the server. */
 async function restart() {
@@ -9,6 +11,7 @@ async function restart() {
 }
 
 beforeEach(() => {
+  vi.unstubAllEnvs();
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
 });
 
@@ -83,6 +86,41 @@ test('a damaged database file is kept beside a new one', async () => {
   await saved();
   const [aside] = readdirSync(folder).filter((name) => /^records\.mdb\.\d+$/.test(name));
   expect(readFileSync(join(folder, aside!), 'utf8')).toMatch(/^no database/);
+});
+
+/** Opens the store in a process of its own, as another server does. */
+async function openElsewhere(env: Record<string, string>) {
+  const script = `import('./server/store/index.ts')
+    .then(({ leaveReadPages }) => leaveReadPages())
+    .then(() => setInterval(() => {}, 1000) && console.log('open'), ({ message }) => console.log(message))`;
+  const server = spawn(process.execPath, ['--import', 'tsx', '-e', script], {
+    env: { ...process.env, ...env },
+  });
+  onTestFinished(() => void server.kill('SIGKILL'));
+  const [output] = await once(server.stdout, 'data');
+  return { server, output: String(output).trim() };
+}
+
+test('only one of several servers can use a data folder, and after a crash the next one can', async () => {
+  const DATA = join(process.env.DATA!, 'shared');
+  const started = await Promise.all(
+    ['127.0.0.1', '127.0.0.2', '127.0.0.3'].map((HOST) => openElsewhere({ DATA, HOST })),
+  );
+  const [open, ...more] = started.filter(({ output }) => output === 'open');
+  expect(more).toHaveLength(0);
+  const late = await openElsewhere({ DATA });
+  expect(late.output).toMatch(/^Another server uses the data in .* Open http:\/\/127\.0\.0\.\d:\d+, or stop/);
+
+  open!.server.kill('SIGKILL');
+  await once(open!.server, 'exit');
+  expect((await openElsewhere({ DATA })).output).toBe('open');
+});
+
+test('a data folder that cannot be used is named', async () => {
+  const file = join(process.env.DATA!, 'file');
+  writeFileSync(file, '');
+  vi.stubEnv('DATA', join(file, 'data'));
+  await expect(restart()).rejects.toThrow(`The data folder "${join(file, 'data')}" cannot be used`);
 });
 
 test('changes that a full disk refuses are written once there is room, and calls without changes succeed', async () => {

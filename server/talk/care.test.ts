@@ -4,7 +4,7 @@ import { wordsOf } from '../speech/language.ts';
 import { words } from '../words/index.ts';
 import { harmIn } from './harm.ts';
 import { answer, type Thread } from './partner.ts';
-import { harmDone, harmless, otherTellings } from './tellings.ts';
+import { callsForHelp, harmDone, harmless, otherTellings } from './tellings.ts';
 import { troubleIn } from './trouble.ts';
 
 const harmOf = (said: string) => harmIn(wordsOf(said).join(' '));
@@ -158,7 +158,7 @@ test('all sentences of harm and sorrow that the recogniser expects are understoo
   const { people, deeds } = harmDone;
   const done = people.flatMap((person) => deeds.map((deed) => `${person} ${deed}`));
   expect(done.filter((said) => harmOf(said) !== 'harm')).toEqual([]);
-  expect(otherTellings.filter((said) => !troubleIn(said))).toEqual([]);
+  expect([...callsForHelp, ...otherTellings].filter((said) => !troubleIn(said))).toEqual([]);
   expect(harmless.filter(harmOf)).toEqual([]);
 });
 
@@ -194,7 +194,7 @@ test.each(['my father hits me', 'i want to die', 'my grandmother has cancer', "i
     expect(replies.join()).not.toMatch(/[?？]|Good|glad/);
     for (const [index, reply] of replies.entries()) expect(reply).not.toBe(replies[index - 1]);
     expect(talk(said, 'i like noodles')[1]).toMatch(/^Noodles!/);
-    expect(talk(said, 'my brother hits me in the game')[1]).toMatch(/^Your brother!/);
+    expect(talk(said, 'my brother hits me in the game')[1]).toMatch(/say to your brother/);
   },
 );
 
@@ -280,6 +280,48 @@ test('"he" may be a small child or a dentist', () => {
   expect(talk('i have a baby brother', 'he pulls my hair')[1]).not.toMatch(/110/);
   expect(talk('i went to the dentist', 'he hurt me')[1]).not.toMatch(/110/);
   expect(talk('my father is a dentist', 'he hurts me')[1]).toMatch(/110/);
+});
+
+test.each([
+  [['i have a little dog', 'he bites me'], false],
+  [['i have a little dog', 'his name is lucky', 'he is brown', 'he bites me'], false],
+  [['i have a little dog', 'he bites me', 'every day', 'he bit my hand yesterday'], false],
+  [['we have two cats', 'they scratch me'], false],
+  [['my puppy bites me'], false],
+  [['i have a little dog', 'he hits me'], true],
+  [['i have a little dog', 'he is brown', 'he touches me'], true],
+  [['my dog bites me', 'my uncle is here', 'he bites me'], true],
+  [['my brother has a dog', 'he bites me'], true], // the brother may be meant
+])('whether %j needs emergency numbers: %s', (said, isHarm) => {
+  expect(/110/.test(talk(...said).at(-1)!)).toBe(isHarm);
+});
+
+test('a call for help may mean danger, or only that the pupil does not know what to say', () => {
+  for (const call of ['Help!', 'Help me, please!', 'Can you help me?']) {
+    expect(talk(call)[0]).toMatch(/^I am here.*110.*119.*120.*I like pandas/);
+    expect(talk(call, 'i like noodles')[1]).toMatch(/^Noodles!/);
+    expect(talk(call, 'my father hits me')[1]).toMatch(/^Thank you for telling me/);
+    expect(talk(call, 'Help!')[1]).toMatch(/^Go where it is safe/);
+  }
+  for (const call of ['Fire!', 'Where am I?']) expect(talk(call)[0]).toMatch(/^Go where it is safe/);
+  expect(talk('I like fire engines.')[0]).toMatch(/^Engines!/);
+});
+
+test.each([
+  [['help', 'i fell down'], true],
+  [['i fell down'], false],
+  [['i am alone at home', 'it is dark', 'there is a man at the door'], true],
+  [['there is a man at the door', 'he is the postman'], false],
+  [['where is my mother'], true],
+])('whether %j is an emergency: %s', (said, isUrgent) => {
+  expect(/119/.test(talk(...said).at(-1)!)).toBe(isUrgent);
+});
+
+test('no cheerful question follows a loss, until the pupil is cheerful again', () => {
+  const replies = talk('lucky is gone', 'he was a good dog', 'we put him in the garden', 'i want a new dog');
+  expect(replies.slice(0, 3).join()).not.toContain('?');
+  expect(replies[3]).toMatch(/^A new dog!/);
+  expect(talk('the fish is dead')[0]).toMatch(/^Oh, I am sorry/);
 });
 
 test('whoever plays with the pupil may win', () => {

@@ -78,6 +78,9 @@ export const relief =
 const listening = [
   'I am listening. You can tell me more, or tell somebody who loves you.',
   'Thank you for telling me. Somebody you trust can help you, too.',
+  'That is not easy. I am here, and you can tell me everything.',
+  'It is all right to cry, and it is all right to play and laugh, too.',
+  'You are not alone. A hug from somebody who loves you can help.',
 ];
 
 export const isHarm = (kind: Harm | Sorrow): kind is Harm => Object.hasOwn(help, kind);

@@ -4,13 +4,13 @@ const intruder = '(m[ae]n|woman|strangers?|somebody|someone|thief|thieves|robber
 
 /** Sentences of a pupil who needs help at this moment. */
 export const dangers = like([
-  '^(fire|help|smoke)( (fire|help|smoke))+$|full of (smoke|gas)|^(please )?save (me|us)',
+  '^(?!help$)(fire|help|smoke)( (fire|help|smoke))*$|full of (smoke|gas)|^(please )?save (me|us)',
   '((?<!if |when )there is|i (can )?smell) (an? |some )?((lot of|big|black|strong|much) )?(fire|smoke|gas|earthquake)(?! (station|engine|truck|drill|alarm|exit))',
   '(my|our|the) (?!fire|candle|sun|mouth|tongue|team)\\w+ (is |are )?(\\w+ )?(on fire|burning)',
   '(^|^please |help |me |you |should i )(call|phone|ring|tell) (for )?(the |an? )?(police\\w*|ambulance|doctor|fire \\w+|fireman|help|one)',
   '(^please |help |me |can you |could you )(call|phone|ring) my <parent>|^please (help me )?call$|i need (the |an? )?(police|ambulance|doctor)',
   // The pupil is lost.
-  'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|where am i$|<not> know this place|took the wrong (bus|train)|(in|at) the \\w+ and my <parent> (is|are) (gone|not here)',
+  'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|where (am i|is my <parent>)$|<not> know this place|took the wrong (bus|train)|(in|at) the \\w+ and my <parent> (is|are) (gone|not here)',
   "i (can not|do not|not) (find|know where)( is)? my <parent>(?!')|i lost my <parent> (in|at|on) (the|a)",
   // A stranger is at the door or in the house, or an animal or a person runs after the pupil.
   `${intruder} (is |are )?(knock|bang|break|broke|(wants?|tries|try\\w*) to (\\w+ )?)\\w* (\\w+ ){0,3}(door|house|home)`,

@@ -77,6 +77,11 @@ const isSmall = like([`${small}$`]);
 const doctor = '(doctor|nurse|dentist)';
 
 const harmless = like([small, doctor, 'mosquitoes']);
+const pet = like(['<pet>']);
+/** After "I have a dog", "He is brown" and "He bites me" are about the dog. "He hits me" is not. */
+const isOfPet = like([
+  '^(he|she|they) ((?!.*\\b(me|my|us|our)\\b)|(\\w+ ){0,2}(bit(es?)?|scratch\\w*|lick\\w*|follow\\w*|jump\\w*|kiss\\w*|sleeps?|slept))',
+]);
 /** "I play chess with my father. He always beats me." */
 const isGameWith = like(['<game> (with|against) my <person>']);
 const isWin = like(['^(he|she|they) (\\w+ )?beats? (me|us)( again| too)?$']);
@@ -87,9 +92,9 @@ const isWin = like(['^(he|she|they) (\\w+ )?beats? (me|us)( again| too)?$']);
  */
 export function named(plain: string, before: string) {
   if (isWin.test(plain) && isGameWith.test(before)) return `${plain} in the game`;
-  const name = harmless.exec(before)?.[0];
+  const name = (harmless.exec(before) ?? (isOfPet.test(plain) ? pet.exec(before) : null))?.[0];
   if (!name || anyPerson.test(before.replace(name, ''))) return plain;
-  return plain.replace(/^(he|she|they)\b/, `the ${name}`);
+  return plain.replace(/^(he|she|they)\b/, `my ${name}`);
 }
 
 /** Whether the subject before a verb is a person, and not a ball or a story. */
@@ -100,7 +105,8 @@ function isByPerson(before: string) {
   if (/ (it|that|which)$/.test(doer) || isSmall.test(doer)) return false;
   const last = / (?:the|a|an|my|his|her|our|your|some|this|these) (\w+)$/.exec(doer)?.[1];
   const subject = last ?? doer.split(' ').at(-1)!;
-  const isName = subject && !wordOf(subject) && !subject.includes('ball'); // the word bank contains no names
+  const isThing = wordOf(subject) || pet.test(subject) || subject.includes('ball');
+  const isName = subject && !isThing; // the word bank contains no names
   return isName || anyPerson.test(last ?? doer);
 }
 

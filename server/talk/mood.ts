@@ -7,7 +7,7 @@ import { inFull, like } from './phrases.ts';
  */
 const dark = like(
   [
-    'they|<nobody>|some(body|one|thing)|<parent>|aunt|teachers?|coach|boys?|girls?|me',
+    'they|<nobody>|some(body|one|thing)|<parent>( and (my )?<parent>)?|aunt|teachers?|coach|boys?|girls?|me',
     '<not>|must|until|when|every (day|night|time|week)|(say|talk|look|stare|know|come|sit|stand)s?|said',
     '(my|his|her) <part>|bed|night|toilet|bathroom|door|clothes|shoes|bag|money|phone',
     'quiet|empty|heavy|cold|bad|worst|knife|wine|tore|threw',
@@ -15,7 +15,7 @@ const dark = like(
   'g',
 );
 const bright = like(
-  ['we|you|your|can(?! not)|was|is an?|ate|gave|<pet>|play\\w*|games?|cook\\w*|help\\w*'],
+  ['we|you|your|can(?! not)|was|is an?|ate|g[ai]ves?|buys?|bought|<pet>|play\\w*|games?|cook\\w*|help\\w*'],
   'g',
 );
 

@@ -26,14 +26,14 @@ test.each([
   ['i am sad today', /^Sad\? What happened/],
   ["i don't like milk", /^Milk! Not everybody likes that/],
   ['My dog died last week.', /^I am so sorry/],
-  ['my brother hits me in the game', /^Your brother!|^The game!/],
+  ['my brother hits me in the game', /about your brother|^The game!/],
   ['my mother is ill', /^I am sorry/],
   ['i am not fine thank you', /^I am sorry/],
   ['my shoes hurt me', /tell me more/],
   ['someone wrote my name on the toilet wall', /tell me more/], // no cheerful question
   ['yesterday i lost my hat in the lake', /^Your hat! What did you do after that/],
   ['today we had a maths test', /^Maths!/],
-  ['my neighbour is kind', /^Your neighbour! What do you like to do together/],
+  ['my neighbour is kind', /^What else can you tell me about your neighbour/],
   ['a thief came to our house', /^A thief\? /],
   ['happy new year', /the same to you/],
   ['i am wearing a red dress', /^A red dress! (?!What color)/],
@@ -42,6 +42,14 @@ test.each([
   ['do you like pandas', /^Pandas! Yes, I like that/],
   ['you are a bitch', /^Let us use kind words/],
   ['the of to', /^I heard "the of to"/],
+  ['there is no more food', /^I see. How do you feel/], // "More food!" would mock the pupil
+  ['my mother go to heaven', /^Heaven\? Can you tell me more/],
+  ['i am hungry', /^Hungry\? Can you tell me more/],
+  ['i has two dog', /^Two dogs! What do they/],
+  ['i have many friends', /about your friends\?$/],
+  ['my teacher is miss li', /about your teacher\?$/],
+  ['why do bees hum', /^That is a good question/],
+  ['i went to beijing', /^What did you do after that/],
 ])('"%s" gets an answer that fits', (said, fitting) => {
   expect(talk(said)[0]).toMatch(fitting);
 });
@@ -60,6 +68,20 @@ test('a talk continues with the subject of the sentence before', () => {
   expect(replies[4]).toMatch(/them|family/);
   const [one, other] = talk('i have a cat', 'i have a cat');
   expect(other).not.toBe(one);
+});
+
+test('no question comes twice soon, even if the pupil says little', () => {
+  const questions = talk('i have a cat', 'yes', 'hello', 'my cat is white', 'ok', 'i like noodles', 'no').map(
+    (reply) => /[^.!]+\?$/.exec(reply)?.[0],
+  );
+  expect(new Set(questions).size).toBe(questions.length);
+  expect(new Set(talk('yes', 'no', 'yes', 'no')).size).toBe(4);
+});
+
+test('"she" and "it" go on with the subject before', () => {
+  expect(talk('i have a little sister', 'she is so cute')[1]).toMatch(/^I see\. .* your little sister\?$/);
+  expect(talk('i have a cat', 'it is very fat')[1]).toMatch(/^I see\. .* it .*\?$/);
+  expect(talk('i have a cat', 'it is very cold today')[1]).toMatch(/^Cold!/);
 });
 
 test('the bee stays earnest after a sentence that may tell of trouble', () => {

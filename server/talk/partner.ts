@@ -2,15 +2,17 @@ import { wordsOf } from '../speech/language.ts';
 import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
-import { careFor, relief } from './care.ts';
+import { careFor, isHarm, relief } from './care.ts';
 import { named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { isGloomy } from './mood.ts';
+import { anyPerson, like } from './phrases.ts';
 import { belongsTo } from './sayings.ts';
 import {
+  aboutPeople,
   chats,
-  colors,
   kindWords,
+  newSubjects,
   openQuestions,
   reactions,
   rude,
@@ -70,7 +72,8 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
     const name = wordOf(pair) ? pair : form;
     const word = wordOf(name);
     const subject = word && subjects.find((one) => belongsTo(one, word));
-    if (!subject || general.has(word.spelling)) return [];
+    const isBabyBrother = form === 'baby' && wordOf(said[index + 1] ?? '')?.topic === 'people';
+    if (!subject || general.has(word.spelling) || isBabyBrother) return [];
     return { word, subject, index, name };
   });
   const weight = ({ partOfSpeech, rank }: Word) => rank + (partOfSpeech === 'noun' ? 1e6 : 0);
@@ -83,17 +86,22 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   if (word.partOfSpeech === 'noun') {
     const before = () => said[from - 1] ?? '';
     const isDeterminer = () => small.has(before()) || Object.hasOwn(determiners, before());
-    while (!isDeterminer() && wordOf(before())?.partOfSpeech === 'adjective') from--;
+    const isDescribed = () => before() === 'baby' || wordOf(before())?.partOfSpeech === 'adjective';
+    while (!isDeterminer() && isDescribed()) from--;
     const next = said[best.index + name.split(' ').length] ?? '';
-    if (isDeterminer() && wordOf(next)?.partOfSpeech !== 'noun') from--; // "a maths test" is not "a maths"
+    const isPart = word.topic !== 'people' && wordOf(next)?.partOfSpeech === 'noun'; // a maths test
+    if (isDeterminer() && !isPart) from--;
   }
+  const isCounted = /^(two|three|four|five)$/.test(said[from]!); // "two dog"
+  const form = isCounted ? pluralOf(word.spelling) : name;
   const phrase = isVerb
     ? doing(word.spelling)
-    : [...said.slice(from, best.index), /^[A-Z]/.test(word.spelling) ? word.spelling : name]
+    : [...said.slice(from, best.index), /^[A-Z]/.test(word.spelling) ? word.spelling : form]
         .map((one) => determiners[one] ?? one)
         .join(' ');
   const isMany =
-    !isVerb && name === pluralOf(word.spelling) && (name !== word.spelling || name.endsWith('s'));
+    isCounted ||
+    (!isVerb && form === pluralOf(word.spelling) && (form !== word.spelling || form.endsWith('s')));
   return { word, subject, phrase, isMany };
 }
 
@@ -140,9 +148,20 @@ export interface Thread {
   offer?: string;
   /** The harm or sorrow that the pupil has told of, until the subject changes. */
   trouble?: Trouble;
+  /** The bee's latest questions, the last one first. */
+  asked?: string[];
 }
 
 const turnBy = (replies: string[], turn: number) => replies[turn % replies.length]!;
+
+const isNear = like(['(<relative>|friends?)$']);
+
+/** The subject within a question: "your sister" after "I have a sister", and "the boy" after "A boy is here". */
+function within(phrase: string, plain: string) {
+  if (/^(your|my|the|his|her|their|this|that|these|those) /.test(phrase)) return phrase;
+  const isOwn = /^(i|we) (have|had|got) /.test(plain) || isNear.test(phrase);
+  return `${isOwn ? 'your' : 'the'} ${phrase.replace(/^(an?|many|some) /, '')}`;
+}
 
 /** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
 function askAbout(said: string[], turn: number, opening?: string) {
@@ -151,30 +170,34 @@ function askAbout(said: string[], turn: number, opening?: string) {
   const { subject, phrase, isMany } = heard;
   const plain = said.join(' ');
   const reaction = opening === undefined && reactions.find(({ says }) => says.test(plain));
-  const hasColor = said.some((word) => colors.includes(word));
-  const isStory = subject.replies[0]!.startsWith('_!') && story.says.test(plain);
-  const replies = (isStory ? story : subject).replies.filter(
-    (one) => !(hasColor && one.includes('What color')),
-  );
-  const reply = (reaction ? reaction.reply : turnBy(replies, turn)).replace(
-    /\[(.*?)\|(.*?)\]/g,
-    isMany ? '$2' : '$1',
-  );
-  return opening === undefined ? capital(reply.replace('_', phrase)) : opening + reply.replace(/^_. /, '');
+  const isPerson = phrase.startsWith('your ') && anyPerson.test(phrase); // "my teacher", but not "a teacher"
+  const questions = isPerson ? aboutPeople : subject.replies;
+  const isStory = !questions[0]!.startsWith('_?') && story.says.test(plain);
+  const replies = reaction ? reaction.replies : isStory ? story.replies : questions;
+  const reply = turnBy(replies, turn).replace(/\[(.*?)\|(.*?)\]/g, isMany ? '$2' : '$1');
+  // A name with an exclamation mark, such as "Laughing!", does not fit people and actions in sad sentences.
+  if (opening === undefined && (reaction || questions[0]!.startsWith('_')))
+    return capital(reply.replace('_', phrase));
+  return (opening ?? '') + reply.replace(/^_. /, '').replace('_', within(phrase, plain));
 }
 
 /** Asks about a sentence without naming its subject. */
 const openQuestion = (text: string, turn: number) =>
   turnBy(story.says.test(text) ? story.replies : openQuestions, turn).replace('_! ', '');
 
-const comfort = (trouble: Trouble) => ({
+const comfort = (trouble: Trouble, about: string) => ({
   reply: trouble.isOver ? relief : careFor(trouble.kind, trouble.turn),
-  about: '',
+  about: isHarm(trouble.kind) ? '' : about, // "My dog bites me. He bit my hand, too."
   trouble,
 });
 
-/** Answers a sentence. `turn` is the number of earlier talks of the day, and selects one of several answers. */
-export function answer(
+/** Goes on with an earlier subject, or begins a new one. */
+function goOnAbout(about: string, turn: number, opening: string) {
+  if (isGloomy(about)) return opening + openQuestion(about, turn);
+  return askAbout(wordsOf(about), turn, opening) ?? opening + turnBy(newSubjects, turn);
+}
+
+function answerBy(
   text: string,
   turn: number,
   { about, offer, trouble: last }: Thread,
@@ -183,7 +206,7 @@ export function answer(
   const plain = said.join(' ');
   const full = named(plain, about);
   const told = troubleIn(full, last);
-  if (told) return comfort(told);
+  if (told) return comfort(told, full);
   const trouble = last?.isOver ? undefined : last;
 
   for (const [kind, { heard }] of Object.entries(wordQuestions)) {
@@ -206,22 +229,44 @@ export function answer(
   const chat = chatOf(said);
   const isRude = rude.test(plain) || said.some((word) => isOffensive(word) && !wordOf(word));
   if (trouble && isMoreOf(trouble, plain, { chat, isRude, hasSubject: !!subjectIn(said) }))
-    return comfort(goOn(trouble));
+    return comfort(goOn(trouble), anyPerson.test(full) ? full : about);
   if (isRude) return { reply: kindWords, about: '' };
 
-  if (chat?.accepts && offer) return answer(offer, turn, { about });
+  if (chat?.accepts && offer) return answerBy(offer, turn, { about });
   if (chat) {
     const reply = turnBy(chat.replies, turn);
-    if (!reply.endsWith('+')) return { reply, about: '' };
-    const opening = reply.slice(0, -1);
-    if (isGloomy(about)) return { reply: opening + openQuestion(about, turn), about };
-    return { reply: askAbout(wordsOf(about), turn, opening) ?? `${opening}What did you do today?`, about };
+    const isSame = /^(he|she|his|her|its) /.test(plain); // "I have a dog. His name is Lucky."
+    if (!reply.endsWith('+')) return { reply, about: isSame ? about : '' };
+    return { reply: goOnAbout(about, turn, reply.slice(0, -1)), about };
   }
 
   if (isGloomy(full)) return { reply: openQuestion(full, turn), about: full };
+  const heard = subjectIn(said);
+  // "I have a sister. She is so cute. I love her."
+  const isSame =
+    /^(he|she|it|they) |(like|love) (him|her|it|them)$/.test(plain) && (!heard || heard.subject.isQuality);
+  if (isSame && about && !isDenied(plain)) return { reply: goOnAbout(about, turn, 'I see. '), about };
   const reply = askAbout(said, turn);
   if (reply) return { reply, about: full };
+  if (story.says.test(plain) || isDenied(plain)) return { reply: openQuestion(plain, turn), about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
+}
+
+const questionIn = (reply: string) => /[^.!? ][^.!?]*\?$/.exec(reply)?.[0] ?? '';
+
+/**
+ * Answers a sentence. `turn` is the number of earlier talks of the day, and selects one of several answers. A question
+ * that the bee has just asked comes last.
+ */
+export function answer(text: string, turn: number, thread: Thread): Thread & { reply: string } {
+  const { asked = [] } = thread;
+  const age = ({ reply }: { reply: string }) => {
+    const at = asked.indexOf(questionIn(reply));
+    return at < 0 ? asked.length : at;
+  };
+  const answers = [0, 1, 2, 3].map((more) => answerBy(text, turn + more, thread));
+  const [best] = answers.toSorted((one, other) => age(other) - age(one));
+  return { ...best!, asked: [questionIn(best!.reply), ...asked].slice(0, 8) };
 }
 
 /** The text for the voice. It reads letters one by one only if colons separate them. */

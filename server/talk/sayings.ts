@@ -1,7 +1,7 @@
 import { levels, words, type Word } from '../words/index.ts';
 import { doing, pluralOf, withArticle } from './forms.ts';
 import { chats, endings, subjects, wordQuestions, type Subject } from './table.ts';
-import { harmDone, harmless, laterSayings, otherTellings } from './tellings.ts';
+import { callsForHelp, harmDone, harmless, laterSayings, otherTellings } from './tellings.ts';
 
 export const belongsTo = ({ topics, parts, words: own }: Subject, { spelling, topic, partOfSpeech }: Word) =>
   topics.includes(topic) && (parts?.includes(partOfSpeech) ?? true) && (own?.includes(spelling) ?? true);
@@ -27,7 +27,7 @@ const sayingsAbout = (subject: Subject) => {
 
 /** All expected sentences, with the weight of each group. */
 export const sayings = (): [times: number, texts: string[]][] => [
-  [40, chats.flatMap(({ says }) => says)],
+  [40, [...chats.flatMap(({ says }) => says), ...callsForHelp]],
   [10, [...otherTellings, ...laterSayings, ...harmless]],
   [2, harmDone.people.flatMap((person) => harmDone.deeds.map((deed) => `${person} ${deed}`))],
   [
@@ -90,9 +90,9 @@ export function grammar(spoken: (text: string) => string) {
     ...known([...otherTellings, ...laterSayings, ...harmless]),
     `${oneOf(harmDone.people)} ${oneOf(harmDone.deeds)}`,
   ];
-  const fixed = new Set(greetings);
+  const fixed = new Set([...greetings, ...known(callsForHelp)]);
   return {
-    rule: [...greetings, ...questions, ...about, ...tellings].join(' | '),
+    rule: [...fixed, ...questions, ...about, ...tellings].join(' | '),
     /**
      * Whether the sentence is unlikely to be confused with another one. Sentences with a gap are not sure, because only
      * some words fit the gap.

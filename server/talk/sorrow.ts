@@ -8,7 +8,7 @@ export const sorrows = {
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
-      '(house|home) (was |is )?(on fire|burn\\w*)',
+      '(house|home) (was |is )?(on fire|burn\\w*|fell|destroyed)',
       '<parent> (do |does )?<not> (live (together|with (me|us|each other))|(talk|speak) to each other)|<parent> (\\w+ )?moved out',
     ]),
     reply:
@@ -23,8 +23,8 @@ export const sorrows = {
       '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>',
       '(my|his|her) <part> hurts?',
       '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
-      '(fell|fall) (off|down)',
-      '(bit|bites|scratched|stung) (me|my <part>)',
+      '(fell|fall|felt) (off|down)',
+      '(bit|bites?|scratch|scratche[sd]|stung) (me|my <part>)',
       '(hit|hurt) by a (\\w+ )?(car|bus|truck|bike)|(car|bus|truck|bike) hit (me|my)',
     ]),
     reply:
@@ -48,23 +48,28 @@ export const sorrows = {
     ]),
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
+  helplessness: {
+    says: like(['^((please|can you|could you) )*help( me)?( please| now)*$|^i need help( please| now)*$']),
+    // The pupil may be in danger, or may only not know what to say.
+    reply:
+      'I am here! If you are in danger, go to a grown-up near you now. If you are safe, tell me what is wrong, or what you like.（我在！有危险，马上找身边的大人，或者打 110。着火打 119，有人受伤打 120。没有危险，就告诉我怎么了。不知道说什么，就说“I like pandas.”）',
+  },
   sadness: {
     says: like([
       'i (am|feel) not (very |so |feeling |really )?(good|fine|ok|okay|well|happy|all right)(?=$| today| now| thank)',
       '^not (\\w+ )?(good|fine|well|happy)$|^(\\w+ )?(bad|terrible|awful)$',
       'i (am|feel) (\\w+ )?(bad|terrible|awful|heartbroken)(?=$| today| now)',
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
-      '<parent> (is|are) (\\w+ )?(angry|sad)',
+      '<parent> (is|are|will be|gets?) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
       'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (all )?my fault',
-      '^(please )?help( me)?( please)?$',
       'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
       'only see (him|her|them)|forgets? (me|my name)',
       '<make> me (\\w+ )?(cry|sad)',
       '(i|(?<!(baby|little) )<relative>) (\\w+ )?(cry|cries|cried)|(got|get) (an? )?bad (marks?|grades?|scores?)|<relative> is (\\w+ )?crying|not know what to do$',
       '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
-      'i miss (my <person>|him|her|them)',
+      'i miss ((my )?<person>|him|her|them)',
       'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
       'i need help',
       'punish\\w* me',
@@ -80,6 +85,15 @@ export const sorrows = {
       '<person> (broke|breaks?) everything|bleed\\w*|blood|bruises?',
     ]),
     reply: 'I am sorry to hear that. It can help to tell somebody you trust how you feel.',
+  },
+  /** Whatever these words describe, a cheerful question about it could hurt: "The fish is dead." */
+  misfortune: {
+    says: like([
+      'dead|died|dying|gone(?= now| away|$)|missing|stolen|broken|bleeding|(is|are) (in|on) (the )?fire|(it|that) (\\w+ )?hurts?',
+      '(is|are|will be) (\\w+ )?(sad|lonely|hungry|empty)',
+      '(i|we|he|she|they|<pet>|<relative>) (am|is|are|was|were) (\\w+ )?cold|(is|are) too (much|many|small|hard|difficult|heavy)',
+    ]),
+    reply: 'Oh, I am sorry! I have time for you, and you can tell me more.',
   },
 };
 

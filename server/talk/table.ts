@@ -43,7 +43,16 @@ const ages = 'five six seven eight nine ten eleven twelve thirteen fourteen fift
 
 export const chats: Chat[] = [
   {
-    says: ['hello', 'good morning', 'good afternoon', 'good evening', 'nice to meet you'],
+    says: [
+      'hello',
+      'hello bee',
+      'hi',
+      'hi bee',
+      'good morning',
+      'good afternoon',
+      'good evening',
+      'nice to meet you',
+    ],
     replies: ['Hello! Nice to see you. How are you today?', 'Hi! What did you do today?'],
   },
   {
@@ -84,7 +93,14 @@ export const chats: Chat[] = [
     replies: ['That is a good age! Who is in your family?'],
   },
   {
-    says: ages.flatMap((age) => [`he is ${age} years old`, `she is ${age} years old`]),
+    says: ['i am a boy', 'i am a girl', 'i am a pupil', 'i am a student'],
+    replies: ['And I am a little bee! How old are you?'],
+  },
+  {
+    says: ['two', 'three', 'four', ...ages].flatMap((age) => [
+      `he is ${age} years old`,
+      `she is ${age} years old`,
+    ]),
     replies: ['And how old are you?'],
   },
   {
@@ -122,7 +138,7 @@ export const chats: Chat[] = [
   },
   {
     says: ['i live in …', 'i am from …', 'i come from …', 'i live in china', 'i am from china'],
-    replies: ['That is a good place to live! What can I see there?'],
+    replies: ['And I live in a garden! What is it like where you live?'],
   },
   {
     says: ['what do you like', 'what do you like to do', 'what is your hobby', 'what are your hobbies'],
@@ -172,6 +188,7 @@ export const chats: Chat[] = [
   {
     says: [
       'yes',
+      'ok',
       'yes i do',
       'yes i am',
       'yes i can',
@@ -209,14 +226,12 @@ export const chats: Chat[] = [
     isReply: true,
   },
   {
-    says: [
-      'can you help me',
-      'help me please',
-      'help me',
-      'what can you do',
-      'what can i say',
-      'what can i ask',
-    ],
+    says: ['and you', 'what about you', 'how about you', 'do you like it'],
+    replies: ['Me? I am a bee: I like all that is sweet! +'],
+    isReply: true,
+  },
+  {
+    says: ['what can you do', 'what can i say', 'what can i ask'],
     replies: [
       'Ask me what a word means, how to spell it, or for a sentence with it. Or tell me about your day!',
     ],
@@ -242,29 +257,32 @@ export interface Subject {
    * adjective, "{name}" is a name, "{v}" is a verb, and "{ing}" is its "-ing" form.
    */
   says: string[];
-  /** The bee's questions, used in turn. "_" is the pupil's subject. Of "[it|them]" the first is for a singular. */
+  /** The words describe the subject before, if there is one, and the bee goes on with that: "She is tall." */
+  isQuality?: true;
+  /**
+   * The bee's questions, used in turn. They fit happy and unhappy pupils, because no list of patterns finds all sad
+   * sentences. "_" is the pupil's subject. Of "[it|them]" the first is for a singular.
+   */
   replies: string[];
 }
 
-export const colors = 'red blue green yellow black white brown pink purple orange golden'.split(' ');
-
 /** The bee's questions about people. */
-const aboutPeople = [
-  '_! What do you like to do together?',
-  '_! What did you talk about today?',
-  '_! That sounds interesting. Can you tell me more?',
+export const aboutPeople = [
+  'What else can you tell me about _?',
+  'What would you like to say to _?',
+  'What [is|are] _ like?',
 ];
 
 export const subjects: Subject[] = [
   {
     // The bee does not ask whether the pupil likes these.
-    topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions'],
+    topics: ['people', 'jobs', 'nature', 'weather', 'travel', 'city', 'actions', 'feelings'],
     words:
-      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison'.split(
+      'kill shoot hurt attack die thief stranger enemy murder war battle fighter victim prisoner criminal theft burglar aggression conflict unrest punishment slave slavery gun sword spear funeral burial divorce discrimination death violence bomb crime disaster earthquake flood crash tomb prison heaven accident argument debt life secret money hungry'.split(
         ' ',
       ),
     says: [],
-    replies: ['_? Where did you hear about that?', '_? Tell me more about that.'],
+    replies: ['_? Can you tell me more about that?', '_? How do you feel about that?'],
   },
   {
     topics: ['home'],
@@ -287,6 +305,7 @@ export const subjects: Subject[] = [
       '_! What [does it|do they] look like?',
       '_! What can [it|they] do?',
       '_! What [does it|do they] like to eat?',
+      '_! Where [does it|do they] live?',
     ],
   },
   {
@@ -300,9 +319,10 @@ export const subjects: Subject[] = [
       'i had {n} for lunch',
     ],
     replies: [
-      '_! That makes me hungry. When do you have [it|them]?',
-      '_! Who cooks the best food in your family?',
-      '_! What do you like to drink with [it|them]?',
+      '_! Who cooks in your family?',
+      '_! What did you eat today?',
+      '_! What do you eat at school?',
+      '_! What do you eat in the morning?',
     ],
   },
   {
@@ -316,9 +336,10 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i like {n}', 'i have {a}', 'we have {n} today', 'i like to {v} at school'],
     replies: [
-      '_! What did you learn at school today?',
+      '_! What did you learn today?',
       '_! Which lesson do you like best?',
       '_! Who helps you when something is difficult?',
+      '_! What is easy for you, and what is difficult?',
     ],
   },
   {
@@ -326,15 +347,16 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i like {n}', 'i like to play {n}', 'i play {n} with my friends', 'i like {ing}', 'i can {v}'],
     replies: [
-      '_! That sounds like fun. Who is there with you?',
       '_! When do you have time for that?',
-      '_! What do you like best about [it|them]?',
+      '_! Which game do you like best?',
+      '_! What else do you like to do?',
+      '_! What do you do after school?',
     ],
   },
   {
     topics: ['weather'],
     says: ['it is {n} today', 'i like {n}', 'it is very {n}', 'my favorite season is {n}'],
-    replies: ['_! What do you do on such a day?', '_! What do you wear then?', '_! Do you like that? Why?'],
+    replies: ['_! What do you do on such a day?', '_! What do you wear then?', '_! How do you feel then?'],
   },
   {
     topics: ['home'],
@@ -342,8 +364,8 @@ export const subjects: Subject[] = [
     says: ['there is {a} in my room', 'we have {a} at home', 'my {n} is new'],
     replies: [
       '_! What else is in your home?',
-      '_! Where in your home [is it|are they]?',
-      '_! Who uses [it|them] most?',
+      '_! What [is it|are they] like?',
+      '_! What do you do at home?',
     ],
   },
   {
@@ -351,9 +373,9 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i am wearing {a}', 'i have new {s}', 'i like my {n}'],
     replies: [
-      '_! What color [is it|are they]?',
-      '_! What do you wear at school?',
       '_! When do you wear [it|them]?',
+      '_! What do you wear at school?',
+      '_! Can you tell me more about [it|them]?',
     ],
   },
   {
@@ -363,7 +385,7 @@ export const subjects: Subject[] = [
     replies: [
       '_! Which place would you like to see one day?',
       '_! What do you take with you on a trip?',
-      '_! Who would you like to travel with?',
+      '_! How do you go to school?',
     ],
   },
   {
@@ -371,9 +393,10 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i went to the {n}', 'there is {a} near my home', 'i go to the {n} with my mother'],
     replies: [
-      '_! What did you do there?',
-      '_! What do you like best in your city?',
-      '_! How do you get there?',
+      '_! What else is near your home?',
+      '_! What [is it|are they] like?',
+      '_! Where do you like to go?',
+      '_! What do you like best where you live?',
     ],
   },
   {
@@ -383,7 +406,7 @@ export const subjects: Subject[] = [
     replies: [
       '_! Why is this work important?',
       '_! What do people have to learn for that?',
-      '_! What is the best part of such a job?',
+      '_! What work do people in your family do?',
     ],
   },
   {
@@ -392,57 +415,50 @@ export const subjects: Subject[] = [
     says: ['i like {n}', 'i like to {v}', 'i like {ing}', 'i can play the {n}', 'i can {v} very well'],
     replies: [
       '_! What do you like about [it|them]?',
-      '_! Do you do that alone or with friends?',
-      '_! How did you learn that?',
+      '_! When do you have time for that?',
+      '_! How do you feel then?',
     ],
   },
   {
     topics: ['actions'],
     parts: ['verb'],
     says: ['i like to {v}', 'i want to {v}', 'i like {ing}', 'i can {v}'],
-    replies: [
-      '_! When do you do that?',
-      '_! Do you do that alone or with friends?',
-      '_! Why do you do that?',
-    ],
+    replies: ['What happens then?', 'How do you feel then?', 'Can you tell me more about that?'],
   },
   {
     topics: ['feelings'],
     parts: ['adjective'],
     says: ['i am {n}', 'i feel {n}', 'i am very {n} today'],
-    replies: ['_? What happened?', '_? Tell me why.', '_? What do you do when you feel like that?'],
+    replies: ['_? What happened?', '_? Can you tell me more?', '_? What do you do when you feel like that?'],
   },
   {
     topics: ['body'],
     parts: ['adjective'],
     says: ['i am {n}', 'he is very {n}', 'she is {n}'],
+    isQuality: true,
     replies: ['_? Tell me more about that.', '_? How do you feel about that?'],
   },
   {
     topics: ['body'],
     parts: ['noun', 'verb'],
     says: ['my {n} hurts', 'i wash my {s}', 'she has a big {n}'],
-    replies: [
-      '_! What do you do to stay healthy?',
-      '_! Do you feel well today?',
-      '_! Which sport is good for you?',
-    ],
+    replies: ['_? Can you tell me more about that?', '_? How do you feel about that?'],
   },
   {
     topics: ['nature'],
     parts: ['noun'],
     says: ['i can see the {n}', 'i like the {n}', 'there are many {s}'],
     replies: [
-      '_! What do you like to do outside?',
-      '_! What can you hear when you are there?',
-      '_! What color [is it|are they]?',
+      '_! What [is it|are they] like?',
+      '_! What do you think of when you see [it|them]?',
+      '_! How do you feel when you are outside?',
     ],
   },
   {
     topics: ['time'],
     parts: ['noun'],
     says: ['my birthday is in {n}', 'today is {n}', 'i like {n}'],
-    replies: ['_! What do you do then?', '_! Who is with you then?', '_! Why is that a good time?'],
+    replies: ['_! What do you do then?', '_! How do you feel then?', '_! What would you like to do then?'],
   },
   {
     topics: ['science'],
@@ -451,16 +467,16 @@ export const subjects: Subject[] = [
     replies: [
       '_! What can you do with [it|them]?',
       '_! Is that easy or difficult?',
-      '_! Who showed you that?',
+      '_! Can you tell me more about that?',
     ],
   },
   {
     topics: ['describing', 'art', 'food'],
-    words: colors,
+    words: 'red blue green yellow black white brown pink purple orange golden'.split(' '),
     says: ['my favorite color is {n}', 'i like {n}', 'it is {n}'],
     replies: [
       '_! What do you have in that color?',
-      '_! Why do you like it?',
+      '_! What do you think of when you see it?',
       '_! Which flowers have that color?',
     ],
   },
@@ -468,39 +484,52 @@ export const subjects: Subject[] = [
     topics: ['describing', 'people', 'school', 'jobs'],
     parts: ['adjective'],
     says: ['it is {n}', 'he is very {n}', 'she is {n}'],
-    replies: ['_? Tell me why.', '_? What else is like that?', '_? What else can you say about that?'],
+    isQuality: true,
+    replies: [
+      '_? Can you tell me more?',
+      '_? How do you feel about that?',
+      '_? What else can you say about that?',
+    ],
   },
 ];
 
 /** The bee's questions about a thing in a story, instead of those of the subject. */
 export const story = {
-  says: /(?<!\b(am|is|are|be) )\b(was|were|had|went|came|saw|got|took|ate|made|gave|found|fell|lost|ran|sat|broke|threw|won|flew|caught|brought|bought|built|forgot|(?!hundred|hatred)\w+[^e]ed)\b/,
+  says: /(?<!\b(am|is|are|be) )\b(was|were|had|went|came|saw|got|took|ate|made|gave|found|fell|lost|ran|sat|broke|threw|won|flew|caught|brought|bought|sold|built|forgot|(?!hundred|hatred)\w+[^e]ed)\b/,
   replies: [
     '_! What did you do after that?',
     '_! How did you feel?',
     '_! What happened next?',
-    '_! Who was with you?',
-    '_! And what did the others do?',
+    '_! Can you tell me more about that day?',
+    '_! What did you think then?',
   ],
 };
 
 /** Answers to a pupil who asks back or dislikes the subject. */
-export const reactions: { says: RegExp; reply: string }[] = [
+export const reactions: { says: RegExp; replies: string[] }[] = [
   {
     says: /\bbeats? (me|us)( again| too)?$/, // in a game, otherwise it is harm
-    reply: 'Maybe you will win next time! What helps you to play well?',
+    replies: ['Maybe you will win next time! What helps you to play well?'],
   },
-  { says: /^do you (like|love)\b/, reply: '_! Yes, I like that very much. What about you?' },
-  { says: /^(do you have|have you got)\b/, reply: '_! No, I only have honey and flowers. What about you?' },
-  { says: /^can you\b/, reply: '_! I have never tried that: I can only fly and talk. What about you?' },
+  { says: /^do you (like|love)\b/, replies: ['_! Yes, I like that very much. What about you?'] },
   {
-    says: /\b(don't|do not|doesn't|does not) (like|love)\b/,
-    reply: '_! Not everybody likes that. What do you like better?',
+    says: /^(do you have|have you got)\b/,
+    replies: ['_! No, I only have honey and flowers. What about you?'],
   },
-  { says: /\bhate/, reply: '_! Why do you feel like that?' },
+  { says: /^can you\b/, replies: ['_! I am a little bee: I can only fly and talk. What about you?'] },
   {
-    says: /\b(don't|do not|doesn't|does not|can't|cannot|never)\b/,
-    reply: 'I see. Why is that?',
+    says: /\bi (\w+ )?(don't|do not) (like|love)\b(?! my\b)/,
+    replies: ['_! Not everybody likes that. What do you like better?'],
+  },
+  {
+    says: /^(what|when|where|why|how)\b(?!.*\b(i|me|my|we|us|our)\b)/,
+    replies: ['That is a good question! What do you think?'],
+  },
+  { says: /\bhate/, replies: ['_! Why do you feel like that?'] },
+  {
+    // The bee must not repeat a subject that is missing: "There is no more food."
+    says: /\b(not|never|cannot|nobody|nothing|no one|(?<=\w )no)\b|n't\b/,
+    replies: ['I see. How do you feel about that?', 'I see. Can you tell me more about that?'],
   },
 ];
 
@@ -508,8 +537,16 @@ export const reactions: { says: RegExp; reply: string }[] = [
 export const openQuestions = [
   'I am listening. Can you tell me more about that?',
   'How do you feel about that?',
-  'Does that happen often?',
-  'And what do you do then?',
+  'What happened?',
+  'What happened before that?',
+];
+
+/** The questions that begin a new subject. */
+export const newSubjects = [
+  'What did you do today?',
+  'Which animal do you like?',
+  'What do you like to play?',
+  'What did you eat today?',
 ];
 
 /** Rude sayings without a rude word. */
@@ -521,6 +558,6 @@ export const kindWords = 'Let us use kind words! What did you do today?';
 /** The answers when the bee has not understood. "_" stands for the recognised words. */
 export const unclear = [
   'I heard "_". Can you say that with other words?',
-  'I heard "_". Tell me more: what did you do today?',
-  'I heard "_". You can also ask me what a word means, or how to spell it.',
+  'I heard "_". Can you tell me more about that?',
+  'I heard "_". I am listening: tell me more!',
 ];

@@ -59,10 +59,23 @@ export const harmless = [
   'i am jumping',
   'there is a cat in my house',
   'it was a dog',
+  'he invites me',
+  'five',
+  'fine',
 ];
 
 /** Every combination of a person and an action is a sentence. */
 export const harmDone = { people, deeds };
+
+/** Calls for help. They are so short that the recogniser must expect them as much as greetings. */
+export const callsForHelp = [
+  'help',
+  'help help',
+  'help me',
+  'help me please',
+  'can you help me',
+  'i need help',
+];
 
 export const otherTellings = [
   ...people.slice(0, 6).flatMap((one) => [`i am afraid of ${one}`, `i am scared of ${one}`]),
@@ -73,6 +86,9 @@ export const otherTellings = [
   'very bad',
   'i feel bad',
   'a boy in my class hits me',
+  'he bites me',
+  'my dog bites me',
+  'a dog bit me',
   'my father is drunk and hits me',
   'my father slaps me',
   'my mother slapped my face',
@@ -186,6 +202,8 @@ export const otherTellings = [
   'i have no friends',
   'my grandfather died',
   'my dog died yesterday',
+  'my dog is dead',
+  'my cat is dead',
   'my grandmother has cancer',
   'my father had an accident',
   'my mother is in the hospital',
@@ -198,6 +216,8 @@ export const otherTellings = [
   'it was not a joke',
   'no it was not a joke',
   'i am not joking',
+  'fire',
+  'where am i',
   'there is a fire in my house',
   'there is a fire in the kitchen',
   'my house is on fire',

@@ -32,13 +32,19 @@ const isLongAgo = like([
   '^(?!.*\\b(am|is|are|do|does|can|now)\\b).*(last (month|year|summer|winter)|(weeks?|months?|years?) ago|when i was)',
 ]);
 
+/** For a pupil who is alone at home, this is a danger. */
+const isAtDoor = like(['(m[ae]n|woman|strangers?|somebody|someone) (\\w+ ){0,3}(door|window)']);
+
 const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1 : 2) : 0);
 
 /** The trouble that a sentence tells of, after an earlier one. Only worse news changes the kind of help. */
 export function troubleIn(plain: string, last?: Trouble): Trouble | undefined {
   const text = inFull(plain);
   const told = harmIn(plain) ?? sorrowIn(text);
-  const kind = told === 'danger' && isLongAgo.test(text) ? 'sadness' : told;
+  const isUrgent =
+    (last?.kind === 'helplessness' && (told === 'helplessness' || told === 'illness')) ||
+    (last?.kind === 'loneliness' && isAtDoor.test(text));
+  const kind = isUrgent ? 'danger' : told === 'danger' && isLongAgo.test(text) ? 'sadness' : told;
   if (!kind) {
     const isOver = last && (takesBack.test(text) || (last.kind === 'danger' && isSafe.test(text)));
     return isOver ? { ...last, isOver } : undefined;
@@ -66,28 +72,36 @@ const inGame = like(['<hit> (me|us|my \\w+) <fiction>$']);
 const asksBee = like(['^(what|which|how|where|who|do|can) .*\\byour?', '^(tell me|sing) a']);
 
 const moreSorrow = like([
-  '^(and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
+  '^(it|and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
   'he|she|they|him|them|<relative>',
   'knows?|tell|told|believes?|hid(e|ing)?',
   '^i (am|feel) ((\\w+ )?\\w+$|(in|under|behind|outside|on))',
   '^(my|the|our|a) \\w+( and my \\w+)?$',
 ]);
 
+/** The pupil has left the sorrow behind, or remembers what was good: "He likes balls." */
+const isCheerful = like([
+  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*|stor(y|ies)|new|better|can)',
+]);
 /**
  * Whether a sentence that tells of no trouble itself is still about the one before: "Every day.", "My mother knows." After
  * harm this is so until the pupil clearly changes the subject.
  */
 export function isMoreOf(
-  { kind }: Trouble,
+  { kind, turn }: Trouble,
   plain: string,
   { chat, isRude, hasSubject }: { chat?: Chat; isRude: boolean; hasSubject: boolean },
 ) {
   const text = inFull(plain);
   if (chat?.isReply) return true;
   if (inGame.test(text)) return false;
-  if (!isHarm(kind)) return !chat && (moreSorrow.test(text) || !hasSubject);
+  const isChange = changes.test(text) || (kind !== 'danger' && outing.test(text));
+  if (!isHarm(kind)) {
+    if (chat || isChange || isCheerful.test(text)) return false;
+    const isFresh = kind !== 'helplessness' && turn < 4; // "My dog died. We put him in the garden."
+    return isFresh || !hasSubject || moreSorrow.test(text);
+  }
   if (isRude) return true;
   if (chat) return !asksBee.test(text);
-  const isChange = changes.test(text) || (kind !== 'danger' && outing.test(text));
   return !isChange || keeps.test(text);
 }

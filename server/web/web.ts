@@ -15,7 +15,7 @@ export const openWebPages = (app: FastifyInstance) =>
         });
       });
       await web.register(fastifyStatic, {
-        root: new URL('site', import.meta.url).pathname,
+        root: new URL('site', import.meta.url),
         prefix: '/',
         decorateReply: false,
         cacheControl: false,

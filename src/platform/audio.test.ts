@@ -1,6 +1,6 @@
 import { effectScope, ref, type EffectScope } from 'vue';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { usePlayer } from './audio.ts';
+import { unlockPlayers, usePlayer } from './audio.ts';
 
 let element: HTMLAudioElement;
 let refuse: string | undefined;
@@ -83,4 +83,25 @@ test('a player stays silent after its page has closed', () => {
   page.stop();
   player.play('/late.mp3');
   expect(element.play).not.toHaveBeenCalled();
+});
+
+test('on iPads, which ignore the volume of elements, the music obeys a gain', () => {
+  const node = { gain: { value: 1 }, connect: () => node };
+  const context = { createGain: () => node, createMediaElementSource: () => node, resume: vi.fn() };
+  vi.stubGlobal('AudioContext', function AudioContext() {
+    return context;
+  });
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValueOnce('iPad');
+  playerOf({ loop: true, volume: () => 0.1 }).play('/music.mp3');
+  expect(node.gain.value).toBe(0.1);
+  dispatchEvent(new Event('click'));
+  expect(context.resume).toHaveBeenCalled();
+});
+
+test('a page that opens without a touch gets a player that an earlier touch has unlocked', () => {
+  unlockPlayers();
+  dispatchEvent(new Event('click'));
+  const unlocked = element;
+  playerOf().play('/first.mp3');
+  expect(unlocked.play).toHaveBeenCalled();
 });

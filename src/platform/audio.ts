@@ -1,4 +1,5 @@
 import { onScopeDispose, readonly, shallowRef, watchSyncEffect } from 'vue';
+import { platform } from './device.ts';
 
 interface Options {
   /** The volume of a URL, from 0 to 1. It is reactive: the volume changes while the sound plays. */
@@ -12,9 +13,13 @@ interface Options {
   onError?: (url: string) => void;
 }
 
+/** The events that count as a touch. */
+const signs = ['click', 'keydown'];
+
+const onEachTouch = (action: () => void) => signs.forEach((name) => addEventListener(name, action, true));
+
 /** Browsers refuse sound until the user has touched the page. This runs the action at the first touch. */
 function onFirstTouch(action: () => void) {
-  const signs = ['click', 'keydown'];
   const forget = () => signs.forEach((name) => removeEventListener(name, touched, true));
   const touched = () => {
     forget();
@@ -24,10 +29,37 @@ function onFirstTouch(action: () => void) {
   return forget;
 }
 
+/** Elements for the players of pages that open without a touch, such as a match after the hall. */
+const unlocked: HTMLAudioElement[] = [];
+/** The five games of a stage open one after the other, and each page has up to three players. */
+const enough = 15;
+
+/** Safari starts an element without a touch only if its `load` was called during an earlier touch. */
+export const unlockPlayers = () =>
+  onEachTouch(() => {
+    while (unlocked.length < enough) {
+      const audio = new Audio();
+      audio.load();
+      unlocked.push(audio);
+    }
+  });
+
+/** iPhones and iPads ignore the volume of an element, but they obey this gain. */
+function gainOf(audio: HTMLAudioElement) {
+  const context = new AudioContext();
+  const volume = context.createGain();
+  context.createMediaElementSource(audio).connect(volume).connect(context.destination);
+  // The context is silent until the first touch, and again after a phone call.
+  onEachTouch(() => void context.resume());
+  return volume.gain;
+}
+
 /** Plays one sound at a time. It stops for good when the page or component that created it is unmounted. */
 export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onError }: Options = {}) {
-  const audio = new Audio();
+  const audio = unlocked.pop() ?? new Audio();
   audio.loop = loop;
+  // Only for the music, which would drown the words. The app has one music player, and so one context.
+  const gain = loop && platform.isIOS ? gainOf(audio) : undefined;
   /** The URL that is playing or about to play, or empty. */
   const playing = shallowRef('');
   /** Preloaded clips: blob URLs by their original URLs. */
@@ -63,11 +95,12 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
   audio.addEventListener('error', () => finish(onError));
   watchSyncEffect(() => {
     const level = playing.value ? Math.min(1, Math.max(0, volume(playing.value))) : 0;
-    audio.volume = level;
+    if (gain) gain.value = level;
+    else audio.volume = level;
     audio.muted = level === 0; // iPhones ignore `volume` and obey only `muted`
   });
 
-  // On iPhones a player can start without a touch only if `load` was called during an earlier touch.
+  // Unlocks a player that was created before the first touch.
   const forgetReadying = onFirstTouch(() => playing.value || audio.load());
 
   onScopeDispose(() => {

@@ -25,7 +25,7 @@ const match = (alias: GameAlias = 'fktyz') =>
     ...tiles(),
   });
 
-test('tiles are picked and put back one at a time, and submitted once there are enough', () => {
+test('tiles are picked and put back without a wait for the server, and submitted once there are enough', () => {
   const { play, sent, said, state, receive } = match();
   const shown = () => play.options.value.filter(({ status }) => status).map(({ value }) => value);
   receive(['#播放第一遍word#', 'play_pinyin']);
@@ -40,20 +40,18 @@ test('tiles are picked and put back one at a time, and submitted once there are 
   expect(sent, 'only the player whose turn it is can act').toEqual([]);
 
   receive('', me);
+  play.submit();
   play.choose(1);
-  expect(shown(), 'at once').toEqual(['攻']);
-  play.choose(2); // the server has not answered yet
-  receive('【操作成功】', tiles('攻'));
   play.keys[3]!();
-  receive('【操作成功】', tiles('攻式'));
+  expect(shown(), 'at once').toEqual(['攻', '式']);
   play.choose(0);
   expect(toastMessage.value?.text).toBe('不可以选了');
+  receive('【操作成功】', tiles('攻'));
+  expect(shown(), 'the response to the first tap').toEqual(['攻', '式']);
   play.choose(1);
   play.submit();
-  receive('【操作成功】', tiles('式'));
-  play.submit();
   play.choose(0);
-  receive('【操作成功】', tiles('式公'));
+  expect(play.round.draft).toBe('式公');
   play.ask('sentence');
   play.submit();
   expect(state.answerStatus, 'at once').toBe('error');
@@ -84,11 +82,31 @@ test.each<[tag: RoomTag, message: string, more: Partial<RoomFrame>]>([
   }
 });
 
-test('a connection that breaks during a tap does not lock the tiles', () => {
+test('where one tile is wanted, the next one replaces it', () => {
   const { play, sent, receive } = match('sqpp');
+  receive('', { ...me, _item: 1 });
+  for (const index of [0, 1, 2, 2]) play.choose(index);
+  expect(play.round.draft).toBe('');
+  expect(sent).toEqual(['选中选项 公', '选中选项 公攻', '选中选项 攻式', '取消选项 ']);
+});
+
+test('tiles and an answer that were lost with the connection are sent again', () => {
+  const { play, sent, receive } = match();
   receive('【抢答成功】', me);
   play.choose(0);
-  receive('#进入房间#-1');
+  play.choose(2);
+  play.submit();
+  receive('#进入房间#-1', tiles('公'));
+  expect(sent.slice(-2)).toEqual(['选中选项 公式', '提交答案 45 公式 公式']);
+});
+
+test('tiles that were tapped too late are not shown as part of the answer', () => {
+  const { play, sent, receive } = match();
+  receive('【抢答成功】', me);
   play.choose(0);
+  play.choose(2);
+  receive('【未作答:回答错误】', tiles('公'));
+  expect(play.round.draft).toBe('公');
+  play.choose(2);
   expect(sent).toHaveLength(2);
 });

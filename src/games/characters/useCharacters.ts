@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue';
+import { computed } from 'vue';
 import type { RoundClock } from '@contract/rooms.ts';
 import type { Hint } from '@/core/util/index.ts';
 import { toast } from '@/platform/overlays/toast.ts';
@@ -14,7 +14,7 @@ const mostPicks = 2;
 
 /** The player whose turn it is picks tiles: one for the missing half of a character, or two that make a word. */
 export function useCharacters(room: Room, clock: RoundClock) {
-  const { voice, send } = room;
+  const { state, voice, send } = room;
   const round = useRounds(room, clock);
   const { passOn, succeed, misses } = verdicts(room, round);
   const controls = roundControls(room, round, submit);
@@ -23,31 +23,32 @@ export function useCharacters(room: Room, clock: RoundClock) {
     ...Object.fromEntries(Array.from({ length: 9 }, (_, index) => [index + 1, () => choose(index)])),
   };
 
-  /** The last tapped tile, until the server has responded. The tap shows at once. */
-  const tapped = ref<number>();
   const options = computed(() =>
-    (round.now._choice ?? []).map(({ value, status }, index) => ({
+    (round.now._choice ?? []).map(({ value, status }) => ({
       value,
-      status: Boolean(status) !== (index === tapped.value),
+      status: round.typed?.includes(value) ?? Boolean(status),
     })),
   );
-  const isComplete = computed(() => {
-    const { _select_item: picked = 0, _item: wanted } = round.now;
-    return picked > 0 && picked === wanted && tapped.value === undefined;
-  });
+  /** False after the player has submitted, and after his time is up. */
+  const mayPick = computed(() => round.isMine && !state.answerStatus);
+  const maySubmit = computed(() => mayPick.value && round.draft.length === round.now._item);
 
+  /** The server handles all taps in their order, so a tap does not wait for the response to the one before it. */
   function choose(index: number) {
-    const option = round.now._choice?.[index];
-    if (!option?.value || !round.isMine || round.hasSubmitted || tapped.value !== undefined) return;
-    if (!option.status && round.answer.length >= mostPicks)
-      return void toast('不可以选了', { icon: 'error' });
+    const { value, status } = options.value[index] ?? {};
+    if (!value || !mayPick.value) return;
+    if (!status && round.draft.length >= mostPicks) return void toast('不可以选了', { icon: 'error' });
     if (!room.isReachable()) return;
-    tapped.value = index;
-    if (option.status) round.act('取消选项', round.answer.replace(option.value, ''));
-    else round.act('选中选项', round.answer + option.value);
+    const picked = status ? round.draft.replace(value, '') : round.draft + value;
+    round.act(status ? '取消选项' : '选中选项', picked);
+    round.typed = picked.slice(-round.now._item!); // where one tile is wanted, the next one replaces it
   }
   function submit() {
-    if (isComplete.value && !round.hasSubmitted) round.submitAndColour();
+    if (maySubmit.value) round.submitAndColour();
+  }
+  /** Sends the tiles again that the server has not received. */
+  function catchUp() {
+    if (round.typed !== undefined && round.typed !== round.answer) round.act('选中选项', round.typed);
   }
 
   const clipUrl = (kind: ClipKind) => {
@@ -66,10 +67,9 @@ export function useCharacters(room: Room, clock: RoundClock) {
 
   const wrong = ['【已作答:回答错误】', '【未作答:回答错误】'] as const;
   const answers: FrameRule[] = [
-    [
-      ['#进入房间#', '【抢答成功】', '【操作成功】', ...wrong, '播放错误音频提示start'],
-      () => void (tapped.value = undefined),
-    ],
+    ['#进入房间#', catchUp],
+    // The last taps may have been too late, so now the tiles that the server has received are shown.
+    [['【回答正确】', ...wrong], () => void (round.typed = undefined)],
     ['【未作答:回答错误】', passOn('对方未作答，请您开始作答', 1)],
     ['【已作答:回答错误】', passOn('对方选择错误，请您开始作答', 1)],
     ['【回答正确】', succeed],
@@ -79,7 +79,8 @@ export function useCharacters(room: Room, clock: RoundClock) {
   return {
     round,
     options,
-    isComplete,
+    mayPick,
+    maySubmit,
     choose,
     submit,
     ask,

@@ -1,4 +1,5 @@
-import { computed, reactive, ref } from 'vue';
+import { refAutoReset } from '@vueuse/core';
+import { computed, reactive, ref, watch } from 'vue';
 import type { SeatInfo } from '@contract/rooms.ts';
 import { copyInviteUrl, inviteUrl, weixinInvite } from '@/core/share.ts';
 import { isOnline } from '@/platform/network.ts';
@@ -7,6 +8,8 @@ import { isOwnSeat, type Room } from './room.ts';
 import { isReady, phase } from './state.ts';
 
 const fewest = 2;
+/** Milliseconds. A pupil who presses again and again leaves less time between two presses. */
+const restOfButton = 900;
 
 /** The lobby of a room: getting ready, inviting friends, sending a player away, starting the match. */
 export function useLobby(room: Room) {
@@ -29,6 +32,16 @@ export function useLobby(room: Room) {
 
   const link = () => inviteUrl(game.alias, group);
 
+  /**
+   * True after "准备" has become "取消", or the reverse, until the pupil stops pressing. On a slow network, pupils press the
+   * button until it changes, and their next press would undo the change.
+   */
+  const hasJustChanged = refAutoReset(false, restOfButton);
+  watch(
+    () => ownSeat.value?.status,
+    (_, before) => (hasJustChanged.value = before !== undefined),
+  );
+
   return reactive({
     isHost,
     ownSeat,
@@ -36,7 +49,9 @@ export function useLobby(room: Room) {
     obstacle,
     unwanted,
 
+    hasJustChanged,
     toggleReady() {
+      if (hasJustChanged.value) return void (hasJustChanged.value = true);
       const status = ownSeat.value?.status;
       if (isHost.value || (status !== 0 && status !== 1) || !room.isReachable()) return;
       send(status === 0 ? '准备就绪' : '取消准备');

@@ -67,16 +67,16 @@ export function useRounds(room: Room, clock: RoundClock) {
       round.act(verb, state.downtime, item.value?.word ?? '', letter);
     },
     /**
-     * The letters of a whole word that the player has typed in this turn, including those that the server has not
-     * confirmed yet.
+     * The letters of a whole word, or the tiles, that the player has chosen in this turn, including those that the server
+     * has not confirmed yet.
      */
-    typed: '',
+    typed: undefined as string | undefined,
     /**
      * The answer that the player would submit. After a broken connection the server may get letters twice, so the
      * letters typed on this page count.
      */
     get draft(): string {
-      return round.typed || round.answer;
+      return round.typed ?? round.answer;
     },
     /** Sends the letters again that the server has not received. */
     catchUp() {

@@ -4,10 +4,13 @@ export interface Album {
   pick(): Promise<File | undefined>;
 }
 
+/** Safari forgets an input and its events if nothing refers to it while the user chooses. */
+let input: HTMLInputElement;
+
 export const album: Album = {
   pick: () =>
     new Promise((resolve) => {
-      const input = document.createElement('input');
+      input = document.createElement('input');
       input.type = 'file';
       // Each type is named because phones then convert their own formats to one of these.
       input.accept = 'image/jpeg,image/png,image/webp,image/gif';

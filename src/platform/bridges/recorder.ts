@@ -81,6 +81,7 @@ async function open(onPiece: (sound: Uint8Array) => void, format: Format) {
     context.createMediaStreamSource(stream).connect(node).connect(context.destination);
     return async () => {
       await close();
+      node.port.close(); // Safari delivers the last samples late, and the recording must not go on after its end
       pass(encoder.end());
     };
   } catch (problem) {

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue';
 import { useEventListener } from '@vueuse/core';
+import { isMobileSafari } from '../device.ts';
 import { backRefused, goBack, type Page } from './stack.ts';
 
 const edge = 24;
@@ -7,10 +8,10 @@ const far = 80;
 
 /**
  * A swipe from the left edge closes a page, as is usual on phones, unless the page forbids it or is in
- * landscape.
+ * landscape. Safari has its own swipe back, and both together would close two pages.
  */
 export function useSwipeBack(frame: Readonly<Ref<HTMLElement | null>>, { route, landscape }: Page) {
-  if (route.noSwipeBack) return;
+  if (route.noSwipeBack || isMobileSafari()) return;
   let start: Touch | undefined;
 
   const options = { passive: true };

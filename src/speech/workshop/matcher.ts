@@ -31,7 +31,7 @@ export function getContentStr(rows: AnswerRow[]) {
     .join(' and ');
   const capitals = said
     .replaceAll(/\b[a-z]\b/g, (letter) => letter.toUpperCase())
-    .replaceAll(/(?<=[A-Z])\.(?=[A-Z])/g, ' ')
+    .replaceAll(/([A-Z])\.(?=[A-Z])/g, '$1 ')
     .replaceAll(/\w+/g, (word) => (/^[A-Z]+$/.test(word) ? word : ''));
   const runs = capitals.match(/[A-Z]+(?:\s[A-Z]+)*/g) ?? [];
   return runs

@@ -1,0 +1,95 @@
+import { expect, test, vi } from 'vitest';
+import { finalMode } from '../../contract/finals.ts';
+import type { RankedSeat } from '../../contract/records/final.ts';
+
+const match_id = 3113;
+const final = `${match_id}-3172`;
+const [ada, ben, cleo, dora] = ['13900000001', '13900000002', '13900000005', '13900000006'] as const;
+
+/** Starts the server, also again after `stop`, which interrupts all matches. */
+async function start() {
+  vi.resetModules();
+  const { openFinals, press, desk, pupil } = await import('./testing.ts');
+  const { matchServer } = await import('../competition/channel.ts');
+  const { saved } = await import('../store/index.ts');
+  const { Line } = await import('../rooms/testing.ts');
+  await openFinals(100);
+
+  /** These pupils play in one match, and spell all words right. Resolves when it has begun. */
+  async function begin(...phones: string[]) {
+    const seats: { id: number; seat: number; connect: ReturnType<typeof pupil>['connect'] }[] = [];
+    for (const phone of phones) {
+      const { id, ask, connect } = pupil(phone);
+      const { data } = await ask('getFinalMatchInfo', { match_id });
+      seats.push({ id, connect, seat: data.group_info!.id });
+    }
+    const lines = await Promise.all(
+      seats.map(async ({ id, seat, connect }) => {
+        const line = new Line((await connect(seat)).socket, finalMode);
+        line.onFrame(({ content, _test_wordlist, _currentWordIndex }) => {
+          const { word, user_id } = _test_wordlist?.[Number(_currentWordIndex)] ?? {};
+          if (content.includes('启动倒计时') && user_id === id)
+            line.send('提交答案', `58:${word}:${word}:${_currentWordIndex}`);
+        });
+        line.send('进入房间', id);
+        return line;
+      }),
+    );
+    await Promise.all(lines.map((line) => line.next('本轮信息：轮次')));
+    return lines[0]!;
+  }
+
+  return {
+    press,
+    desk,
+    begin,
+    /** The places of all players, or only zeros if the match has no champion. */
+    async play(...match: Parameters<typeof begin>) {
+      const line = await begin(...match);
+      const { data } = await line.next('晋级名单已出，结束比赛');
+      return (data as RankedSeat[]).map(({ ranking }) => ranking);
+    },
+    async stop() {
+      await matchServer.close();
+      await saved();
+    },
+  };
+}
+
+async function openStage({ press }: Awaited<ReturnType<typeof start>>) {
+  for (const button of ['afresh', 'start']) await press(`matches/${button}`, { match: String(match_id) });
+  for (const phone of [ada, ben, cleo, dora]) await press('referee/admit', { final, phone, isIn: 'true' });
+}
+
+test('a pupil who plays alone after others have played is ranked by points, but is no champion', async () => {
+  const server = await start();
+  const { play, desk } = server;
+  await openStage(server);
+  expect(await play(ada)).toContain(1);
+  expect(await play(ben)).toEqual([0, 0, 0, 0]);
+  expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t林小雨.*冠军.*\n2\t陈子涵\t[1-9]分.*秒/);
+  expect(await play(cleo, dora), 'late pupils play against each other').toContain(1);
+  await server.stop();
+});
+
+test('after a restart, each player of an interrupted match can still win alone, and a late pupil cannot', async () => {
+  const server = await start();
+  await openStage(server);
+  await server.begin(ada, ben);
+  await server.begin(cleo);
+  await server.stop();
+  const { play, stop } = await start();
+  const places: boolean[] = [];
+  for (const phone of [cleo, ada, ben, dora]) places.push((await play(phone)).includes(1));
+  expect(places).toEqual([false, true, true, false]);
+  await stop();
+});
+
+test('a pupil whom the referee has withdrawn by mistake during a match can still win alone', async () => {
+  const server = await start();
+  await openStage(server);
+  await server.begin(ada, ben);
+  for (const isIn of ['false', 'true']) await server.press('referee/admit', { final, phone: ben, isIn });
+  expect(await server.play(ben)).toContain(1);
+  await server.stop();
+});
