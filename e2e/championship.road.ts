@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { onTestFinished, test } from 'vitest';
+import { installClock } from './support/clock.ts';
 import { loggedIn } from './support/login.ts';
 import { deskOf } from './support/desk.ts';
 import { forgive, openDevice, phone, shown, tablet } from './support/road.ts';
@@ -23,7 +24,7 @@ const keyboardOf = (page: Page) => shown(page).getByRole('group', { name: 'å­—æ¯
 test('a single player goes from the home page through an event to the list of promoted players', async () => {
   const server = await openServer(5);
   const page = await openDevice(await loggedIn('13900000006', server.address));
-  await page.clock.install();
+  await installClock(page);
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().tap();
   await page.goto(server.address);

@@ -1,5 +1,6 @@
 import { test } from 'vitest';
 import type { Numeric } from '../contract/records/room.ts';
+import { installClock, pass } from './support/clock.ts';
 import { learnerOf } from './support/lessons.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
@@ -9,7 +10,7 @@ import { address } from './support/site.ts';
 async function learner(phone: string) {
   const { ask } = await pupil(phone, address);
   const page = await openDevice(await loggedIn(phone, address));
-  await page.clock.install();
+  await installClock(page);
 
   /** The first unit of a course, with its words. */
   async function firstUnit(thesaurus_id: Numeric) {
@@ -35,7 +36,7 @@ test('a pupil chooses a course, continues at the last word, and finds the test i
 
   await page.goto(address);
   await screen.getByRole('button', { name: '活动 1' }).waitFor();
-  await page.clock.runFor(25_000); // time for five banners
+  await pass(page, 25); // time for five banners
   await tap('活动 6');
   await tap('继续学习');
   await page.getByText('暂无学习记录').waitFor();

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { installClock, pass } from './support/clock.ts';
 import { learnerOf } from './support/lessons.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
@@ -16,7 +17,7 @@ async function openCard(page: Page, query: object) {
 async function learner(phone: string) {
   const { ask } = await pupil(phone, address);
   const page = await openDevice(await loggedIn(phone, address));
-  await page.clock.install();
+  await installClock(page);
   const [task] = (await ask('myTasks', { user_id: 0 })).list;
   const unit_id = task!.current_unit_id!;
   const { wordCards } = await ask('unitWordCards', { unit_id, pageNum: 1, pageSize: 100 });
@@ -87,7 +88,7 @@ test('a pupil loses no word by a broken connection or a reload', async () => {
   await tap('提交');
   await tap('重新提交');
   await page.context().setOffline(false);
-  await page.clock.runFor(3000); // the pending answer is sent automatically
+  await pass(page, 3); // the pending answer is sent automatically
   await screen.getByText(`2/${questions.length}`, { exact: true }).waitFor();
 
   await solve(await open(() => page.reload()));

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { installClock, pass } from './support/clock.ts';
 import { loggedIn } from './support/login.ts';
 import { look, openDevice, shown } from './support/road.ts';
 import { address, desk } from './support/site.ts';
@@ -51,7 +52,7 @@ test('a player of a school series checks in on the device of another pupil and s
 
 test('the stage menu opens the game with pairs of words and pictures, and then the next game', async () => {
   const page = await openDevice(await loggedIn('13900000005', address));
-  await page.clock.install();
+  await installClock(page);
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name }).tap();
   await page.goto(`${address}/pages/esports/integralaMenu`);
@@ -60,12 +61,12 @@ test('the stage menu opens the game with pairs of words and pictures, and then t
   const pair = async (word: string, picture: string) => {
     await tap(word);
     await tap(`图片 ${picture}`);
-    await page.clock.runFor(1000);
+    await pass(page, 1);
   };
   await pair('grape1', 'banana');
   await pair('grape1', 'grape');
   await expect.poll(() => screen.locator('.matched').allInnerTexts()).toEqual(['grape1', '']);
-  await page.clock.runFor(64_000); // the question's time, and a moment before the next one
+  await pass(page, 64); // the question's time, and a moment before the next one
   await screen.getByText('grape2').waitFor();
   expect(await screen.locator('.matched').count()).toBe(0);
   await tap('返回');

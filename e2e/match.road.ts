@@ -100,17 +100,21 @@ test('when a player leaves during a match, the other one wins', async () => {
 test('a typed word is kept when the room server restarts', async () => {
   const { press } = deskOf(server.address);
   const [host, guest] = await friends();
+  for (const { page } of [host, guest]) await page.clock.install();
   await startMatch(host, guest);
   const first = await Promise.race(
     [host, guest].map((one) => one.myTurn().then((word) => ({ ...one, word }))),
   );
   const other = first.page === host.page ? guest : host;
   await first.type(first.word.slice(0, 2));
+  // After a failed attempt to reconnect, the page covers its keyboard. No time passes before the word is typed.
+  await first.page.clock.pauseAt(Date.now() + 10_000);
   await press('rooms/server', { on: 'false' });
   await first.type(first.word.slice(2));
   await first.tap('提交');
   await first.page.getByText('socket未准备好').waitFor();
   await press('rooms/server', { on: 'true' });
+  await first.page.clock.resume();
 
   await other.screen.getByLabel(first.word, { exact: true }).waitFor();
   await first.submit();

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Numeric } from '../contract/records/room.ts';
 import { openStars, star } from './support/classroom.ts';
+import { installClock, pass } from './support/clock.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
 import { openDevice, shown } from './support/road.ts';
@@ -86,14 +87,14 @@ test('another pupil sees none of these results, and earns the next star alone', 
   const { ask } = await pupil(phone, address);
   const { groups } = await ask('getLevelDetailList', { level_id });
   for (const { id } of groups.slice(0, -1)) await skipGroup(ask, id);
-  await page.clock.install();
+  await installClock(page);
   await star(page, 1).tap();
   await tap('开始答题');
   for (let number = 1; number <= 8; number++) {
     await here.getByText(`${number}/8`, { exact: true }).waitFor();
     await tap('跳过');
     await here.getByText('Oops!').waitFor();
-    await page.clock.fastForward(2000);
+    await pass(page, 2);
   }
   await here.getByText('Learning Report').waitFor();
   await here.getByText('0分').waitFor();

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest';
+import { installClock } from './support/clock.ts';
 import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { right } from './support/player.ts';
@@ -16,7 +17,7 @@ test('an eliminated player returns through both phases of the revival', async ()
   await desk.press('matches/lead', { on: 'true' });
   const phone = '13900000004';
   const page = await openDevice(await loggedIn(phone, server.address));
-  await page.clock.install();
+  await installClock(page);
   const player = timedPlayer(page);
   const { screen, until, button } = player;
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();

@@ -1,6 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import type { Page } from 'playwright-core';
+import { installClock, pass } from './support/clock.ts';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
 import { answer, keptOn } from './support/questions.ts';
@@ -14,7 +15,7 @@ const androidPhone =
 async function device(phone: string, userAgent?: string) {
   const isMobile = userAgent !== undefined; // a phone must be mobile, or its screen would count as landscape
   const page = await openDevice({ ...(await loggedIn(phone, address)), userAgent, isMobile });
-  await page.clock.install();
+  await installClock(page);
   const screen = shown(page);
   const tap = (name: string) => screen.getByRole('button', { name }).tap();
   const open = (path: string, query: Record<string, string> = {}) =>
@@ -29,7 +30,7 @@ async function answerFrom(page: Page, first: number, last: number, isRight = tru
       .getByText(new RegExp(`^${place}/`))
       .waitFor();
     await answer(page, isRight);
-    await page.clock.fastForward(2600);
+    await pass(page, 3);
   }
 }
 
@@ -56,7 +57,7 @@ test('a set of questions survives a lost network, a reload and a busy server, an
   await screen.getByText(/正在下载音频文件 \d+\/12/).waitFor();
   await page.context().setOffline(true);
   await screen.getByText('网络已断开，恢复后继续下载').waitFor();
-  await page.clock.runFor(10_000);
+  await pass(page, 10);
   await page.context().setOffline(false);
   await screen.getByText('下载成功，准备答题。').waitFor();
   await page.unroute(/\.mp3/);
@@ -69,7 +70,7 @@ test('a set of questions survives a lost network, a reload and a busy server, an
   expect(await width()).toBeGreaterThan(0);
   await answer(page);
   await page.context().setOffline(false);
-  await page.clock.fastForward(2000);
+  await pass(page, 2);
   await question('2/12');
   await answer(page, false);
   await page.reload();
@@ -82,7 +83,7 @@ test('a set of questions survives a lost network, a reload and a busy server, an
   await answerFrom(page, 3, 12);
   await screen.getByText('当前访问人数较多，请稍后重试').waitFor();
   await desk.press('matches/busy', { on: 'false' });
-  await page.clock.fastForward(5000);
+  await pass(page, 5);
   await tap('稍后重试');
   await screen.getByRole('dialog', { name: '完成' }).waitFor();
   await page.reload();
@@ -109,7 +110,7 @@ test('a picture that could not be loaded is requested again', async () => {
   await picture.waitFor({ state: 'attached' });
   expect(await width()).toBe(0);
   await page.unroute(/\.svg/);
-  await page.clock.runFor(2000);
+  await pass(page, 2);
   await expect.poll(width).toBeGreaterThan(0);
   forgive(/ERR_FAILED/);
 });
@@ -136,7 +137,7 @@ test('two players of a series share a device until the organiser collects their 
   await begin('13900000003');
   await answer(page);
   await begin('13900000004');
-  await page.clock.runFor(21_000); // the time for the first question runs out
+  await pass(page, 21); // the time for the first question runs out
   await answerFrom(page, 2, 13, false);
   await question('14/16');
   await answer(page);

@@ -27,6 +27,7 @@ test('a pupil describes a picture, and the report shows the score', async () => 
   expect(await score()).toBe(0);
   // "Answer Again" starts a new recording at once.
   await tap('Answer Again');
+  await screen.getByRole('button', { name: '停止录音' }).waitFor();
   await page.waitForTimeout(1500);
   await tap('停止录音');
   await score();

@@ -9,10 +9,11 @@ test('a pupil talks with the bee, which answers', { timeout: 120_000 }, async ()
   const answers = screen.locator('.bot');
   async function say(text: string) {
     const count = await answers.count();
-    const clip = page.waitForResponse('**/cdn/talk/**');
-    await speak(text);
-    await answers.nth(count).waitFor();
-    expect((await clip).ok()).toBe(true);
+    const [clip] = await Promise.all([
+      page.waitForResponse('**/cdn/talk/**', { timeout: 0 }), // recognising takes long on a busy machine
+      speak(text),
+    ]);
+    expect(clip.ok()).toBe(true);
     return answers.nth(count).innerText();
   }
   expect(await say('what does rabbit mean')).toContain('兔子');

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import type { StageWord, TimedAlias } from '../contract/records/stage.ts';
 import { kinds } from '../server/competition/kinds/index.ts';
+import { installClock, pass } from './support/clock.ts';
 import { deskOf } from './support/desk.ts';
 import { loggedIn } from './support/login.ts';
 import { right } from './support/player.ts';
@@ -13,7 +14,7 @@ import { lookBack } from './support/track.ts';
 
 async function open(phone: string, place: string, server = address) {
   const page = await openDevice(await loggedIn(phone, server));
-  await page.clock.install();
+  await installClock(page);
   await page.goto(`${server}${place}`);
   return timedPlayer(page);
 }
@@ -129,7 +130,7 @@ test('three pupils wait for a stage: one plays all of it, and one through networ
   const [lucky, unlucky] = players as [TimedPlayer, TimedPlayer];
   await playAll(lucky);
 
-  const { page, screen, button, write, pass, until } = unlucky;
+  const { page, screen, button, write, until } = unlucky;
   const left = async () => parseInt(await screen.getByRole('timer').innerText());
   const choose = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap();
   await screen.getByText('点击进入比赛').tap();
@@ -140,7 +141,7 @@ test('three pupils wait for a stage: one plays all of it, and one through networ
   const before = await left();
   await button('提交').tap();
   await screen.getByText('网络连接已断开').waitFor();
-  await pass(50);
+  await pass(page, 50);
   await page.context().setOffline(false);
   await choose('重新提交');
   await page.getByText('提交成功！').waitFor();

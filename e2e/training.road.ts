@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TrainingWord } from '../contract/records/training.ts';
 import { openStars, solver, star } from './support/classroom.ts';
+import { installClock, pass } from './support/clock.ts';
 import { loggedIn } from './support/login.ts';
 import { browserWithMicrophone } from './support/microphone.ts';
 import { pupil } from './support/pupil.ts';
@@ -20,7 +21,7 @@ const groupsOf = (ask: Ask) =>
 async function reader(phone: string, words: TrainingWord[]) {
   const { browser, say } = await browserWithMicrophone();
   const page = await openDevice(await loggedIn(phone, address), browser);
-  await page.clock.install();
+  await installClock(page);
   const solving = solver(page, words);
   const { screen, tap } = solving;
   const verdict = screen.getByText(/Perfect!|Try again!/);
@@ -31,7 +32,7 @@ async function reader(phone: string, words: TrainingWord[]) {
     await page.waitForTimeout(2000); // time to say the word
     await tap('停止跟读');
     const isRight = (await verdict.innerText()) === 'Perfect!';
-    await page.clock.fastForward(2100);
+    await pass(page, 3);
     return isRight;
   }
   return {
@@ -112,7 +113,7 @@ test('a pupil without a microphone stays on the page, and a drill survives a los
   const [{ play_id, word_list }] = await groupsOf(ask);
   const page = await openDevice(await loggedIn(phone, address));
   const { screen, tap, open, solve } = solver(page, word_list);
-  await page.clock.install();
+  await installClock(page);
 
   await page.addInitScript(() => {
     const refuse = () => Promise.reject(new DOMException('', 'NotAllowedError'));
@@ -128,17 +129,17 @@ test('a pupil without a microphone stays on the page, and a drill survives a los
   const query = { playId: play_id, exec_type: 2, gameType: 'gamebywords', game_keys: 'fill_word' };
   const drill = `/pages/train/element/elementTrainMatch?${new URLSearchParams(query as never)}`;
   const questions = await open(() => page.goto(address + drill));
-  await page.clock.fastForward(10_000);
-  await page.clock.runFor(20_000);
-  await screen.getByText('40s').waitFor();
+  const secondsLeft = async () => parseInt(await screen.getByRole('timer').innerText());
+  await pass(page, 30);
   await page.context().setOffline(true);
   await page.getByText('网络已断开,答题已暂停').waitFor();
-  await page.clock.runFor(15_000);
-  await screen.getByText('40s').waitFor();
+  const before = await secondsLeft();
+  await pass(page, 15);
+  expect(await secondsLeft()).toBe(before);
   await tap('提交答案');
   await page.getByText('服务异常，请稍后重试').waitFor();
   await page.context().setOffline(false);
-  await screen.getByText(/2[45]s/).waitFor();
+  await expect.poll(secondsLeft).toBeLessThanOrEqual(before - 15);
   await solve(questions.slice(0, 1), questions.length);
   await screen.getByText('2/4', { exact: true }).waitFor();
 

@@ -3,14 +3,19 @@ import { speaker } from './support/speaker.ts';
 
 test('a composition is dictated, corrected by hand and marked', { timeout: 120_000 }, async () => {
   const { page, screen, tap, speak, open } = await speaker('13900000001');
+  const dictate = (text: string) =>
+    Promise.all([
+      page.waitForResponse('**/servers/speech/', { timeout: 0 }), // recognising takes long on a busy machine
+      speak(text),
+    ]);
   const write = async (correct: (text: string) => string) => {
     await open('/pages/zinmaster/oralAssessment_writing?grade_id=8003&type_id=6');
-    await speak('I have a small room. There is a bed and a desk in my room.');
+    await dictate('I have a small room. There is a bed and a desk in my room.');
     const text = screen.getByRole('textbox', { name: 'Composition' });
-    await expect.poll(() => text.inputValue(), { timeout: 15_000 }).toContain('room');
+    await expect.poll(() => text.inputValue()).toContain('room');
     await text.fill(correct(await text.inputValue()));
-    await speak('My books are on the desk. I like my room very much.');
-    await expect.poll(() => text.inputValue(), { timeout: 15_000 }).toContain('books');
+    await dictate('My books are on the desk. I like my room very much.');
+    await expect.poll(() => text.inputValue()).toContain('books');
     const written = await text.inputValue();
     await tap('Submit');
     await screen.getByText('新记录').waitFor();

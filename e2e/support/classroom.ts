@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { DrillQuestion, TrainingWord } from '../../contract/records/training.ts';
+import { pass } from './clock.ts';
 import { shown } from './road.ts';
 import { address } from './site.ts';
 
@@ -44,7 +45,7 @@ export function solver(page: Page, words: TrainingWord[]) {
       else await page.keyboard.type(answer.toLowerCase());
       await tap('提交答案');
       await screen.getByText('Perfect!').waitFor();
-      await page.clock.fastForward(2000);
+      await pass(page, 2);
     }
   }
 

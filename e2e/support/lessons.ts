@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { CardQuestion, CardQuestionKind, ListedWord } from '../../contract/records/learning.ts';
+import { pass } from './clock.ts';
 import { shown } from './road.ts';
 
 /** A pupil who knows the words of a unit, for its trainings and tests. */
@@ -64,7 +65,7 @@ export function learnerOf(page: Page, words: ListedWord[]) {
         await tap('提交');
         await screen.getByText(question === wrong ? 'Oops!' : 'Perfect!').waitFor();
         met.add(question.question_type);
-        await page.clock.fastForward(2000);
+        await pass(page, 2);
       }
     },
   };

@@ -56,11 +56,13 @@ export async function player(
     ask,
     createRoom,
 
-    /** Takes a seat and opens the game page. */
+    /** Takes a seat, opens the game page, and waits until the page hears the room. */
     async enter({ id }: GroupInfo, game_mode: GameMode = '拼词竞技|联机模式') {
       const room = await ask('checkBeforeEnterRoom', { group_id: id });
       const query = new URLSearchParams({ group_info: JSON.stringify(room), game_mode });
+      const heard = page.waitForEvent('websocket').then((socket) => socket.waitForEvent('framereceived'));
       await page.goto(`${site}/pages/games/${alias}/game_${alias}?${query}`);
+      await heard;
       await screen.getByRole('status').waitFor({ state: 'detached' });
     },
 

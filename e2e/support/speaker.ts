@@ -1,5 +1,6 @@
 import { loggedIn } from './login.ts';
 import { browserWithMicrophone } from './microphone.ts';
+import { pupil } from './pupil.ts';
 import { look, openDevice, shown } from './road.ts';
 import { address } from './site.ts';
 
@@ -19,6 +20,8 @@ function setClock(ahead: number) {
 
 /** A pupil who answers by voice. The device's clock may be ahead by some hours. */
 export async function speaker(phone: string, { hoursAhead = 0 } = {}) {
+  const { ask } = await pupil(phone, address);
+  await ask('getTestTypeList', undefined); // pupils come from this list, and the recogniser starts meanwhile
   const { browser, say } = await browserWithMicrophone();
   const page = await openDevice(await loggedIn(phone, address), browser);
   if (hoursAhead) await page.addInitScript(setClock, hoursAhead * 3600_000);

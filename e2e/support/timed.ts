@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import type { MatchGame, StageWord } from '../../contract/records/stage.ts';
+import { pass } from './clock.ts';
 import { right } from './player.ts';
 import { shown } from './road.ts';
 
@@ -15,16 +16,11 @@ export function timedPlayer(page: Page) {
   const screen = shown(page);
   const keyboard = screen.getByRole('group', { name: '字母键盘', disabled: false });
   const button = (name: string) => screen.getByRole('button', { name, exact: true });
-  /** Advances the clock in steps of a second, as countdowns tick. */
-  async function pass(seconds: number) {
-    for (let second = 0; second < seconds; second++) await page.clock.fastForward(1000);
-  }
-
   /** Advances the clock until an element is visible. */
   async function until(place: Locator) {
     for (let tries = 0; !(await place.isVisible()); tries++) {
       if (tries > 400) throw new Error(`Nothing happens any more: ${await screen.innerText()}`);
-      await pass(1);
+      await pass(page, 1);
     }
   }
 
@@ -56,7 +52,6 @@ export function timedPlayer(page: Page) {
     screen,
     keyboard,
     button,
-    pass,
     until,
     game,
     word,

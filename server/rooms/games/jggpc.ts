@@ -2,7 +2,7 @@ import type { GridWordResult } from '../../../contract/records/room.ts';
 import type { WordSource } from '../../games/sources.ts';
 import { dealer, oneOf, shuffled } from '../../random.ts';
 import { familiarWords } from '../../words/dictionary.ts';
-import { canLay, grids, isInGrid, type Grid } from '../../words/grids.ts';
+import { canLay, grids, isInGrid, wordsInGrid, type Grid } from '../../words/grids.ts';
 import { gridItem } from '../../words/puzzles.ts';
 import { isLetter } from '../answers.ts';
 import type { Match } from '../match.ts';
@@ -31,14 +31,18 @@ function deal({ levels, isOwn }: WordSource) {
   return dealFresh([...own, ...nearest.slice(0, Math.max(0, variety - own.length))], 1)[0]!;
 }
 
-/** The word of a robot: a short one that has not been tried yet. If it is to be wrong, it lacks the centre letter. */
+/**
+ * The word of a robot: a short one that has not been tried yet. If it is to be wrong, it lacks the centre letter. Some
+ * grids have only a few familiar words, so the robot then finds a less familiar one.
+ */
 function robotWord({ skill }: Match, grid: Grid, tried: Set<string>) {
-  const known = [...familiarWords].filter(
-    (text) => text.length < 7 && canLay(grid, text) && !tried.has(text),
-  );
   const isRight = skill.succeeds();
-  const wanted = known.filter((text) => text.includes(grid.centre) === isRight);
-  return oneOf([wanted, known, [...tried]].find(({ length }) => length > 0)!);
+  const isLeft = (text: string) => text.length < 7 && !tried.has(text);
+  const familiar = [...familiarWords].filter(
+    (text) => isLeft(text) && text.includes(grid.centre) === isRight && canLay(grid, text),
+  );
+  const others = wordsInGrid(grid).filter(isLeft);
+  return oneOf([familiar, others, [...tried]].find(({ length }) => length > 0)!);
 }
 
 /**

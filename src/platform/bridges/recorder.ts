@@ -63,6 +63,7 @@ const encoders = {
 type Format = keyof typeof encoders;
 
 async function open(onPiece: (sound: Uint8Array) => void, format: Format) {
+  const encoder = await encoders[format](); // loads first, because sound is lost until the recording starts
   const stream = await navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } });
   const context = new AudioContext({ sampleRate });
   const close = async () => {
@@ -70,10 +71,7 @@ async function open(onPiece: (sound: Uint8Array) => void, format: Format) {
     await context.close();
   };
   try {
-    const [encoder] = await Promise.all([
-      encoders[format](),
-      context.audioWorklet.addModule(`data:text/javascript,${encodeURIComponent(tap)}`),
-    ]);
+    await context.audioWorklet.addModule(`data:text/javascript,${encodeURIComponent(tap)}`);
     const node = new AudioWorkletNode(context, 'tap');
     // The encoder reuses its buffer.
     const pass = (sound: Uint8Array) => sound.length > 0 && onPiece(sound.slice());
