@@ -98,6 +98,13 @@ test('on iPads, which ignore the volume of elements, the music obeys a gain', ()
   expect(context.resume).toHaveBeenCalled();
 });
 
+test('an iPad without an AudioContext still plays', () => {
+  vi.stubGlobal('AudioContext', undefined);
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValueOnce('iPad');
+  playerOf({ loop: true }).play('/music.mp3');
+  expect(element.play).toHaveBeenCalled();
+});
+
 test('a page that opens without a touch gets a player that an earlier touch has unlocked', () => {
   unlockPlayers();
   dispatchEvent(new Event('click'));

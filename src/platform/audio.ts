@@ -46,7 +46,12 @@ export const unlockPlayers = () =>
 
 /** iPhones and iPads ignore the volume of an element, but they obey this gain. */
 function gainOf(audio: HTMLAudioElement) {
-  const context = new AudioContext();
+  let context: AudioContext;
+  try {
+    context = new AudioContext();
+  } catch {
+    return undefined; // in lockdown mode there is none, and the music plays at full volume
+  }
   const volume = context.createGain();
   context.createMediaElementSource(audio).connect(volume).connect(context.destination);
   // The context is silent until the first touch, and again after a phone call.
