@@ -87,15 +87,30 @@ test('a player stays silent after its page has closed', () => {
 
 test('on iPads, which ignore the volume of elements, the music obeys a gain', () => {
   const node = { gain: { value: 1 }, connect: () => node };
-  const context = { createGain: () => node, createMediaElementSource: () => node, resume: vi.fn() };
+  const [resume, suspend] = [vi.fn(), vi.fn()];
+  const context = { createGain: () => node, createMediaElementSource: () => node, resume, suspend };
   vi.stubGlobal('AudioContext', function AudioContext() {
     return context;
   });
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValueOnce('iPad');
-  playerOf({ loop: true, volume: () => 0.1 }).play('/music.mp3');
-  expect(node.gain.value).toBe(0.1);
+  const player = playerOf({ loop: true, volume: () => 0.1 });
   dispatchEvent(new Event('click'));
-  expect(context.resume).toHaveBeenCalled();
+  expect(resume, 'silence needs no running context').not.toHaveBeenCalled();
+  player.play('/music.mp3');
+  expect(node.gain.value).toBe(0.1);
+  resume.mockClear();
+  dispatchEvent(new Event('click'));
+  expect(resume).toHaveBeenCalled();
+  suspend.mockClear();
+  player.stop();
+  expect(suspend).toHaveBeenCalled();
+});
+
+test('an iPad without an AudioContext still plays', () => {
+  vi.stubGlobal('AudioContext', undefined);
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValueOnce('iPad');
+  playerOf({ loop: true }).play('/music.mp3');
+  expect(element.play).toHaveBeenCalled();
 });
 
 test('a page that opens without a touch gets a player that an earlier touch has unlocked', () => {

@@ -44,14 +44,23 @@ export const unlockPlayers = () =>
     }
   });
 
-/** iPhones and iPads ignore the volume of an element, but they obey this gain. */
+/** iPhones and iPads ignore the volume of an element, but they obey a gain. Returns a function that sets it. */
 function gainOf(audio: HTMLAudioElement) {
-  const context = new AudioContext();
-  const volume = context.createGain();
-  context.createMediaElementSource(audio).connect(volume).connect(context.destination);
-  // The context is silent until the first touch, and again after a phone call.
-  onEachTouch(() => void context.resume());
-  return volume.gain;
+  let context: AudioContext;
+  try {
+    context = new AudioContext();
+  } catch {
+    return undefined; // in lockdown mode there is none, and the music plays at full volume
+  }
+  const node = context.createGain();
+  context.createMediaElementSource(audio).connect(node).connect(context.destination);
+  // A running context uses the battery even if it plays nothing.
+  const follow = () => void (node.gain.value > 0 ? context.resume() : context.suspend());
+  onEachTouch(follow); // the context is silent until the first touch, and again after a phone call
+  return (level: number) => {
+    node.gain.value = level;
+    follow();
+  };
 }
 
 /** Plays one sound at a time. It stops for good when the page or component that created it is unmounted. */
@@ -59,7 +68,7 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
   const audio = unlocked.pop() ?? new Audio();
   audio.loop = loop;
   // Only for the music, which would drown the words. The app has one music player, and so one context.
-  const gain = loop && platform.isIOS ? gainOf(audio) : undefined;
+  const setGain = loop && platform.isIOS ? gainOf(audio) : undefined;
   /** The URL that is playing or about to play, or empty. */
   const playing = shallowRef('');
   /** Preloaded clips: blob URLs by their original URLs. */
@@ -95,7 +104,7 @@ export function usePlayer({ volume = () => 1, loop = false, onStart, onEnd, onEr
   audio.addEventListener('error', () => finish(onError));
   watchSyncEffect(() => {
     const level = playing.value ? Math.min(1, Math.max(0, volume(playing.value))) : 0;
-    if (gain) gain.value = level;
+    if (setGain) setGain(level);
     else audio.volume = level;
     audio.muted = level === 0; // iPhones ignore `volume` and obey only `muted`
   });
