@@ -148,7 +148,7 @@ export interface Thread {
   offer?: string;
   /** The harm or sorrow that the pupil has told of, until the subject changes. */
   trouble?: Trouble;
-  /** The bee's latest questions, the last one first. */
+  /** The bee's latest questions. */
   asked?: string[];
 }
 
@@ -260,13 +260,10 @@ const questionIn = (reply: string) => /[^.!? ][^.!?]*\?$/.exec(reply)?.[0] ?? ''
  */
 export function answer(text: string, turn: number, thread: Thread): Thread & { reply: string } {
   const { asked = [] } = thread;
-  const age = ({ reply }: { reply: string }) => {
-    const at = asked.indexOf(questionIn(reply));
-    return at < 0 ? asked.length : at;
-  };
+  const lastAsked = ({ reply }: { reply: string }) => asked.lastIndexOf(questionIn(reply)); // -1 for a new question
   const answers = [0, 1, 2, 3].map((more) => answerBy(text, turn + more, thread));
-  const [best] = answers.toSorted((one, other) => age(other) - age(one));
-  return { ...best!, asked: [questionIn(best!.reply), ...asked].slice(0, 8) };
+  const [best] = answers.toSorted((one, other) => lastAsked(one) - lastAsked(other));
+  return { ...best!, asked: [...asked, questionIn(best!.reply)].slice(-8) };
 }
 
 /** The text for the voice. It reads letters one by one only if colons separate them. */
