@@ -49,7 +49,7 @@ const likeIt = /^(a?[^aeiou]{0,2}(a|e|i|ai|ea|ei|ey)[^aeiou]{0,2}e?|eighth?)$/;
 
 /** Words that are too common to be a subject. */
 const general = new Set(
-  'i my you your it he she we they be have do go get like want love thank favourite dear please very well good lot many much more some all every now then day time thing way today back one first second sure fine make see look say take come use play name think know old year'.split(
+  'i my you your it he she we they be have do go get like want love thank favourite dear please very well good lot many much more some all every now then day time thing way today back one first second sure fine make see look say take come use play name think know old year found left thought'.split(
     ' ',
   ),
 );
@@ -57,6 +57,9 @@ const determiners: Record<string, string> = { my: 'your', our: 'your', your: 'my
 const small = new Set(
   'a an the by his her their this that these those two three four five many some'.split(' '),
 );
+
+/** Words of the family that are not in the word bank. */
+const familyWords: Record<string, string> = { mum: 'mom', mummy: 'mom', mommy: 'mom', daddy: 'dad' };
 
 interface Heard {
   word: Word;
@@ -70,7 +73,7 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   const found = said.flatMap((form, index) => {
     const pair = `${form} ${said[index + 1]}`;
     const name = wordOf(pair) ? pair : form;
-    const word = wordOf(name);
+    const word = wordOf(familyWords[name] ?? name);
     const subject = word && subjects.find((one) => belongsTo(one, word));
     const isBabyBrother = form === 'baby' && wordOf(said[index + 1] ?? '')?.topic === 'people';
     if (!subject || general.has(word.spelling) || isBabyBrother) return [];
