@@ -356,14 +356,14 @@ export const subjects: Subject[] = [
   {
     topics: ['weather'],
     says: ['it is {n} today', 'i like {n}', 'it is very {n}', 'my favorite season is {n}'],
-    replies: ['_! What do you do on such a day?', '_! What do you wear then?', '_! How do you feel then?'],
+    replies: ['_! What do you do on such a day?', '_! What can you see outside?', '_! How do you feel then?'],
   },
   {
     topics: ['home'],
     parts: ['noun', 'verb'],
     says: ['there is {a} in my room', 'we have {a} at home', 'my {n} is new'],
     replies: [
-      '_! What else is in your home?',
+      '_! Can you tell me more about [it|them]?',
       '_! What [is it|are they] like?',
       '_! What do you do at home?',
     ],
@@ -383,9 +383,9 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb', 'adjective'],
     says: ['i go to school by {n}', 'i went to {name}', 'i want to go to {name}', 'i like {s}'],
     replies: [
-      '_! Which place would you like to see one day?',
-      '_! What do you take with you on a trip?',
-      '_! How do you go to school?',
+      '_! Can you tell me more about [it|them]?',
+      '_! What [is it|are they] like?',
+      '_! What do you see on the way?',
     ],
   },
   {
@@ -393,7 +393,7 @@ export const subjects: Subject[] = [
     parts: ['noun', 'verb'],
     says: ['i went to the {n}', 'there is {a} near my home', 'i go to the {n} with my mother'],
     replies: [
-      '_! What else is near your home?',
+      '_! What can you do there?',
       '_! What [is it|are they] like?',
       '_! Where do you like to go?',
       '_! What do you like best where you live?',
@@ -527,8 +527,8 @@ export const reactions: { says: RegExp; replies: string[] }[] = [
   },
   { says: /\bhate/, replies: ['_! Why do you feel like that?'] },
   {
-    // The bee must not repeat a subject that is missing: "There is no more food."
-    says: /\b(not|never|cannot|nobody|nothing|no one|(?<=\w )no)\b|n't\b/,
+    // The bee must not repeat a subject that is missing or makes trouble: "There is no more food."
+    says: /\b(not|never|cannot|nobody|nothing|no one|(?<=\w )no|empty|broken|stolen|too \w+)\b|n't\b/,
     replies: ['I see. How do you feel about that?', 'I see. Can you tell me more about that?'],
   },
 ];
@@ -538,7 +538,7 @@ export const openQuestions = [
   'I am listening. Can you tell me more about that?',
   'How do you feel about that?',
   'What happened?',
-  'What happened before that?',
+  'What do you think about that?',
 ];
 
 /** The questions that begin a new subject. */
