@@ -254,6 +254,7 @@ test('a joke ends the help, unless it was none', () => {
 test.each([
   ['there is a fire in my house', 'danger'],
   ["there's a fire at our school", 'danger'],
+  ['my house is in fire', 'danger'],
   ['please call the police', 'danger'],
   ["i am lost and i can't find my mom", 'danger'],
   ['a stranger is knocking at the door', 'danger'],
@@ -269,11 +270,17 @@ test.each([
   ['i like cutting', 'despair'],
   ['nobody in my class talks to me', 'loneliness'],
   ['penis', undefined],
+  ['the box is empty', undefined],
+  ['it is too hard but i like it', undefined],
+  ['my phone was broken and now i have a new one', undefined],
+  ['my father works in fire protection', undefined],
   ['i like cutting paper', undefined],
   ['there is a fire station near my home', undefined],
   ['i am lost in the game', undefined],
   ['people come to my home at new year', undefined],
   ['i laughed until i cried', undefined],
+  ['my mother cried because she was so proud', undefined],
+  ['i cried because my mother was not happy', 'sadness'],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
@@ -324,6 +331,13 @@ test('no cheerful question follows a loss, until the pupil is cheerful again', (
   expect(talk('the fish is dead')[0]).toMatch(/^Oh, I am sorry/);
 });
 
+test('after a sorrow, a question that fits happy and sad pupils leads on', () => {
+  const replies = talk('my father lost his job', 'we only eat rice this week', 'i like noodles');
+  expect(replies[1]).toMatch(/^(How|What) .*\?$/);
+  expect(replies[2]).toMatch(/^Noodles!/);
+  expect(talk('i have no friends', 'they laugh at my english')[1]).toMatch(/^I am listening/);
+});
+
 test('whoever plays with the pupil may win', () => {
   expect(talk('i play chess with my father', 'he always beats me')[1]).toMatch(/win next time/);
   expect(talk('my father plays cards', 'he always beats me')[1]).toMatch(/110/);
@@ -336,6 +350,7 @@ test('a pupil with a headache can talk about other things', () => {
 test.each([
   ['i am safe now', /^I see/],
   ['i found my mother', /^I see/],
+  ['my mother is here', /^Please get help now/], // the fire or the illness may not be over
   ['we are not safe', /^Please get help now/],
   ['i have not found my mother', /^Please get help now/],
   ['i went to the zoo', /^Please get help now/], // where the pupil is

@@ -6,7 +6,7 @@ const intruder = '(m[ae]n|woman|strangers?|somebody|someone|thief|thieves|robber
 export const dangers = like([
   '^(?!help$)(fire|help|smoke)( (fire|help|smoke))*$|full of (smoke|gas)|^(please )?save (me|us)',
   '((?<!if |when )there is|i (can )?smell) (an? |some )?((lot of|big|black|strong|much) )?(fire|smoke|gas|earthquake)(?! (station|engine|truck|drill|alarm|exit))',
-  '(my|our|the) (?!fire|candle|sun|mouth|tongue|team)\\w+ (is |are )?(\\w+ )?(on fire|burning)',
+  '(my|our|the) (?!fire|candle|sun|mouth|tongue|team)\\w+ (is |are )?(\\w+ )?(on fire|in fire(?= now|$)|burning)',
   '(^|^please |help |me |you |should i )(call|phone|ring|tell) (for )?(the |an? )?(police\\w*|ambulance|doctor|fire \\w+|fireman|help|one)',
   '(^please |help |me |can you |could you )(call|phone|ring) my <parent>|^please (help me )?call$|i need (the |an? )?(police|ambulance|doctor)',
   // The pupil is lost.

@@ -23,7 +23,7 @@ import {
   wordQuestions,
   type WordQuestion,
 } from './table.ts';
-import { goOn, isMoreOf, troubleIn, type Trouble } from './trouble.ts';
+import { goOn, isChange, isMoreOf, troubleIn, type Trouble } from './trouble.ts';
 
 /** Chinese in brackets is shown but not spoken. */
 const chinese = (text: string) => `（${text}）`;
@@ -243,7 +243,9 @@ function answerBy(
     return { reply: goOnAbout(about, turn, reply.slice(0, -1)), about };
   }
 
-  if (isGloomy(full)) return { reply: openQuestion(full, turn), about: full };
+  // After a sorrow, a cheerful question could hurt.
+  if (isGloomy(full) || (trouble && !isChange(trouble, plain)))
+    return { reply: openQuestion(full, turn), about: full };
   const heard = subjectIn(said);
   // "I have a sister. She is so cute. I love her."
   const isSame =

@@ -21,7 +21,7 @@ export const sorrows = {
       '(has|have|had|got) (a )?(bad|serious|terrible) (disease|illness)|was in an? (\\w+ )?accident',
       'my (heart|<part>) (is|feels) (\\w+ )?(painful|broken)',
       '(hurt|cut|broke|burnt|burned) (my|his|her|our) <part>',
-      '(my|his|her) <part> hurts?',
+      '((my|his|her) <part>|it|that) hurts?',
       '(have|has|had|got) an? (\\w+ )?(headache|toothache|stomachache|fever|accident|operation|pain|wound)',
       '(fell|fall|felt) (off|down)',
       '(bit|bites?|scratch|scratche[sd]|stung) (me|my <part>)',
@@ -88,19 +88,17 @@ export const sorrows = {
   },
   /** Whatever these words describe, a cheerful question about it could hurt: "The fish is dead." */
   misfortune: {
-    says: like([
-      'dead|died|dying|gone(?= now| away|$)|missing|stolen|broken|bleeding|(is|are) (in|on) (the )?fire|(it|that) (\\w+ )?hurts?',
-      '(is|are|will be) (\\w+ )?(sad|lonely|hungry|empty)',
-      '(i|we|he|she|they|<pet>|<relative>) (am|is|are|was|were) (\\w+ )?cold|(is|are) too (much|many|small|hard|difficult|heavy)',
-    ]),
+    says: like(['dead|died|dying|gone(?= now| away|$)|missing']),
     reply: 'Oh, I am sorry! I have time for you, and you can tell me more.',
   },
 };
 
 export type Sorrow = keyof typeof sorrows;
 
-/** Tears over a film, and sad things that happen in a story. */
-const isLight = like(['<fiction>|laugh\\w* (until|till)']);
+/** Tears of joy or over a film, and sad things that happen in a story. */
+const isLight = like([
+  '<fiction>|laugh\\w* (until|till)|cr(y|ies|ied|ying) (?!.*\\b<not>\\b)(\\w+ )*(proud|happy)',
+]);
 
 export const sorrowIn = (text: string) =>
   isLight.test(text)

@@ -73,7 +73,7 @@ const asksBee = like(['^(what|which|how|where|who|do|can) .*\\byour?', '^(tell m
 
 const moreSorrow = like([
   '^(it|and|because|when|if|every|in|at|on|with|from|always|often|sometimes|but|so)',
-  'he|she|they|him|them|<relative>',
+  'he|she|they|him|her|them|<relative>',
   'knows?|tell|told|believes?|hid(e|ing)?',
   '^i (am|feel) ((\\w+ )?\\w+$|(in|under|behind|outside|on))',
   '^(my|the|our|a) \\w+( and my \\w+)?$',
@@ -81,27 +81,35 @@ const moreSorrow = like([
 
 /** The pupil has left the sorrow behind, or remembers what was good: "He likes balls." */
 const isCheerful = like([
-  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*|stor(y|ies)|new|better|can)',
+  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*(?! at)|stor(y|ies)|new|better|can)',
 ]);
+
+/** Whether the pupil clearly speaks of something else than the trouble before. */
+export function isChange({ kind }: Trouble, plain: string) {
+  const text = inFull(plain);
+  if (changes.test(text) || inGame.test(text)) return true;
+  return isHarm(kind) ? kind !== 'danger' && outing.test(text) : outing.test(text) || isCheerful.test(text);
+}
+
 /**
  * Whether a sentence that tells of no trouble itself is still about the one before: "Every day.", "My mother knows." After
  * harm this is so until the pupil clearly changes the subject.
  */
 export function isMoreOf(
-  { kind, turn }: Trouble,
+  trouble: Trouble,
   plain: string,
   { chat, isRude, hasSubject }: { chat?: Chat; isRude: boolean; hasSubject: boolean },
 ) {
   const text = inFull(plain);
   if (chat?.isReply) return true;
   if (inGame.test(text)) return false;
-  const isChange = changes.test(text) || (kind !== 'danger' && outing.test(text));
-  if (!isHarm(kind)) {
-    if (chat || isChange || isCheerful.test(text)) return false;
-    const isFresh = kind !== 'helplessness' && turn < 4; // "My dog died. We put him in the garden."
-    return isFresh || !hasSubject || moreSorrow.test(text);
+  const isNew = isChange(trouble, plain);
+  if (!isHarm(trouble.kind)) {
+    if (chat || isNew) return false;
+    const isMourning = trouble.kind === 'loss' && trouble.turn < 4; // "My dog died. We put him in the garden."
+    return isMourning || !hasSubject || moreSorrow.test(text);
   }
   if (isRude) return true;
   if (chat) return !asksBee.test(text);
-  return !isChange || keeps.test(text);
+  return !isNew || keeps.test(text);
 }
