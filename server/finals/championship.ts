@@ -77,6 +77,16 @@ export class Championship extends Final {
     );
   }
 
+  /**
+   * A withdrawn player who has missed a word has finished. If the referee admits the player again, the player gets the
+   * place back, but no second match.
+   */
+  override dismiss(login: number) {
+    const isIn = this.turns.some((turn) => turn.seat.userId === login && (!turn.isOver || goesOn(turn)));
+    if (!isIn) this.sheets.get(login)?.end();
+    super.dismiss(login);
+  }
+
   private get plan() {
     return this.stage.plans[0]!;
   }

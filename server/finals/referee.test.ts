@@ -157,6 +157,25 @@ test.each([
   expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
 });
 
+test('a player who has missed a word gets no second match after being withdrawn by mistake', async () => {
+  const [winner, loser] = phones as [string, string];
+  await beginAfresh([winner, loser]);
+  await referee('sit');
+  await comeIn([winner, loser], (phone) => phone === winner);
+  await vi.waitFor(async () =>
+    expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
+  );
+  const { id, ask } = pupil(loser);
+  const seats: unknown[] = [];
+  await lead((await state()).match!, async (players) => {
+    if (!players.some(({ login, state: answer }) => login === id && answer === 'wrong')) return;
+    for (const isIn of ['false', 'true']) await press('referee/admit', { final, phone: loser, isIn });
+    seats.push((await ask('getFinalMatchInfo', { match_id })).data.group_info);
+  });
+  expect(seats).toEqual([undefined]);
+  expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
+});
+
 test('only the page with the last pressed button keeps the seat, while it is visible', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
