@@ -55,7 +55,12 @@ export class Championship extends Final {
   /** The players with their places, after the end of the match. */
   private ranking: RankedSeat[] = [];
 
-  constructor(stage: FinalStage, group: number, referee: Referee) {
+  constructor(
+    stage: FinalStage,
+    group: number,
+    referee: Referee,
+    private readonly hasOthersBefore: () => boolean,
+  ) {
     super(stage, group, referee, seats, {
       get fewest() {
         return referee.isThere ? fewestLed : fewest;
@@ -250,7 +255,7 @@ export class Championship extends Final {
   }
 
   private end(match: Match, played: Turn[], champions: Seat[]) {
-    const hasTitle = canHaveChampion(this, this.spellers.size);
+    const hasTitle = canHaveChampion(this, this.spellers.size, this.hasOthersBefore());
     const winners = !hasTitle ? [] : champions.length > 0 ? champions : this.lastRemaining;
     const pupils = winners.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
     for (const [login, sheet] of this.sheets) {

@@ -176,6 +176,20 @@ test('a player who has missed a word gets no second match after being withdrawn 
   expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
 });
 
+test('the eleventh player wins no title alone, also if the match of the ten others begins later', async () => {
+  const [last, ...ten] = phones.slice(0, 11) as [string, ...string[]];
+  await beginAfresh([last, ...ten]);
+  await referee('leave');
+  for (const phone of ten) await pupil(phone).ask('getFinalMatchInfo', { match_id });
+  await comeIn([last], () => true);
+  await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'playing' }));
+  const { match } = await referee('sit');
+  await comeIn(ten, () => true);
+  await lead(match!);
+  const { result } = await state();
+  expect(result.every(({ place }) => place === undefined)).toBe(true);
+});
+
 test('only the page with the last pressed button keeps the seat, while it is visible', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
