@@ -259,6 +259,8 @@ export class Championship extends Final {
     const winners = !hasTitle ? [] : champions.length > 0 ? champions : this.lastRemaining;
     const pupils = winners.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
     for (const [login, sheet] of this.sheets) {
+      // The referee can still admit a withdrawn player again, who then plays in the next match.
+      if (!this.room.admits(login)) continue;
       // An accepted word only lets the player go on. The places decide who is promoted.
       if (sheet.entry?.isPromoted) this.judge(login, undefined);
       sheet.end(pupils.some(({ userId }) => userId === login));

@@ -176,6 +176,29 @@ test('a player who has missed a word gets no second match after being withdrawn 
   expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
 });
 
+test('a player whom the referee withdraws by mistake before the first word can win the next match', async () => {
+  const two = phones.slice(0, 2);
+  await beginAfresh(two);
+  await referee('sit');
+  await comeIn(two, () => true);
+  await vi.waitFor(async () =>
+    expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
+  );
+  const { match } = await state();
+  let isBack = false;
+  await lead(match!, async (players) => {
+    if (isBack) return;
+    isBack = true;
+    const next = players.find(({ isCalled }) => !isCalled)!;
+    const phone = two.find((one) => pupil(one).id === next.login)!;
+    for (const isIn of ['false', 'true']) await press('referee/admit', { final, phone, isIn });
+    await comeIn([phone], () => true);
+  });
+  await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'waiting' }));
+  await lead((await state()).match!);
+  expect((await desk(`matches?ranking=${match_id}`)).match(/冠军/g)).toHaveLength(2);
+});
+
 test('the eleventh player wins no title alone, also if the match of the ten others begins later', async () => {
   const [last, ...ten] = phones.slice(0, 11) as [string, ...string[]];
   await beginAfresh([last, ...ten]);
