@@ -7,11 +7,13 @@ const text = (longest: number) => new RegExp(`^.{0,${longest}}$`, 'u');
 const areaCode = /^(\d{6})?$/;
 
 /**
- * Line breaks and tabs would spoil printed lists. With an invisible character, a name could look like that of another
- * pupil, or turn the direction of its line. Only those that join emoji stay.
+ * Line breaks, tabs and characters for the direction of text would spoil printed lists. Other invisible characters stay
+ * inside a name, because emoji and many scripts need them, but not at its ends.
  */
 const inOneLine = (value: string) =>
-  value.replace(/(?!\u200D\p{Extended_Pictographic})[\p{Cc}\p{Cf}\u2028\u2029]+/gu, ' ').trim();
+  value
+    .replace(/[\p{Cc}\p{Bidi_Control}\u2028\u2029]+/gu, ' ')
+    .replace(/^[\s\u200B-\u200D]+|[\s\u200B-\u200D]+$/g, '');
 
 /** A field that users cannot change with their profile. */
 const fixed = undefined;

@@ -45,6 +45,7 @@ test('a new user fills in the profile, which is complete when it has a name and 
   for (const [typed, username] of [
     ['\u202E小雨点\u200B', '小雨点'],
     ['👩\u200D🚀小雨\u200D', '👩\u200D🚀小雨'],
+    ...['👨‍👩‍👧🏴󠁧󠁢󠁥󠁮󠁧󠁿👩🏽‍🚀', 'علی\u200Cرضا', 'ශ්\u200Dරී', 'ᠰᠠᠷᠠᠨ\u180Eᠠ'].map((name) => [name, name]),
     ['小\t雨\u2028点\n', '小 雨 点'],
   ])
     expect(await tell({ user_name: typed })).toMatchObject({ code: 200, username });
@@ -55,7 +56,9 @@ test('a new user fills in the profile, which is complete when it has a name and 
     classes: '5',
     photo: photo.replace('http://localhost', ''),
   });
-  expect(await tell({ user_name: '\n\t' }), 'the last name stays').toMatchObject({ username: '小 雨 点' });
+  expect(await tell({ user_name: '\n\u200B\t' }), 'the last name stays').toMatchObject({
+    username: '小 雨 点',
+  });
 });
 
 test('the questionnaire keeps the other fields, and has its own value for a girl', async () => {

@@ -124,8 +124,8 @@ export function publish(stage: Stage) {
 
 /** Begins a new run, with new words and without results. */
 export function openNextRun(stage: Stage) {
-  const { run, status } = stateOf(stage);
-  if (status !== 0) tell(stage, 'submit_all'); // players may still be finishing after the end
+  const { run } = stateOf(stage);
+  tell(stage, 'submit_all'); // players may still be finishing after the end, and have a seat in a final before the start
   change(stage, {
     run: run + 1,
     status: stage.isAlwaysOpen ? 1 : 0,

@@ -1,6 +1,6 @@
 import { Refusal } from '../http/handlers.ts';
 import { isLastStage, type Stage } from './contests.ts';
-import { entryIn, keepEntry, playersOf } from './entries.ts';
+import { entryIn, isWithdrawn, keepEntry, playersOf } from './entries.ts';
 import { endMatch, isLed, publish, stateOf } from './matches.ts';
 import { solveGame } from './play.ts';
 import { isTooLate } from './progress.ts';
@@ -15,7 +15,9 @@ export const awaitsPublishing = (stage: Stage, run = stateOf(stage).run) =>
   decides(stage) && isLed(stage.contest) && run === stateOf(stage).run && !stateOf(stage).isPublished;
 
 const unfinished = (stage: Stage) =>
-  playersOf(stage).filter(([, { hasBegun, handedInAt }]) => hasBegun && !handedInAt);
+  playersOf(stage).filter(
+    ([userId, { hasBegun, handedInAt }]) => hasBegun && !handedInAt && !isWithdrawn(stage, userId),
+  );
 
 /**
  * The players who can still submit answers. After the organiser has called in all answers, players can only end the

@@ -107,8 +107,15 @@ test('in a printed ranking, pupils with the same name are told apart by as few d
     ['15600001234', '小雨'],
     ['15600005678', '小雨'],
     ['15600009999', '小明'],
+    ['15600007777', '小\uFE0F雨'], // looks the same
   ] as const;
   for (const [phone, username] of pupils) play(stage, createAccount(phone, { username, grade: '3' }).info, 0);
-  const printed = rankingOf(stage).match(/小[雨明].*?(?=\t)/g);
-  expect(printed?.toSorted()).toEqual(['小明', '小雨（尾号01234）', '小雨（尾号5678）', '小雨（尾号81234）']);
+  const printed = rankingOf(stage).match(/小\uFE0F?[雨明].*?(?=\t)/gu);
+  expect(printed?.toSorted()).toEqual([
+    '小明',
+    '小雨（尾号01234）',
+    '小雨（尾号5678）',
+    '小雨（尾号81234）',
+    '小\uFE0F雨（尾号7777）',
+  ]);
 });

@@ -95,12 +95,15 @@ export function aboutMatch(stage: Stage, isChosen: boolean) {
   ];
 }
 
+/** A name without invisible characters. */
+const visible = (name: string) => name.replace(/\p{Default_Ignorable_Code_Point}/gu, '');
+
 /**
- * The name of a pupil on a printed list. Pupils with the same name are told apart by the ends of their phone numbers.
- * These are as short as possible, because rankings are put up in schools.
+ * The name of a pupil on a printed list. Pupils whose names look the same are told apart by the ends of their phone
+ * numbers. These are as short as possible, because rankings are put up in schools.
  */
 export function printedName({ id, username, phone }: UserInfo, all: UserInfo[]) {
-  const others = all.filter((one) => one.id !== id && one.username === username);
+  const others = all.filter((one) => one.id !== id && visible(one.username) === visible(username));
   if (others.length === 0) return username;
   let digits = 4;
   while (digits < phone.length && others.some((one) => one.phone.endsWith(phone.slice(-digits)))) digits++;

@@ -75,6 +75,14 @@ test('a player without mistakes wins against robots, and the event stores the re
   expect((await ada.ask('getRankUerList', query)).data.mine_ranking_info).toMatchObject({ ranking: 1 });
 });
 
+test('nobody can enter the match before the stage is open, and so win it alone', async () => {
+  await press('matches/afresh', { match: String(match_id) });
+  await press('referee/admit', { final, phone: '13900000001', isIn: 'true' });
+  const { data } = await ada.ask('getFinalMatchInfo', { match_id });
+  const { socket } = await ada.connect(data.group_info!.id);
+  expect(await once(socket, 'close')).toContain(noSeatCode);
+});
+
 test('a withdrawn champion has no place and no promotion, until the referee admits the pupil again', async () => {
   const { line, group_id } = await sitDown(ada);
   spell(line, ada, (word) => word);

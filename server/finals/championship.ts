@@ -55,7 +55,12 @@ export class Championship extends Final {
   /** The players with their places, after the end of the match. */
   private ranking: RankedSeat[] = [];
 
-  constructor(stage: FinalStage, group: number, referee: Referee) {
+  constructor(
+    stage: FinalStage,
+    group: number,
+    referee: Referee,
+    private readonly hasOthersBefore: () => boolean,
+  ) {
     super(stage, group, referee, seats, {
       get fewest() {
         return referee.isThere ? fewestLed : fewest;
@@ -75,6 +80,16 @@ export class Championship extends Final {
       },
       login,
     );
+  }
+
+  /**
+   * A withdrawn player who has missed a word has finished. If the referee admits the player again, the player gets the
+   * place back, but no second match.
+   */
+  override dismiss(login: number) {
+    const isIn = this.turns.some((turn) => turn.seat.userId === login && (!turn.isOver || goesOn(turn)));
+    if (!isIn) this.sheets.get(login)?.end();
+    super.dismiss(login);
   }
 
   private get plan() {
@@ -240,10 +255,12 @@ export class Championship extends Final {
   }
 
   private end(match: Match, played: Turn[], champions: Seat[]) {
-    const hasTitle = canHaveChampion(this, this.spellers.size);
+    const hasTitle = canHaveChampion(this, this.spellers.size, this.hasOthersBefore());
     const winners = !hasTitle ? [] : champions.length > 0 ? champions : this.lastRemaining;
     const pupils = winners.filter((seat) => !isRobot(seat)); // pupils do not share the title with robots
     for (const [login, sheet] of this.sheets) {
+      // The referee can still admit a withdrawn player again, who then plays in the next match.
+      if (!this.room.admits(login)) continue;
       // An accepted word only lets the player go on. The places decide who is promoted.
       if (sheet.entry?.isPromoted) this.judge(login, undefined);
       sheet.end(pupils.some(({ userId }) => userId === login));

@@ -7,6 +7,6 @@ import { findFinal } from './finals.ts';
 export function connectToFinal(line: Line, query: URLSearchParams) {
   const user = accountOf(query.get('token') ?? undefined)?.info;
   const final = findFinal(query.get('group_id'));
-  if (!user || !final?.room.admits(user.id) || final.hasWithdrawn(user.id)) return line.close(noSeatCode);
+  if (!user || !final?.admits(user.id)) return line.close(noSeatCode);
   final.connect(line, user.id);
 }

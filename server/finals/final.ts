@@ -5,6 +5,7 @@ import { accountById } from '../accounts/accounts.ts';
 import type { FinalStage } from '../competition/contests.ts';
 import { entryIn, isWithdrawn, keepEntry } from '../competition/entries.ts';
 import { sourceOfGroup } from '../competition/gradeGroups.ts';
+import { stateOf } from '../competition/matches.ts';
 import { standingsOf } from '../competition/rankings.ts';
 import { games } from '../games/catalog.ts';
 import type { Line } from '../http/sockets.ts';
@@ -96,6 +97,12 @@ export abstract class Final {
   abstract connect(line: Line, login: number): void;
 
   abstract view(): FinalView;
+
+  /** Whether a device can connect. Before the stage is open, its player could begin and win alone. */
+  admits(login: number) {
+    const isOpen = this.room.phase !== 'waiting' || stateOf(this.stage).status !== 0;
+    return isOpen && this.room.admits(login) && !this.hasWithdrawn(login);
+  }
 
   get takesPlayers() {
     return this.room.phase === 'waiting' && this.room.people.length < this.size;

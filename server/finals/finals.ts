@@ -38,8 +38,13 @@ const openFinalsOf = (stage: FinalStage) =>
  */
 const mostFinals = 500;
 
-/** The classes of all kinds of finals. */
-type Maker = new (stage: FinalStage, group: number, referee: Referee) => Final;
+/** The classes of all kinds of finals. `hasOthersBefore`: players of an earlier match still wait or play. */
+type Maker = new (
+  stage: FinalStage,
+  group: number,
+  referee: Referee,
+  hasOthersBefore: () => boolean,
+) => Final;
 const kinds: Partial<Record<FinalType, Maker>> = {
   wzbzbs: GroupMatch,
   ryjfs: GroupMatch,
@@ -51,7 +56,11 @@ function open(stage: FinalStage, group: number): Final | undefined {
   if (!Kind) return undefined;
   for (const [id, { isOver }] of finals) if (isOver && finals.size >= mostFinals) finals.delete(id);
   const referee = new Referee(refereeSeatOf(stage, group), () => ledBy(stage, group) === final);
-  const final: Final = new Kind(stage, group, referee);
+  const final: Final = new Kind(stage, group, referee, () =>
+    finalsOf(stage, group).some(
+      ({ id, isOver, room }) => id < final.id && !isOver && room.people.some(isConnected),
+    ),
+  );
   finals.set(final.id, final);
   return final;
 }

@@ -51,6 +51,19 @@ async function comeIn(players: string[], isRight: (phone: string) => boolean) {
   }
 }
 
+const two = phones.slice(0, 2) as [string, string];
+
+/** Two players come in, and the referee can start their match. */
+async function seatTwo(isRight: (phone: string) => boolean) {
+  await beginAfresh(two);
+  await referee('sit');
+  await comeIn(two, isRight);
+  await vi.waitFor(async () =>
+    expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
+  );
+  return (await state()).match!;
+}
+
 /** Presses the buttons that the match waits for, until it is over. The judge can decide about an answer first. */
 async function lead(match: number, judge?: (players: State['players']) => Promise<unknown>) {
   for (;;) {
@@ -113,16 +126,11 @@ test.each([
 ])(
   'a winner whose wrong answers the referee has accepted is first in all lists, %s',
   async (_, mostVerdicts) => {
-    const [winner, loser] = phones as [string, string];
-    await beginAfresh([winner, loser]);
-    await referee('sit');
-    await comeIn([winner, loser], (phone) => phone === loser);
-    await vi.waitFor(async () =>
-      expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
-    );
+    const [winner, loser] = two;
+    const match = await seatTwo((phone) => phone === loser);
     const { id } = pupil(winner);
     let verdicts = 0;
-    await lead((await state()).match!, async (players) => {
+    await lead(match, async (players) => {
       const { login } = players.find(({ isCalled }) => isCalled)!;
       await referee(login === id ? 'accept' : 'reject', { login: String(login) });
       if (++verdicts === mostVerdicts) await referee('end_match');
@@ -139,22 +147,61 @@ test.each([
   ['after missing the next word', 1],
   ['after the last round', Infinity],
 ])('a player whose wrong answer was accepted is not promoted %s', async (_, mostVerdicts) => {
-  const [winner, loser] = phones as [string, string];
-  await beginAfresh([winner, loser]);
-  await referee('sit');
-  await comeIn([winner, loser], (phone) => phone === winner);
-  await vi.waitFor(async () =>
-    expect((await state()).players).toMatchObject([{ isHere: true }, { isHere: true }]),
-  );
+  const [winner, loser] = two;
+  const match = await seatTwo((phone) => phone === winner);
   const { id } = pupil(loser);
   let verdicts = 0;
-  await lead((await state()).match!, async (players) => {
+  await lead(match, async (players) => {
     if (verdicts === mostVerdicts || !players.some(({ login, isCalled }) => login === id && isCalled)) return;
     verdicts++;
     await referee('accept', { login: String(id) });
   });
   expect(verdicts).toBeGreaterThan(0);
   expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
+});
+
+test('a player who has missed a word gets no second match after being withdrawn by mistake', async () => {
+  const [winner, loser] = two;
+  const match = await seatTwo((phone) => phone === winner);
+  const { id, ask } = pupil(loser);
+  const seats: unknown[] = [];
+  await lead(match, async (players) => {
+    if (!players.some(({ login, state: answer }) => login === id && answer === 'wrong')) return;
+    for (const isIn of ['false', 'true']) await press('referee/admit', { final, phone: loser, isIn });
+    seats.push((await ask('getFinalMatchInfo', { match_id })).data.group_info);
+  });
+  expect(seats).toEqual([undefined]);
+  expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t选手10\t.*冠军.*\n2\t选手11\t0分.*秒$/);
+});
+
+test('a player whom the referee withdraws by mistake before the first word can win the next match', async () => {
+  const match = await seatTwo(() => true);
+  let isBack = false;
+  await lead(match, async (players) => {
+    if (isBack) return;
+    isBack = true;
+    const next = players.find(({ isCalled }) => !isCalled)!;
+    const phone = two.find((one) => pupil(one).id === next.login)!;
+    for (const isIn of ['false', 'true']) await press('referee/admit', { final, phone, isIn });
+    await comeIn([phone], () => true);
+  });
+  await vi.waitFor(async () => expect(await state()).toMatchObject({ phase: 'waiting' }));
+  await lead((await state()).match!);
+  expect((await desk(`matches?ranking=${match_id}`)).match(/冠军/g)).toHaveLength(2);
+});
+
+test('the eleventh player wins no title alone, also if the match of the ten others begins later', async () => {
+  const [last, ...ten] = phones.slice(0, 11) as [string, ...string[]];
+  await beginAfresh([last, ...ten]);
+  await referee('sit');
+  for (const phone of ten) await pupil(phone).ask('getFinalMatchInfo', { match_id });
+  await comeIn([last], () => true);
+  await vi.waitFor(async () => expect((await state()).players).toMatchObject([{ isHere: true }]));
+  const { match } = await referee('start');
+  await comeIn(ten, () => true);
+  await lead(match!);
+  const { result } = await state();
+  expect(result.map(({ place }) => place)).toEqual([undefined, undefined]);
 });
 
 test('only the page with the last pressed button keeps the seat, while it is visible', () => {

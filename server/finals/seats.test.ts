@@ -122,6 +122,19 @@ async function beginAfreshAlone() {
   await press('referee/admit', { final: `${alone}-3172`, phone, isIn: 'true' });
 }
 
+test('a pupil in the lobby of a final gets another seat when the final begins afresh, or the result would be lost', async () => {
+  await beginAfreshAlone();
+  await press('matches/afresh', { match: String(alone) });
+  await press('referee/admit', { final: `${alone}-3172`, phone, isIn: 'true' });
+  await seatAlone(ada);
+  await beginAfreshAlone();
+  const { line } = await enterAlone(ada);
+  await line.next('启动倒计时');
+  await press('matches/submit_all', { match: String(alone) });
+  await line.next('结束比赛');
+  expect(await desk(`matches?ranking=${alone}`)).toContain('林小雨');
+});
+
 test('a pupil who corrects the school year before the match gets a seat in the other grade group, on any device', async () => {
   const { info } = findAccount(phone)!;
   const { grade } = info;
