@@ -74,20 +74,16 @@ export function useVoiceCommands({ style, onStart, onHeard }: Options) {
     onStart();
     const take: Uint8Array[] = (pieces = []);
     const outcome = await recorder.start((piece) => take.push(piece));
+    if (!listening.isOn || take !== pieces) return undefined; // the player has stopped it already
     if (outcome === 'recording') {
-      if (!listening.isOn || take !== pieces) return undefined; // the player has stopped it already
       startedAt = Date.now();
-      if (announces) toast('开始识别');
       stopCounting = every(1000, () => --listening.secondsLeft || stop());
-      return undefined;
+      return announces && toast('开始识别');
     }
     if (outcome === 'refused') listening.isRefused = true;
     else toast(outcome === 'missing' ? noMicrophone : style().failure, { icon: 'error' });
-    if (listening.isOn) {
-      end();
-      onHeard('');
-    }
-    return undefined;
+    end();
+    return onHeard('');
   }
 
   function end() {
