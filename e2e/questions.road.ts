@@ -26,8 +26,7 @@ test('a pupil asks a spoken question about a hidden word, and hears the right an
   await screen.getByRole('button', { name: '抢答', disabled: false }).tap();
 
   const answer = page.waitForRequest('**/aichat/*.mp3');
-  // The microphone opens when the encoder has loaded.
-  await Promise.all([page.waitForResponse(/lamejs/), tap('Speech')]);
+  await tap('Speech');
   await screen.getByText('提问中').first().waitFor();
   await page.waitForTimeout(3000);
   await tap('Speech');

@@ -102,7 +102,11 @@ test('a second start beside a running server does not replace the app that pupil
   onTestFinished(server.stop);
   const built = () => statSync('dist/index.html').mtimeMs;
   const before = built();
-  const second = promisify(execFile)('npm', ['start'], { env: { ...process.env, DATA: data } });
-  await expect(second).rejects.toThrow(`Open ${server.address}, or stop that server first.`);
+  const start = (more: Record<string, string>) =>
+    promisify(execFile)('npm', ['start'], { env: { ...process.env, HOST: server.host, ...more } });
+  await expect(start({ DATA: data })).rejects.toThrow(`Open ${server.address}, or stop that server first.`);
+  const other = mkdtempSync(join(tmpdir(), 'tavrin-'));
+  onTestFinished(() => rmSync(other, { recursive: true }));
+  await expect(start({ DATA: other })).rejects.toThrow(`${server.host}:${roomServerPort} is taken`);
   expect(built()).toBe(before);
 });

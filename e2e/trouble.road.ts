@@ -15,7 +15,16 @@ test(
       lines.push(line);
       line.connectToServer();
     });
+    const encoder = '**/lamejs*';
+    await page.route(encoder, (route) => route.abort());
     await open('/pages/zinmaster/oralAssessment_socket?questionId=3');
+    await tap('开始录音');
+    await page.getByText('录音失败，请重试').waitFor();
+    await page.route(encoder, async (route) => {
+      await screen.getByRole('button', { name: '开始录音', disabled: true }).waitFor();
+      await route.continue();
+    });
+    forgive(/ERR_FAILED/);
 
     // The connection breaks during the recording, and there is no network when it ends.
     await say(scenes[2]!.answer);

@@ -49,14 +49,13 @@ const { leaveReadPages } = await import('./store/index.ts');
 const { tidyUploads } = await import('./uploads/leftovers.ts');
 
 await leaveReadPages().catch(giveUp);
-// Not earlier: while the app is built, pupils cannot open it, and another server with the same data may be running.
+const lines = [roomServer, matchServer];
+for (const line of lines) await line.open().catch(giveUp);
+// Not earlier: while the app is built, pupils cannot open it, and another server may be running.
 if (process.argv.includes('--build')) buildApp();
 const hasDemo = await openDemo();
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
-for (const server of [roomServer, matchServer]) {
-  app.addHook('onClose', server.close);
-  await server.open().catch(giveUp);
-}
+for (const line of lines) app.addHook('onClose', line.close);
 await app.listen({ host, port }).catch(giveUp);
 tidyUploads();
 

@@ -1,7 +1,7 @@
-import { refAutoReset } from '@vueuse/core';
 import { computed, reactive, shallowRef, watch } from 'vue';
 import type { RoomCommands, RoomFrame, RoomVerb, RoundClock } from '@contract/rooms.ts';
 import type { Room } from '../room/room.ts';
+import { missingLetters } from './missingLetters.ts';
 
 const restOfButton = 2000;
 
@@ -22,12 +22,7 @@ export function useRounds(room: Room, clock: RoundClock) {
   const isMine = computed(() => isTaken.value && now.value._user_id === user.id);
   const mayBuzz = computed(() => !isTaken.value && now.value._quick_answer_status === '0');
 
-  /**
-   * True after a letter was refused without a connection, until the player stops typing. The letters after a missing one
-   * would count as a mistake.
-   */
-  const hasGap = refAutoReset(false, 1000);
-
+  const missing = missingLetters();
   /** The command for the letters of a whole word in this turn. */
   let letterVerb: LetterVerb | undefined;
 
@@ -67,7 +62,7 @@ export function useRounds(room: Room, clock: RoundClock) {
     /** Sends a letter. It is shown once the server has accepted it. */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
       if (!/^[a-z]$/.test(letter) || !isMine.value) return;
-      if (hasGap.value || !room.isReachable()) return void (hasGap.value = true);
+      if (!missing.accepts(letter, room.isReachable())) return;
       if (verb !== '点击字母按键并判断') {
         letterVerb = verb;
         round.typed = round.draft + letter;
@@ -86,8 +81,9 @@ export function useRounds(room: Room, clock: RoundClock) {
     get draft(): string {
       return round.typed ?? round.answer;
     },
-    /** Sends the letters again that the server has not received. */
+    /** After a reconnect, sends the letters again that the server has not received. */
     catchUp() {
+      missing.showText();
       if (!isMine.value || !letterVerb || !round.draft.startsWith(round.answer)) return;
       for (const letter of round.draft.slice(round.answer.length))
         send(letterVerb, state.downtime, item.value!.word, letter);

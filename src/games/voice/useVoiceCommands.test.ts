@@ -72,6 +72,22 @@ test('a recording ends after a minute', async () => {
   expect(heard).toHaveLength(1);
 });
 
+test('the seconds count from the moment when the microphone is on', async () => {
+  const { listening, heard } = commands('recording', patientListening);
+  vi.mocked(recorder.start).mockImplementation(
+    () => new Promise((open) => setTimeout(open, 5000, 'recording')),
+  );
+  void listening.toggle();
+  await vi.advanceTimersByTimeAsync(4900);
+  expect(listening).toMatchObject({ isOn: true, secondsLeft: patientListening.longest });
+  expect(toastMessage.value).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(200);
+  expect(toastMessage.value?.text).toBe('开始识别');
+  await listening.toggle();
+  expect(toastMessage.value?.text).toBe('录音时长太短');
+  expect(heard).toEqual(['']);
+});
+
 test('a player who refuses the microphone reads how to allow it', async () => {
   const { listening, heard } = commands('refused');
   await listening.toggle();

@@ -47,8 +47,10 @@ interface Options {
 /** Lets players say what they want instead of tapping it. */
 export function useVoiceCommands({ style, onStart, onHeard }: Options) {
   const { every } = useTimers();
+  recorder.prepare();
   let pieces: Uint8Array[] = [];
-  let startedAt = 0;
+  /** The time since which the microphone is on. */
+  let startedAt = Infinity;
   let stoppedAt = -Infinity;
   let stopCounting: Stop | undefined;
 
@@ -67,21 +69,21 @@ export function useVoiceCommands({ style, onStart, onHeard }: Options) {
       stoppedAt = Date.now();
       return toast(tooSoon, announces && { icon: 'error' });
     }
-    startedAt = Date.now();
+    startedAt = Infinity;
     Object.assign(listening, { isOn: true, secondsLeft: longest });
     onStart();
-    if (announces) toast('开始识别');
-    stopCounting = every(1000, () => --listening.secondsLeft || stop());
     const take: Uint8Array[] = (pieces = []);
     const outcome = await recorder.start((piece) => take.push(piece));
-    if (outcome === 'recording') return undefined;
+    if (!listening.isOn || take !== pieces) return undefined; // the player has stopped it already
+    if (outcome === 'recording') {
+      startedAt = Date.now();
+      stopCounting = every(1000, () => --listening.secondsLeft || stop());
+      return announces && toast('开始识别');
+    }
     if (outcome === 'refused') listening.isRefused = true;
     else toast(outcome === 'missing' ? noMicrophone : style().failure, { icon: 'error' });
-    if (listening.isOn) {
-      end();
-      onHeard('');
-    }
-    return undefined;
+    end();
+    return onHeard('');
   }
 
   function end() {

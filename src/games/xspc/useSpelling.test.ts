@@ -124,14 +124,21 @@ test.each([
   expect(state).toMatchObject({ hasEnded: true, ending });
 });
 
-test('the letters after one that was refused without a connection do not count as a mistake', () => {
+test.each([
+  ['types on without looking, and then begins anew', 'a|nt ant', 'ant'],
+  ['presses one letter again and again', 'a a| a', 'a'],
+  ['thinks of another letter', 'a|  n', 'n'],
+  ['begins anew before the page shows what the server has', 'a a', ''],
+])('a player who %s makes no mistake after a broken connection', (_, presses, received) => {
   vi.useFakeTimers();
   const { room, round, sent, receive } = match();
   receive('【抢答成功】', me);
   vi.mocked(room.isReachable).mockReturnValueOnce(false);
-  for (const letter of 'ant') round.type(letter);
-  expect(sent).toEqual([]);
-  vi.advanceTimersByTime(1000);
-  round.type('a');
-  expect(sent).toEqual(['点击字母按键并判断 80 ant a']);
+  for (const press of presses) {
+    if (press === '|') receive('#进入房间#-1');
+    else if (press === ' ') vi.advanceTimersByTime(500);
+    else round.type(press);
+    vi.advanceTimersByTime(100);
+  }
+  expect(sent).toEqual([...received].map((letter) => `点击字母按键并判断 80 ant ${letter}`));
 });

@@ -14,6 +14,8 @@ export const noMicrophone = '这个浏览器在这里不能录音';
  * PCM.
  */
 export interface Recorder {
+  /** Loads the encoder while the user is still reading the page. On a slow connection, the start would wait for it. */
+  prepare(): void;
   /** `onPiece` gets each piece as soon as it is ready, and may keep it. */
   start(onPiece: (sound: Uint8Array) => void, format?: Format): Promise<RecorderStart>;
   /** Resolves after the last piece has been passed on. */
@@ -38,9 +40,11 @@ const tap = `registerProcessor('tap', class extends AudioWorkletProcessor {
 const asIntegers = (samples: Float32Array) =>
   Int16Array.from(samples, (sample) => Math.max(-1, Math.min(1, sample)) * 32_767);
 
+const loadMp3 = () => import('@breezystack/lamejs');
+
 const encoders = {
   async mp3() {
-    const { Mp3Encoder } = await import('@breezystack/lamejs');
+    const { Mp3Encoder } = await loadMp3();
     const encoder = new Mp3Encoder(1, sampleRate, kilobits);
     return {
       add: (samples: Int16Array) => encoder.encodeBuffer(samples),
@@ -93,6 +97,9 @@ async function open(onPiece: (sound: Uint8Array) => void, format: Format) {
 let running: Promise<() => Promise<void>> | undefined;
 
 export const recorder: Recorder = {
+  prepare() {
+    if (navigator.mediaDevices) loadMp3().catch(() => undefined); // `start` tries again
+  },
   async start(onPiece, format = 'mp3') {
     if (!navigator.mediaDevices) return 'missing';
     const own = recorder.stop().then(() => open(onPiece, format));

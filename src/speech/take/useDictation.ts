@@ -22,6 +22,7 @@ interface Options {
 /** Turns the pupil's speech into text, one take at a time. After a cancel, no callback follows for that take. */
 export function useDictation({ shortest, hush, onTake, onText }: Options) {
   const { after, every } = useTimers();
+  recorder.prepare();
   const state = reactive({
     step: 'rest' as 'rest' | 'opening' | 'recording' | 'waiting',
     secondsLeft: longestTake,

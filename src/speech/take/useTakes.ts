@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive } from 'vue';
 import type { EvaluationRequest, EvaluationResult } from '@contract/records/assessment.ts';
 import { showLoading } from '@/platform/overlays/loading.ts';
-import { noMicrophone } from '@/platform/bridges/recorder.ts';
+import { noMicrophone, recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { brokenLine, longestTake, startTake, type Trouble } from './take.ts';
 
@@ -35,6 +35,7 @@ const texts: Partial<Record<Trouble, string>> = {
 
 /** The spoken answers of a page, one take at a time. */
 export function useTakes({ rules, request, hush, onVerdict }: Options) {
+  recorder.prepare();
   const state = reactive({
     step: 'rest' as 'rest' | 'opening' | 'recording' | 'waiting',
     secondsLeft: longestTake,

@@ -41,6 +41,7 @@ interface Options {
  */
 export function useFollowRead({ current, hush, feel, report, maySkip }: Options) {
   const { after, every } = useTimers();
+  recorder.prepare();
   let take: Uint8Array[] = [];
   let reading: Reading | undefined;
   let endTake: Stop | undefined;
