@@ -28,6 +28,9 @@ export const longestBreak = 30_000;
 export const retryAfter = 2000;
 export const brokenLine = '网络断开了，恢复后自动上传录音';
 
+/** The state of a page with a record button. While it is `opening`, the microphone is not on yet. */
+export type TakeStep = 'rest' | 'opening' | 'recording' | 'waiting';
+
 /** Failures that the pupil has not been told about yet. */
 export type Trouble = 'refused' | 'missing' | 'record' | 'connect' | 'sign' | 'request' | 'stop' | 'judge';
 

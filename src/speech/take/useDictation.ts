@@ -3,7 +3,7 @@ import { recognise } from '@/core/recognition.ts';
 import { recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { useTimers, type Stop } from '@/platform/timers.ts';
-import { brokenLine, longestBreak, longestTake, retryAfter } from './take.ts';
+import { brokenLine, longestBreak, longestTake, retryAfter, type TakeStep } from './take.ts';
 
 interface Options {
   /** Milliseconds. A shorter take is an accidental double tap. */
@@ -24,7 +24,7 @@ export function useDictation({ shortest, hush, onTake, onText }: Options) {
   const { after, every } = useTimers();
   recorder.prepare();
   const state = reactive({
-    step: 'rest' as 'rest' | 'opening' | 'recording' | 'waiting',
+    step: 'rest' as TakeStep,
     secondsLeft: longestTake,
     /** The user has refused access to the microphone. */
     isRefused: false,

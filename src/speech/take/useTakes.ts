@@ -3,7 +3,7 @@ import type { EvaluationRequest, EvaluationResult } from '@contract/records/asse
 import { showLoading } from '@/platform/overlays/loading.ts';
 import { noMicrophone, recorder } from '@/platform/bridges/recorder.ts';
 import { toast } from '@/platform/overlays/toast.ts';
-import { brokenLine, longestTake, startTake, type Trouble } from './take.ts';
+import { brokenLine, longestTake, startTake, type TakeStep, type Trouble } from './take.ts';
 
 /** The differences between the tests in how they handle a take. */
 export interface TakeRules {
@@ -37,7 +37,7 @@ const texts: Partial<Record<Trouble, string>> = {
 export function useTakes({ rules, request, hush, onVerdict }: Options) {
   recorder.prepare();
   const state = reactive({
-    step: 'rest' as 'rest' | 'opening' | 'recording' | 'waiting',
+    step: 'rest' as TakeStep,
     secondsLeft: longestTake,
     /** The score of the last scored take. It stays visible during the next recording. */
     verdict: undefined as EvaluationResult | undefined,
