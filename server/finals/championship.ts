@@ -88,7 +88,8 @@ export class Championship extends Final {
    */
   override dismiss(login: number) {
     const isIn = this.turns.some((turn) => turn.seat.userId === login && (!turn.isOver || goesOn(turn)));
-    if (!isIn) this.sheets.get(login)?.end();
+    // Players who have left this match may play in another one.
+    if (!isIn && this.room.admits(login)) this.sheets.get(login)?.end();
     super.dismiss(login);
   }
 

@@ -58,7 +58,7 @@ function open(stage: FinalStage, group: number): Final | undefined {
   const referee = new Referee(refereeSeatOf(stage, group), () => ledBy(stage, group) === final);
   const final: Final = new Kind(stage, group, referee, () =>
     finalsOf(stage, group).some(
-      ({ id, isOver, room }) => id < final.id && !isOver && room.people.some(isConnected),
+      ({ origin, isOver, room }) => origin < final.origin && !isOver && room.people.some(isConnected),
     ),
   );
   finals.set(final.id, final);

@@ -93,3 +93,29 @@ test('a pupil whom the referee has withdrawn by mistake during a match can still
   expect(await server.play(ben)).toContain(1);
   await server.stop();
 });
+
+test('a late pupil who comes back first after a restart, and waits, takes no title away', async () => {
+  const server = await start();
+  await openStage(server);
+  await server.begin(ada);
+  await server.begin(cleo);
+  await server.stop();
+  const { begin, play, stop } = await start();
+  (await begin(cleo)).socket.removeAllListeners('message'); // without answers, this match lasts longer than the next one
+  expect(await play(ada)).toContain(1);
+  await stop();
+});
+
+test('a pupil who is withdrawn by mistake twice can still play', async () => {
+  const server = await start();
+  await openStage(server);
+  const line = await server.begin(ada, ben, cleo);
+  const withdraw = async () => {
+    for (const isIn of ['false', 'true']) await server.press('referee/admit', { final, phone: ben, isIn });
+  };
+  await withdraw();
+  await line.next('本轮信息：轮次');
+  await withdraw();
+  expect(await server.play(ben)).toContain(1);
+  await server.stop();
+});
