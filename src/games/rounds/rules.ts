@@ -39,7 +39,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     if (frame._round === undefined) return;
     if (frame._user_group_id !== round.now._user_group_id || frame._turn !== round.now._turn) {
       state.answerStatus = undefined;
-      Object.assign(round, { hasSubmitted: false, typed: undefined });
+      round.beginTurn();
     }
     state.round = Number(frame._round);
     if (frame._note && frame._note !== round.now._note) state.message = frame._note;

@@ -90,6 +90,10 @@ export function useRounds(room: Room, clock: RoundClock) {
     },
     /** True after the player has submitted his answer in this turn. */
     hasSubmitted: false,
+    beginTurn() {
+      Object.assign(round, { hasSubmitted: false, typed: undefined });
+      missing.beginTurn();
+    },
     /** Submits the answer so far. */
     submit() {
       if (!isMine.value) return;

@@ -127,6 +127,7 @@ test.each([
 test.each([
   ['types on without looking, and then begins anew', 'a|nt ant', 'ant'],
   ['presses one letter again and again', 'a a| a', 'a'],
+  ['types the rest again and again at an even pace', 'a n t| a n t', 'ant'],
   ['thinks of another letter', 'a|  n', 'n'],
   ['begins anew before the page shows what the server has', 'a a', ''],
 ])('a player who %s makes no mistake after a broken connection', (_, presses, received) => {
