@@ -186,7 +186,7 @@ export function startTake(request: EvaluationRequest, { storesLater, givesUp }: 
       waiting.push(piece);
       send();
     });
-    if (!scope.active) return recorder.stop();
+    if (!scope.active) return undefined; // `end` has stopped this recording, and another one may be running
     if (begun !== 'recording') return fail(begun === 'failed' ? 'record' : begun);
     startedAt = Date.now();
     link.connect();

@@ -117,6 +117,19 @@ test('a take ends by itself after a minute', async () => {
   expect([state.step, service.sent.at(-1)]).toEqual(['waiting', 'cmd']);
 });
 
+test('a take that is given up while the microphone opens does not stop the next one', async () => {
+  const opening = new Promise<RecorderStart>((resolve) => setTimeout(resolve, 1000, 'recording'));
+  vi.mocked(recorder.start).mockReturnValueOnce(opening);
+  const { press, reset, state } = page(told);
+  press();
+  reset();
+  press();
+  vi.mocked(recorder.stop).mockClear();
+  await wait(2);
+  expect(state.step).toBe('recording');
+  expect(recorder.stop).not.toHaveBeenCalled();
+});
+
 test('a double tap leaves no take behind', async () => {
   const take = await begin();
   await finish(take, 0.9);
