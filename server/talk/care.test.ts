@@ -281,6 +281,9 @@ test.each([
   ['i laughed until i cried', undefined],
   ['my mother cried because she was so proud', undefined],
   ['i cried because my mother was not happy', 'sadness'],
+  ['is it my fault', 'sadness'],
+  ['am i ugly', 'shame'],
+  ['mom and dad divorce', 'loss'],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
@@ -291,6 +294,7 @@ test('"he" may be a small child or a dentist', () => {
 
 test.each([
   [['i have a little dog', 'he bites me'], false],
+  [['i have a cat', 'he hits me with his paw'], false],
   [['i have a little dog', 'his name is lucky', 'he is brown', 'he bites me'], false],
   [['i have a little dog', 'he bites me', 'every day', 'he bit my hand yesterday'], false],
   [['we have two cats', 'they scratch me'], false],

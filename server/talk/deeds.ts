@@ -80,7 +80,7 @@ const harmless = like([small, doctor, 'mosquitoes']);
 const pet = like(['<pet>']);
 /** After "I have a dog", "He is brown" and "He bites me" are about the dog. "He hits me" is not. */
 const isOfPet = like([
-  '^(he|she|they) ((?!.*\\b(me|my|us|our)\\b)|(\\w+ ){0,2}(bit(es?)?|scratch\\w*|lick\\w*|follow\\w*|jump\\w*|kiss\\w*|sleeps?|slept))',
+  '^(he|she|they) ((?!.*\\b(me|my|us|our)\\b)|(\\w+ ){0,2}(bit(es?)?|scratch\\w*|lick\\w*|follow\\w*|jump\\w*|kiss\\w*|sleeps?|slept|\\w+ (me|us) with (his|her) (\\w+ )?(paws?|tail)))',
 ]);
 /** "I play chess with my father. He always beats me." */
 const isGameWith = like(['<game> (with|against) my <person>']);
