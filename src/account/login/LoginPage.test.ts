@@ -91,12 +91,21 @@ test('the fourth digit starts one login, with the digits that are in the boxes a
   expect(sent()).toHaveLength(2);
 });
 
-test('after a login request without a response the user can request a new code at once', async () => {
+test.each([
+  ['without a response', () => vi.mocked($http.appLogin).mockRejectedValueOnce({ errMsg: 'request:fail' })],
+  [
+    "whose user's record is lost twice",
+    () => {
+      vi.mocked($http.appLogin).mockResolvedValueOnce(reply({ token: 'a' }));
+      vi.spyOn($http, 'getUserInfo').mockRejectedValue({ errMsg: 'request:fail' });
+    },
+  ],
+])('after a login %s the user can request a new code at once', async (_, fail) => {
   await openLogin();
   await sendCode();
-  vi.mocked($http.appLogin).mockRejectedValueOnce({ errMsg: 'request:fail' });
+  fail();
   await app.get('[aria-label=验证码]').setValue('1234');
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(5000);
   vi.mocked($http.sendSmsCode).mockClear();
   await app.get('.resend').trigger('click');
   await vi.advanceTimersByTimeAsync(0);

@@ -46,9 +46,10 @@ export function useLogin(onType: () => void) {
   const logIn = (request: LoginRequest, typed: typeof password) =>
     alone(async () => {
       const reply = await $http.appLogin(request).catch(() => undefined); // the request has shown its error
-      if (reply?.code === 200) return void (await finishLogin(reply.data));
-      // The server may have used up the code, even without a response.
-      if (!reply && request.login_type === 'code') release();
+      const isRight = reply?.code === 200;
+      if (isRight && (await finishLogin(reply.data))) return;
+      // The server has used up a right code, and may have done so without a response.
+      if ((isRight || !reply) && request.login_type === 'code') release();
       typed.value = '';
       onType();
     });
