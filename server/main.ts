@@ -49,13 +49,13 @@ const { leaveReadPages } = await import('./store/index.ts');
 const { tidyUploads } = await import('./uploads/leftovers.ts');
 
 await leaveReadPages().catch(giveUp);
-const lines = [roomServer, matchServer];
-for (const line of lines) await line.open().catch(giveUp);
+const socketServers = [roomServer, matchServer];
+for (const server of socketServers) await server.open().catch(giveUp);
 // Not earlier: while the app is built, pupils cannot open it, and another server may be running.
 if (process.argv.includes('--build')) buildApp();
 const hasDemo = await openDemo();
 const app = await createApp(process.argv.includes('--dev') ? await developmentServer() : undefined);
-for (const line of lines) app.addHook('onClose', line.close);
+for (const server of socketServers) app.addHook('onClose', server.close);
 await app.listen({ host, port }).catch(giveUp);
 tidyUploads();
 

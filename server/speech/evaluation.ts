@@ -92,7 +92,7 @@ export function evaluate(line: Line) {
     const begin = safeParse(start, message);
     if (begin.success && !judge) {
       if (!isAllowed || begin.output.tokenId !== settings.evaluation.tokenId)
-        return refuse('Who is calling?');
+        return refuse('The login or the token is missing or wrong.');
       request = (message as EvaluationResult).request;
       const { refText } = begin.output.request;
       wanted = typeof refText === 'string' ? refText : (refText.lm[0]?.text ?? '');
@@ -105,17 +105,17 @@ export function evaluate(line: Line) {
         const today = mood;
         mood = 'fair';
         if (today === 'silent') return undefined;
-        if (today === 'faulty') return refuse('The desk wants it so.');
+        if (today === 'faulty') return refuse('The desk simulates a failure.');
         const result = await (await judge!).end();
         note(wanted, result);
         return answer({ result });
       });
     }
-    return refuse('This message makes no sense here.');
+    return refuse('This message is unknown, or not expected now.');
   });
   line.hearBytes((mp3) => {
     size += mp3.length;
-    if (!judge || size > largestTake) return refuse('There is no take that this sound belongs to.');
+    if (!judge || size > largestTake) return refuse('The recording has not been announced, or is too large.');
     return next(async () => (await judge!).add(mp3));
   });
   line.onEnd(() => {
