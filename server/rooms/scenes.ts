@@ -1,6 +1,7 @@
 import type { RoomFrame, SeatInfo } from '../../contract/rooms.ts';
 import { settings } from '../settings.ts';
 import { wordSeconds } from '../voice/index.ts';
+import { clip } from '../words/record.ts';
 import type { Stretch } from './period.ts';
 
 /** Steps that many games share. */
@@ -43,7 +44,7 @@ export interface Correction {
 
 /** A clip with the word, its letters one by one, and the word again. */
 const spelling = (word: string): Correction => ({
-  url: `/cdn/qox/word/alvoice/${word}-error.mp3`,
+  url: clip(word, '-error'),
   make: () => wordSeconds(`${word}-error.mp3`),
 });
 

@@ -33,11 +33,9 @@ export function withBlanks(spelling: string) {
   const hidden = new Set(
     shuffled(letters.length > 1 ? letters.slice(1) : letters).slice(0, Math.ceil(letters.length / 3)),
   );
-  const pick = (isHidden: boolean, text: (letter: string) => string) =>
-    [...spelling].map((letter, index) => (hidden.has(index) === isHidden ? text(letter) : '')).join('');
   return {
     question: [...spelling].map((letter, index) => (hidden.has(index) ? '_' : letter)).join(''),
-    answer: pick(true, (letter) => letter),
+    answer: [...spelling].filter((_, index) => hidden.has(index)).join(''),
   };
 }
 
