@@ -38,6 +38,8 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   match: number;
   games: PlayedGame[];
   unknown?: PlayedGame[];
+  /** An organiser or a referee led the match `final` when it began. */
+  wasSupervised?: boolean;
   /** The sets of questions by the login of their device: whether that device can still submit its set. */
   sheets?: Record<number, 'open' | 'closed'>;
   /** When the last of these sets was opened or closed. */
