@@ -69,9 +69,11 @@ test('a pupil who plays alone after others have played is ranked by points, but 
   await openStage(server);
   expect(await play(ada)).toContain(1);
   await press('matches/lead', { on: 'false' }); // too late, because the organiser has started the stage
-  expect(await play(ben)).toEqual([0, 0, 0, 0]);
+  expect(await play(ben), 'with one robot').toEqual([0, 0]);
   expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t林小雨.*冠军.*\n2\t陈子涵\t[1-9]分.*秒/);
-  expect(await play(cleo, dora), 'late pupils play against each other').toContain(1);
+  const late = await play(cleo, dora);
+  expect(late, 'without robots').toHaveLength(2);
+  expect(late).toContain(1);
   await server.stop();
 });
 
