@@ -6,6 +6,7 @@ import { rules, runOf, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
 import { endForgotten, hasBegun, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 import { hidesAnswers } from './progress.ts';
+import { checkProfile } from './signUps.ts';
 
 /** The data of a player in a match that rankings need. It contains no answers. */
 export interface Player {
@@ -110,6 +111,7 @@ export function enter(stage: Stage, player: UserInfo): Entry {
   const known = entryIn(stage, player.id);
   if (known && endForgotten(known.games)) keepEntry(player.id, known);
   if (known) return known;
+  checkProfile(player);
   const isFirst = !playersOf(stage).some(([, { group }]) => group === groupOf(player));
   const entry = openEntry(stage, player);
   if (isFirst) recordWords(entry.games);
