@@ -135,7 +135,8 @@ export class Championship extends Final {
    * wrong.
    */
   private stateOf(turns: Turn[], turn: Turn): Partial<RoomFrame> {
-    Object.assign(this, { turns, turn });
+    this.turns = turns;
+    this.turn = turn;
     const server_time = Date.now() / 1000;
     const { left } = this;
     return {
