@@ -3,7 +3,15 @@ import { appOperations } from './operations/app.ts';
 import { appletsOperations } from './operations/applets.ts';
 import { esportsOperations } from './operations/esports.ts';
 
-export { busyCode, refusedCode, roles, type ApiResponse, type Operation, type Role } from './operation.ts';
+export {
+  busyCode,
+  profileCode,
+  refusedCode,
+  roles,
+  type ApiResponse,
+  type Operation,
+  type Role,
+} from './operation.ts';
 
 /** Every server operation by the name that pages and handlers use. */
 export const operations = { ...appOperations, ...appletsOperations, ...esportsOperations };

@@ -6,6 +6,8 @@ export type Verb = 'GET' | 'POST' | 'DELETE';
 /** Codes that pages handle themselves: the server is overloaded, or it refuses and `msg` says why. */
 export const busyCode = 429;
 export const refusedCode = 402;
+/** Like `refusedCode`, for a user who has to complete the profile first. Pages open the profile. */
+export const profileCode = 428;
 
 /** The envelope of every response. Code 200 is success; with other codes, `msg` is a text for the user. */
 export type ApiResponse<Data = unknown, Extra = unknown> = { code: number; msg: string; data: Data } & Extra;

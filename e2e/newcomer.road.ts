@@ -33,16 +33,25 @@ test('a new pupil logs in by SMS code, completes the profile, and plays a first 
   // The pupil closes the question about the profile, and is asked again before a function that needs it.
   await screen.getByText('请先完善个人信息').waitFor();
   await tap('关闭');
+  const profile = screen.getByPlaceholder('请填写姓名');
   await page.goto(`${address}/pages/esports/integrala_game_exam_info?event_id=307`);
   await tap('比赛报名');
-  await screen.getByPlaceholder('请填写姓名').waitFor();
+  await profile.waitFor();
+  await page.goto(`${address}/pages/esports/integrala_game_level?event_id=305`);
+  await tap(/晋级挑战赛/);
+  await profile.waitFor();
+  await page.goto(`${address}/pages/esports/integrala_school_game_list?typeValue=match_school`);
+  await tap(/校园拼词挑战赛/);
+  await screen.getByPlaceholder('请输入手机号').fill(phone);
+  await tap('确定');
+  await profile.waitFor();
   await page.goto(address);
   await tap(/^训练 *Zin竞技/);
   await tap('去完善');
 
   await tap('保存');
   await page.getByText('请填写姓名').last().waitFor();
-  await screen.getByPlaceholder('请填写姓名').fill('小雨点');
+  await profile.fill('小雨点');
   await choose('年级', '三年级');
   await choose('学校所在地', '朝阳区');
   await choose('就读学校', '向阳小学');

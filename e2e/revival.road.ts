@@ -29,6 +29,13 @@ test('an eliminated player returns through both phases of the revival', async ()
 
   await page.goto(`${hub}&reviveRound=2`);
   await told('请先完成上一阶段的比赛');
+
+  // The code opens the lobby once. After a reload, the way back leads out of it.
+  await page.goto(`${hub}&reviveRound=1`);
+  await told('请先到组委会领取复活赛二维码');
+  await page.reload();
+  await told('请先到组委会领取复活赛二维码');
+  await tap('返回');
   await tap(/第一阶段 成绩查询/);
   await told('晋级结果请等待组委会公布后再查询');
 

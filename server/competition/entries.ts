@@ -6,6 +6,7 @@ import { rules, runOf, stateOf, takePaper } from './matches.ts';
 import { knownGames, recordWords } from './paper.ts';
 import { endForgotten, hasBegun, noteWords, openGame, pointsOf, secondsOf, type PlayedGame } from './play.ts';
 import { hidesAnswers } from './progress.ts';
+import { checkProfile } from './signUps.ts';
 
 /** The data of a player in a match that rankings need. It contains no answers. */
 export interface Player {
@@ -38,6 +39,8 @@ export interface Entry extends Omit<Player, 'hasBegun' | 'points' | 'seconds'> {
   match: number;
   games: PlayedGame[];
   unknown?: PlayedGame[];
+  /** An organiser or a referee led the match `final` when it began. */
+  wasSupervised?: boolean;
   /** The sets of questions by the login of their device: whether that device can still submit its set. */
   sheets?: Record<number, 'open' | 'closed'>;
   /** When the last of these sets was opened or closed. */
@@ -108,6 +111,7 @@ export function enter(stage: Stage, player: UserInfo): Entry {
   const known = entryIn(stage, player.id);
   if (known && endForgotten(known.games)) keepEntry(player.id, known);
   if (known) return known;
+  checkProfile(player);
   const isFirst = !playersOf(stage).some(([, { group }]) => group === groupOf(player));
   const entry = openEntry(stage, player);
   if (isFirst) recordWords(entry.games);

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
+import { profileCode } from '../../contract/index.ts';
 import type { MyRanking, RankRow } from '../../contract/records/event.ts';
 import type { EventInfo } from '../../contract/records/home.ts';
 import type { AnswerGroup, PointsGame, PointsWord } from '../../contract/records/points.ts';
-import { findAccount, openSession } from '../accounts/accounts.ts';
+import { createAccount, findAccount, openSession } from '../accounts/accounts.ts';
 import { tryAreas } from '../http/testing.ts';
 import { settings } from '../settings.ts';
 import { competitionAreas } from './index.ts';
@@ -249,4 +250,26 @@ test('players who are out can return through both phases of the revival', async 
   await expect
     .poll(() => outcome(two), { message: 'without any answers' })
     .toMatchObject({ is_promotion: 2, point: 0 });
+});
+
+test('a new pupil has to complete the profile before playing, and then plays in the own grade group', async () => {
+  const phone = '15600000081';
+  const account = createAccount(phone);
+  const own = openSession(account).token;
+  const weekly = () => call('ajax_match_info', { match_id: 3051, chouti: 0 }, own);
+  const checkIn = (login: string) =>
+    call('matchClientLock', { event_id: 304, phone, client_device_id: '1' }, login);
+  const revival = () => call('getAjaxMatchInfo', { match_id: 3031 }, own);
+  const msg = '请先完善个人信息';
+  for (const enter of [weekly, revival, () => checkIn(own)])
+    expect(await enter()).toMatchObject({ code: profileCode, msg });
+  expect(await checkIn(token), "the profile of the device's user is complete").toMatchObject({
+    code: 402,
+    msg,
+  });
+
+  Object.assign(account.info, { user_name: '小九', grade: '6', info_completed: 1 });
+  expect((await weekly()).data.match_info).toMatchObject({ grade_name: '小学高年级组' });
+  for (const enter of [revival, () => checkIn(own), () => checkIn(token)])
+    expect((await enter()).code).toBe(200);
 });

@@ -53,8 +53,8 @@ const closedGames = (stage: Stage, group: number): PlayedGame[] =>
  */
 function admit(stage: Stage, player: UserInfo, login: number) {
   if (stateOf(stage).status === 2) return entryIn(stage, player.id);
-  expectStart(stage);
   const entry = enter(stage, player);
+  expectStart(stage);
   if (stage.match_type === 'jfcgs') openSheet(entry, player, login);
   return entry;
 }

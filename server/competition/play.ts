@@ -10,6 +10,7 @@ import type {
 import { withoutHost } from '../http/hosts.ts';
 import { note } from '../notebook/notebook.ts';
 import { newId } from '../store/index.ts';
+import { clip } from '../words/record.ts';
 import { refusal } from './refusal.ts';
 import { kinds, type Question } from './kinds/index.ts';
 import type { GamePaper } from './paper.ts';
@@ -209,12 +210,10 @@ export function placeOf(game: PlayedGame): GamePlace {
   };
 }
 
-const clip = (word: string, kind = '') => ({ url: `/cdn/qox/word/alvoice/${word}${kind}.mp3` });
-
 const audioOf = ({ word }: Question): WordAudio => ({
-  word: clip(word),
-  definition: clip(word, '-definition'),
-  sentence: clip(word, '-sentence'),
+  word: { url: clip(word) },
+  definition: { url: clip(word, '-definition') },
+  sentence: { url: clip(word, '-sentence') },
 });
 
 const basicsOf = ({ id, alias, seconds, questions }: PlayedGame) => ({
@@ -270,7 +269,7 @@ function rowsOf({ alias, questions, answers }: PlayedGame): AnswerRow[] {
     const shown = given.length > 0 ? given : [undefined];
     return shown.map((answer) => ({
       ...question,
-      wordUrl: isOneGrid ? '' : clip(question.word).url,
+      wordUrl: isOneGrid ? '' : clip(question.word),
       submit_answer: answer?.text ?? '',
       success_item: solution(question),
       ok_status: answer?.isRight ? 1 : 0,

@@ -1,3 +1,4 @@
+import { profileCode, refusedCode } from '../../contract/index.ts';
 import type { OrganisationEvent } from '../../contract/records/event.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
@@ -12,7 +13,7 @@ import { refuseWhenBusy } from './matches.ts';
 import { refusal } from './refusal.ts';
 import { hasSession, openSession, sessionOf } from './series.ts';
 import { handIn, resultOf } from './sheets.ts';
-import { entryCodeOf, isSettled, join } from './signUps.ts';
+import { checkProfile, entryCodeOf, isSettled, join } from './signUps.ts';
 
 const codeTries = limitTries(10, 10);
 
@@ -60,6 +61,8 @@ export const seriesArea: Area = {
       const player = findAccount(phone);
       if (!contest || !player || !hasSession(contest, player.info.id, info.id))
         newNumbers.take(String(info.id));
+      // With another pupil's login, the app must not open the profile, which is that of the other pupil.
+      if (player) checkProfile(player.info, player.info.id === info.id ? profileCode : refusedCode);
       if (!contest || !isSeries(contest) || !player?.info.grade) throw refusal('没有找到该手机号的报名信息');
       const { id, username, sex, grade } = player.info;
       return {

@@ -1,6 +1,9 @@
 import { randomInt } from 'node:crypto';
+import { profileCode } from '../../contract/index.ts';
+import type { UserInfo } from '../../contract/records/user.ts';
 import type { Account } from '../accounts/accounts.ts';
 import { limitTries } from '../accounts/tries.ts';
+import { Refusal } from '../http/handlers.ts';
 import { KeptMap, keptMaps } from '../store/index.ts';
 import { allContests, contests, schoolTour, type Contest } from './contests.ts';
 import { isOver } from './matches.ts';
@@ -86,9 +89,14 @@ export const joinedBy = (contest: Contest) =>
     return hasJoined ? { userId, isCheckedIn } : [];
   });
 
+/** Refuses new pupils without a school year, who would get the words and the ranking of another grade group. */
+export function checkProfile({ grade, info_completed }: UserInfo, code = profileCode) {
+  if (!grade && !info_completed) throw new Refusal('请先完善个人信息', code);
+}
+
 export function checkGrade({ grades }: Contest, { info }: Pick<Account, 'info'>) {
-  if (grades.includes(info.grade)) return;
-  throw refusal(info.info_completed ? '您的年级不在本场赛事的参赛范围内' : '请先完善个人信息');
+  checkProfile(info);
+  if (!grades.includes(info.grade)) throw refusal('您的年级不在本场赛事的参赛范围内');
 }
 
 /** Refuses payments for an event that is over. */

@@ -26,13 +26,13 @@ import { findWord } from '../words/index.ts';
 import { audioOf } from './clips.ts';
 import { checkLines, checkLinesAt, Final, loginOf, nameOfRound, type FinalView } from './final.ts';
 import type { Press, Referee } from './referee.ts';
-import { canHaveChampion } from './title.ts';
+import { canHaveChampion, isSupervised } from './title.ts';
 
 /**
- * The number of seats in a match, and the number of players that robots fill up to, without and with a referee. With a
- * referee, a robot plays only if there is a single pupil.
+ * The number of seats in a match, and the number of players that robots fill up to. In a supervised match, a robot plays
+ * only if there is a single pupil.
  */
-const [seats, fewest, fewestLed] = [10, 4, 2];
+const [seats, fewest, fewestSupervised] = [10, 4, 2];
 
 /** When the clock is at 0, the speller's page submits the typed text. It has this many seconds to arrive. */
 const grace = 2;
@@ -63,7 +63,7 @@ export class Championship extends Final {
   ) {
     super(stage, group, referee, seats, {
       get fewest() {
-        return referee.isThere ? fewestLed : fewest;
+        return isSupervised(stage, referee) ? fewestSupervised : fewest;
       },
     });
   }
@@ -135,7 +135,8 @@ export class Championship extends Final {
    * wrong.
    */
   private stateOf(turns: Turn[], turn: Turn): Partial<RoomFrame> {
-    Object.assign(this, { turns, turn });
+    this.turns = turns;
+    this.turn = turn;
     const server_time = Date.now() / 1000;
     const { left } = this;
     return {

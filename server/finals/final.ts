@@ -16,6 +16,7 @@ import { isAway, type Seat } from '../rooms/seat.ts';
 import { newId } from '../store/index.ts';
 import type { Referee } from './referee.ts';
 import { Sheet } from './sheet.ts';
+import { isSupervised } from './title.ts';
 
 /** The current state of a match on the referee's page. */
 export interface FinalView {
@@ -65,6 +66,8 @@ export abstract class Final {
    * can a referee who withdraws a player by mistake.
    */
   origin = this.id;
+  /** An organiser or a referee led that match when it began. Those who come or leave later change no title. */
+  wasSupervised = false;
 
   constructor(
     readonly stage: FinalStage,
@@ -74,10 +77,17 @@ export abstract class Final {
     readonly size: number,
     rules: Pick<Game, 'forPupils' | 'fewest'>,
   ) {
+    // The number of robots is decided at the same moment.
+    const prepare = () => void (this.wasSupervised = isSupervised(stage, referee));
     this.room = new Room(this.id, {
       game,
       // Some rules are getters whose values change until the start, so the object is not copied.
-      rules: Object.assign(rules, { remark: '', steps: [], play: (match: Match) => this.play(match) }),
+      rules: Object.assign(rules, {
+        remark: '',
+        steps: [],
+        prepare,
+        play: (match: Match) => this.play(match),
+      }),
       mode: finalMode,
       peopleNum: size,
       source: sourceOfGroup(group),
@@ -126,8 +136,11 @@ export abstract class Final {
   protected beginSheets() {
     for (const login of this.sheets.keys()) if (!this.room.admits(login)) this.sheets.delete(login);
     const sheets = [...this.sheets.values()];
-    this.origin = Math.min(this.id, ...sheets.flatMap(({ entry }) => entry?.final ?? []));
-    for (const sheet of sheets) sheet.begin(this.origin);
+    const entries = sheets.flatMap(({ entry }) => entry ?? []);
+    this.origin = Math.min(this.id, ...entries.flatMap(({ final }) => final ?? []));
+    const interrupted = entries.find(({ final }) => final === this.origin);
+    this.wasSupervised = interrupted?.wasSupervised ?? this.wasSupervised;
+    for (const sheet of sheets) sheet.begin(this.origin, this.wasSupervised);
   }
 
   /** Whether the referee has withdrawn the player of a device, during the match or later. */

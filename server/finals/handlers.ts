@@ -80,8 +80,9 @@ function finalInfo(match_id: unknown, group_id: unknown, login: UserInfo): Final
     promotion_status: hasReached(stage, player.id) ? 1 : isWithdrawn(stage, player.id) ? -1 : 0,
     match_info: { id, name, en_name, status: isOver ? 2 : status === 0 ? 0 : 1 },
     grades_info: { title: sourceOfGroup(groupOf(player)).name },
+    // A new account has no `user_name` yet.
     player_info:
-      player === login ? undefined : { user_name: player.user_name || player.username, grade: player.grade }, // new accounts have only the second name
+      player === login ? undefined : { user_name: player.user_name || player.username, grade: player.grade },
     group_info,
   };
 }

@@ -20,11 +20,11 @@ test('answers count until the player begins another match, even if the entry was
   };
   enter(stage, player);
   const [first, second] = [new Sheet(stage, 3172, player), new Sheet(stage, 3172, player)];
-  first.begin(1);
+  first.begin(1, false);
   answer(first);
   answer(first);
   expect(points()).toBe(2);
-  second.begin(2);
+  second.begin(2, false);
   answer(first);
   expect(points()).toBe(0);
   answer(second);
@@ -43,7 +43,7 @@ test('a player who has answered nothing has not played, and can begin again', ()
   const player = createAccount('15700000002', { grade: '3' }).info;
   enter(stage, player);
   const sheet = new Sheet(stage, 3172, player);
-  sheet.begin(1);
+  sheet.begin(1, false);
   expect(sheet.entry).toMatchObject({ final: 1 });
   sheet.end();
   expect([sheet.entry?.final, sheet.entry?.handedInAt]).toEqual([undefined, undefined]);

@@ -1,5 +1,5 @@
 import type { UserInfo } from '../../contract/records/user.ts';
-import { entryIn, freshGames, keepEntry, type Player } from '../competition/entries.ts';
+import { entryIn, freshGames, keepEntry, type Entry } from '../competition/entries.ts';
 import type { Stage } from '../competition/contests.ts';
 import { kinds, type Question } from '../competition/kinds/index.ts';
 import { endGame, pointsOf, startGame, type PlayedGame } from '../competition/play.ts';
@@ -40,13 +40,13 @@ export class Sheet {
   }
 
   /** Starts the player's match from the beginning, also after an earlier match was interrupted by a restart. */
-  begin(final: number) {
+  begin(final: number, wasSupervised: boolean) {
     const { entry } = this;
     if (!entry) return;
     this.games = freshGames(this.stage, this.group);
     this.entryId = entry.id;
     inPlay.set(entry.id, this);
-    this.keep({ final });
+    this.keep({ final, wasSupervised });
   }
 
   /**
@@ -96,7 +96,7 @@ export class Sheet {
   }
 
   /** Stores the games, unless the player has begun another match or the stage has begun again. */
-  private keep(more: Pick<Player, 'hasWon' | 'isPromoted' | 'final'> = {}) {
+  private keep(more: Pick<Entry, 'hasWon' | 'isPromoted' | 'final' | 'wasSupervised'> = {}) {
     const { group, games } = this;
     if (this.isInPlay) keepEntry(this.player.id, { ...this.entry!, group, games, ...more });
   }

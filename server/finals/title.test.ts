@@ -56,21 +56,60 @@ async function start() {
   };
 }
 
-async function openStage({ press }: Awaited<ReturnType<typeof start>>) {
+async function openStage({ press }: Awaited<ReturnType<typeof start>>, isLed = true) {
+  await press('matches/choose', { match: String(match_id) });
+  await press('matches/lead', { on: String(isLed) });
   for (const button of ['afresh', 'start']) await press(`matches/${button}`, { match: String(match_id) });
   for (const phone of [ada, ben, cleo, dora]) await press('referee/admit', { final, phone, isIn: 'true' });
 }
 
 test('a pupil who plays alone after others have played is ranked by points, but is no champion', async () => {
   const server = await start();
-  const { play, desk } = server;
+  const { play, desk, press } = server;
   await openStage(server);
   expect(await play(ada)).toContain(1);
-  expect(await play(ben)).toEqual([0, 0, 0, 0]);
+  await press('matches/lead', { on: 'false' }); // too late, because the organiser has started the stage
+  expect(await play(ben), 'with one robot').toEqual([0, 0]);
   expect(await desk(`matches?ranking=${match_id}`)).toMatch(/1\t林小雨.*冠军.*\n2\t陈子涵\t[1-9]分.*秒/);
-  expect(await play(cleo, dora), 'late pupils play against each other').toContain(1);
+  const late = await play(cleo, dora);
+  expect(late, 'without robots').toHaveLength(2);
+  expect(late).toContain(1);
   await server.stop();
 });
+
+test('without an organiser, each pupil who plays alone without a mistake is champion', async () => {
+  const server = await start();
+  await openStage(server, false);
+  for (const phone of [ada, ben]) expect(await server.play(phone)).toContain(1);
+  expect((await server.desk(`matches?ranking=${match_id}`)).match(/冠军/g)).toHaveLength(2);
+  await server.stop();
+});
+
+/** This pupil's match begins while a referee is there, who leaves at once. */
+async function beginLed({ press, begin }: Awaited<ReturnType<typeof start>>, phone: string) {
+  const referee = (wish: string) => press('referee/press', { final, press: wish });
+  await referee('sit');
+  const begun = begin(phone);
+  for (let line; !line; line = await Promise.race([begun, undefined])) await referee('start');
+  await referee('leave');
+  return begun;
+}
+
+test.each([true, false])(
+  'whether a late pupil can win is decided when the match begins, also across a restart (with a referee: %s)',
+  async (wasLed) => {
+    const first = await start();
+    await openStage(first, false);
+    await first.play(ada);
+    await (wasLed ? beginLed(first, ben) : first.begin(ben));
+    await first.stop();
+    const next = await start();
+    const line = await (wasLed ? next.begin(ben) : beginLed(next, ben));
+    const { data } = await line.next('晋级名单已出，结束比赛');
+    expect((data as RankedSeat[]).some(({ ranking }) => ranking === 1)).toBe(!wasLed);
+    await next.stop();
+  },
+);
 
 test('after a restart, each player of an interrupted match can still win alone, and a late pupil cannot', async () => {
   const server = await start();

@@ -1,6 +1,7 @@
 import {
   busyCode,
   operations,
+  profileCode,
   refusedCode,
   roles,
   type ApiResponse,
@@ -24,7 +25,7 @@ const timeout = 20_000;
  * Codes that pages handle themselves, or that need no message. For all other codes the server's message is
  * shown.
  */
-const quietCodes = new Set([200, 500, 5001, 239, 5010, refusedCode, busyCode]);
+const quietCodes = new Set([200, 500, 5001, 239, 5010, refusedCode, profileCode, busyCode]);
 
 function tokenFor(role: Role) {
   if (role === 'appApi' || role === 'esportsApi') return stored.get('TOKEN_QM');

@@ -1,7 +1,8 @@
 import { shallowReactive } from 'vue';
-import type { ApiResponse } from '@contract/index.ts';
+import { profileCode, type ApiResponse } from '@contract/index.ts';
 import type { MatchInfo } from '@contract/records/stage.ts';
 import type { Flag } from '@contract/records/user.ts';
+import { toast } from '@/platform/overlays/toast.ts';
 import { onShow, usePage } from '@/platform/pages/index.ts';
 import { useSecondChance } from '@/widgets/loading/useSecondChance.ts';
 import { useMatchLink, type LinkOptions } from '../match/useMatchLink.ts';
@@ -31,7 +32,8 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
   channel,
   line,
 }: Options<Info>) {
-  const { match_id = '' } = usePage().query;
+  const { query, redirect } = usePage();
+  const { match_id = '' } = query;
   let running: Promise<boolean> | undefined;
 
   const match = shallowReactive({
@@ -59,6 +61,11 @@ export function useMatch<Info extends { match_info: MatchInfo }>({
   async function load() {
     if (!match.info) match.status = 'loading';
     const reply = await ask().catch(() => undefined); // `$http` shows the error
+    if (reply?.code === profileCode) {
+      toast(reply.msg);
+      void redirect('/pages/tabbar/userCenter/userInfo');
+      return false;
+    }
     if (reply?.code !== 200) {
       if (!match.info) match.status = 'failed';
       if (reply) onRefusal(reply);
