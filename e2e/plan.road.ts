@@ -186,6 +186,20 @@ test('a day that was punched on another device opens no second test', async () =
   await tap(day, '当日已打卡，单词回顾');
 }, 60_000);
 
+test('a word with two spellings is large enough to read on a small phone', async () => {
+  const { address, stop } = await startServer();
+  onTestFinished(stop);
+  const page = await openDevice({
+    ...(await loggedIn('13900000001', address)),
+    viewport: { width: 360, height: 560 },
+  });
+  const answerStr = JSON.stringify([{ spell: 'neighbourhood/neighborhood', isCorrect: 0 }]);
+  await page.goto(`${address}/pages/planZin/wordClickResultWordList?${new URLSearchParams({ answerStr })}`);
+  const word = shown(page).getByText('neighbourhood/neighborhood');
+  const size = await word.evaluate((element) => parseFloat(getComputedStyle(element).fontSize));
+  expect(size).toBeGreaterThanOrEqual(10);
+});
+
 test('an open page shows the data of the pupil who logs in in another tab', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
