@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { addDays, dateOf, partsOf } from '../server/dates.ts';
 import { loggedIn, logInByPassword } from './support/login.ts';
+import { pupil } from './support/pupil.ts';
 import { openDevice, shown } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { lookBack } from './support/track.ts';
@@ -140,6 +141,63 @@ test('a pupil makes a plan from two ratings of a library, and learns today on a 
   await tap('确认创建');
   await screen.getByText('加油！开始学习吧').waitFor();
   await screen.getByRole('heading', { name: '我的计划', exact: true }).waitFor();
+});
+
+test('a day that was punched on another device opens no second test', async () => {
+  const { address, stop } = await startServer();
+  onTestFinished(stop);
+  const phone = '13900000003';
+  const { ask } = await pupil(phone, address);
+  const [library] = (await ask('findAllZinPlanWordList', undefined)).orlent;
+  const { id: planId } = await ask('createZinplan', {
+    thesaurusId: library!.flag,
+    name: '我的计划',
+    needClockWordCount: 5,
+    imgUrl: '',
+    wordSort: 'asc',
+    rating: [],
+  });
+  const [today] = await ask('zinplanLogs', { id: planId });
+
+  // One tab shows the calendar, and the other one the words of the day.
+  const calendar = await openDevice(await loggedIn(phone, address));
+  const day = await calendar.context().newPage();
+  const tap = (page: typeof day, name: string) =>
+    shown(page).getByRole('button', { name, exact: true }).tap();
+  for (const page of [calendar, day])
+    await page.goto(`${address}/pages/planZin/wordClockSignInCalendar?planId=${planId}`);
+  await tap(day, '加油！开始学习吧');
+  await shown(day).getByText('本日单词一览').waitFor();
+  await shown(calendar).getByText('加油！开始学习吧').waitFor();
+  await ask('punchClockSubmit', {
+    id: today!.id,
+    record: JSON.stringify([{ userSpell: '' }]),
+    errorWordIds: [],
+    punchClockWordIds: [],
+    replacement: false,
+  });
+
+  await tap(calendar, '加油！开始学习吧');
+  await shown(calendar).getByText('Word details').waitFor();
+  await tap(day, '去打卡');
+  await tap(day, '这就去');
+  await day.getByText('这一天已经打过卡了。').waitFor();
+  await day.getByRole('button', { name: '好的' }).tap();
+  await tap(day, '当日已打卡，单词回顾');
+}, 60_000);
+
+test('a word with two spellings is large enough to read on a small phone', async () => {
+  const { address, stop } = await startServer();
+  onTestFinished(stop);
+  const page = await openDevice({
+    ...(await loggedIn('13900000001', address)),
+    viewport: { width: 360, height: 560 },
+  });
+  const answerStr = JSON.stringify([{ spell: 'neighbourhood/neighborhood', isCorrect: 0 }]);
+  await page.goto(`${address}/pages/planZin/wordClickResultWordList?${new URLSearchParams({ answerStr })}`);
+  const word = shown(page).getByText('neighbourhood/neighborhood');
+  const size = await word.evaluate((element) => parseFloat(getComputedStyle(element).fontSize));
+  expect(size).toBeGreaterThanOrEqual(10);
 });
 
 test('an open page shows the data of the pupil who logs in in another tab', async () => {

@@ -5,7 +5,7 @@ import { installClock, pass } from './support/clock.ts';
 import { loggedIn } from './support/login.ts';
 import { browserWithMicrophone } from './support/microphone.ts';
 import { pupil } from './support/pupil.ts';
-import { forgive, openDevice } from './support/road.ts';
+import { forgive, look, openDevice } from './support/road.ts';
 import { address } from './support/site.ts';
 
 type Ask = Awaited<ReturnType<typeof pupil>>['ask'];
@@ -146,4 +146,28 @@ test('a pupil without a microphone stays on the page, and a drill survives a los
   await solve(await open(() => page.reload()));
   await page.locator('[data-path="pages/tabbar/home/index"]').waitFor();
   forgive(/ERR_INTERNET_DISCONNECTED/);
+}, 60_000);
+
+test('a group is finished with its last answer, although the pupil leaves before the drill has ended', async () => {
+  const phone = '13900000006';
+  const { ask } = await pupil(phone, address);
+  const [{ play_id, word_list }, next] = await groupsOf(ask);
+  for (const { word: words } of word_list) {
+    const { game_list } = await ask('createGameByWords', { play_id, words, exec_type: 1, game_keys: '' });
+    await ask('submitGameAnswer', { game_id: game_list[0]!.game_id, answer: '', use_time: 1 });
+  }
+  const page = await openDevice(await loggedIn(phone, address));
+  const { screen, tap } = solver(page, word_list);
+  await page.goto(`${address}/pages/train/element/elementTrainLevel?level_id=1-animals-1`);
+  await tap('进行强化');
+  await look(page);
+  await tap('开始答题');
+  for (let number = 1; number <= word_list.length; number++) {
+    await screen.getByText(`${number}/${word_list.length}`, { exact: true }).waitFor();
+    await Promise.all([page.waitForResponse(/submit_game_answer/), tap('跳过')]);
+  }
+  await page.route(/get_level_detail/, (route) => route.abort(), { times: 1 });
+  await page.goBack();
+  await screen.getByRole('strong').filter({ hasText: next.word_list[0]!.word }).waitFor();
+  forgive(/ERR_FAILED/);
 }, 60_000);

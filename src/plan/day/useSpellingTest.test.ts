@@ -30,6 +30,7 @@ const words = ['apple', 'colour/color', 'pear'].map((spell) => ({ id: spell.spli
 
 const punch = vi.spyOn($http, 'punchClockSubmit');
 const outcome = vi.spyOn($http, 'getPnchClockLog');
+const day = vi.spyOn($http, 'getZinPlanLogInfo');
 const ask = vi.mocked(askModal);
 
 let scope: EffectScope;
@@ -57,6 +58,7 @@ beforeEach(() => {
   $globalData.wordListJson = JSON.stringify(words);
   punch.mockResolvedValue(reply(null));
   outcome.mockResolvedValue(reply({ correctRate: '33%' } as TestOutcome));
+  day.mockResolvedValue(reply({ words: [], zinPlanId: 7 }));
 });
 afterEach(() => {
   scope.stop();
@@ -122,6 +124,14 @@ test('a pupil who has punched the day on another device reads so, and is not ask
   await wait(0);
   expect(ask.mock.calls).toEqual([[{ title: '提示', text: '已经打过卡了', confirm: '好的' }]]);
   expect([punch.mock.calls.length, page.back.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('a day that was punched on another device before the test takes no answers', async () => {
+  day.mockResolvedValueOnce(reply({ words: [], zinPlanId: 7, record: '[]' }));
+  const game = open();
+  await wait(0);
+  await write(game, 'apple');
+  expect([ask.mock.calls.length, page.back.mock.calls.length, game.index.value]).toEqual([1, 1, 0]);
 });
 
 test('a review whose upload was cancelled keeps its test id when it is sent again', async () => {

@@ -9,7 +9,7 @@ import type {
 } from '@contract/records/plan.ts';
 import type { BookWord } from '@contract/records/word.ts';
 import { pageEvents } from '@/core/events.ts';
-import { $http } from '@/core/http.ts';
+import { $http, quietly } from '@/core/http.ts';
 import { $globalData } from '@/core/settings.ts';
 import { ownWork } from '@/core/stored.ts';
 import { loadingWhile } from '@/platform/overlays/loading.ts';
@@ -134,6 +134,21 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
     return $http.getPnchClockLog({ id: dayId });
   }
 
+  /** Ends a test that cannot count any more, however often the pupil tries. */
+  async function giveUp(text: string) {
+    isOpen.value = false;
+    stopClock?.();
+    await askModal({ title: '提示', text, confirm: '好的' });
+    if (dayId) pageEvents.emit('planDayDone', dayId);
+    return back();
+  }
+
+  /** The day may have been punched on another device since this one loaded the words. */
+  async function checkDay() {
+    const day = await quietly(() => $http.getZinPlanLogInfo({ id: dayId })).catch(() => undefined);
+    if (day?.data?.record && visible.value) await giveUp('这一天已经打过卡了。');
+  }
+
   async function upload(): Promise<unknown> {
     const lost = { code: 0, msg: '网络中断', data: null };
     const { code, msg, data } = await loadingWhile(send(), '保存中...').catch(() => lost);
@@ -149,12 +164,8 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
       ownWork.set(resultKey, result);
       return redirect('/pages/planZin/wordClockAnwsereEndResult');
     }
-    // The day was punched on another device, or it is over. Trying again would not help.
-    if (code === refusedForGood) {
-      await askModal({ title: '提示', text: msg, confirm: '好的' });
-      if (dayId) pageEvents.emit('planDayDone', dayId);
-      return back();
-    }
+    // The day was punched on another device meanwhile, or it is over.
+    if (code === refusedForGood) return giveUp(msg);
     const isWanted = await askModal({
       title: '提示',
       text: `${planType === 'clock' ? '打卡' : '复习'}结果上传过程中${msg}，是否重新上传成绩？`,
@@ -166,8 +177,10 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
 
   // When all words have answers, only the upload is left to do.
   if (words.length > 0) {
-    if (answers.length < words.length) begin();
-    else void upload();
+    if (answers.length < words.length) {
+      begin();
+      if (dayId) void checkDay();
+    } else void upload();
   }
 
   return {

@@ -16,6 +16,7 @@ const reply = <Data>(data: Data, code = 200) => ({ code, msg: '', data });
 const words: Record<string, string[]> = { 5: ['ant', 'bee', 'ant'], 6: ['cat', 'dog'], 7: [] };
 /** The words that the server has noted as drilled. */
 let done: Record<string, string[]>;
+let play: number;
 const levelDetail = vi.spyOn($http, 'getLevelDetailList');
 
 function groupsAre(progress: GroupProgress[]) {
@@ -31,10 +32,11 @@ async function open(query: Record<string, string> = {}) {
 
 beforeEach(() => {
   done = {};
+  play = 1;
   setActivePinia(createPinia());
   vi.spyOn($http, 'getGroupDetail').mockImplementation(async ({ group_id }) =>
     reply({
-      play_id: 1,
+      play_id: play,
       word_list: words[group_id]!.map((word) => ({ word })) as never,
       done_words: done[group_id] ?? [],
     }),
@@ -80,8 +82,22 @@ test('each group keeps its own finished words, and a word counts once', async ()
   expect(level.isComplete).toBe(true);
 
   groupsAre(['2', '1', '-1']);
-  await level.finishGroup();
+  level.finishGroup();
+  expect([level.groupId, level.word]).toEqual([undefined, undefined]);
+  await level.load();
   expect([level.groupId, level.isComplete]).toEqual(['6', false]);
+});
+
+test.each([
+  ['stays where it is while its play goes on', 1, '5', '2/3'],
+  ['gives way to the next one when the server has finished its play', 2, '6', '1/2'],
+])('when the page shows again, a group %s', async (_, now, id, counter) => {
+  groupsAre(['2', '1', '-1']);
+  const level = await open({ group_id: '5' });
+  level.finishWord('ant');
+  play = now;
+  await level.load();
+  expect([level.groupId, level.counter]).toEqual([id, counter]);
 });
 
 test('a group without words shows a message', async () => {

@@ -58,8 +58,10 @@ export function useLevel(kind: LevelKind) {
     return { code: 200, msg: '', data: null };
   }
 
-  /** Opens the given group, or else the one that the pupil has reached. */
-  async function loadLevel(wanted?: string) {
+  /** The group to open first. Without it, the one that the pupil has reached opens. */
+  let wanted = query.group_id;
+
+  async function loadLevel() {
     const reply = await $http.getLevelDetailList({ level_id: query.level_id ?? '' });
     if (reply.code !== 200) return reply;
     const { data } = reply;
@@ -69,7 +71,18 @@ export function useLevel(kind: LevelKind) {
     // A test that was passed can be taken again, unless a later group is in progress.
     const inHand = ({ id, progress }: LevelGroup) =>
       progress === '1' || (String(id) === finalTest && progress === '2');
-    return openGroup(wanted || (data.groups.findLast(inHand)?.id ?? finalTest));
+    const reached = data.groups.findLast(inHand)?.id ?? finalTest;
+    if (!groupId.value) return openGroup(wanted || reached);
+    return isTest.value || (await isStillOpen(groupId.value)) ? reply : openGroup(reached);
+  }
+
+  /**
+   * The server finishes a group with its last answer, even if the drill could not report this to the page. It then has
+   * a new play for the group.
+   */
+  async function isStillOpen(id: string) {
+    const { code, data } = await $http.getGroupDetail({ group_id: id });
+    return code !== 200 || data.play_id === playId.value;
   }
 
   async function loadReview() {
@@ -99,7 +112,7 @@ export function useLevel(kind: LevelKind) {
         : `${words.value.length && index.value + 1}/${words.value.length}`,
     ),
 
-    load: () => (kind === 'review' ? loadReview() : loadLevel(query.group_id)),
+    load: kind === 'review' ? loadReview : loadLevel,
     openGroup,
 
     step(by: -1 | 1) {
@@ -116,10 +129,10 @@ export function useLevel(kind: LevelKind) {
       index.value = Math.min(words.value.length - 1, index.value + 1);
     },
 
-    /** Called after the drill of all words. The server then opens the next group. */
+    /** Called after the drill of all words. The next `load` opens the group that the pupil has reached. */
     finishGroup() {
-      finished.delete(groupId.value);
-      return kind === 'element' && loadLevel();
+      groupId.value = wanted = undefined;
+      words.value = [];
     },
   });
   return level;
