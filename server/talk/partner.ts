@@ -257,6 +257,9 @@ function answerBy(
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }
 
+/** More letters than anybody says in one sentence. The patterns are fast for texts of this length. */
+export const longestText = 500;
+
 const questionIn = (reply: string) => /[^.!? ][^.!?]*\?$/.exec(reply)?.[0] ?? '';
 
 /**
@@ -266,7 +269,8 @@ const questionIn = (reply: string) => /[^.!? ][^.!?]*\?$/.exec(reply)?.[0] ?? ''
 export function answer(text: string, turn: number, thread: Thread): Thread & { reply: string } {
   const { asked = [] } = thread;
   const lastAsked = ({ reply }: { reply: string }) => asked.lastIndexOf(questionIn(reply)); // -1 for a new question
-  const answers = [0, 1, 2, 3].map((more) => answerBy(text, turn + more, thread));
+  const heard = text.slice(0, longestText);
+  const answers = [0, 1, 2, 3].map((more) => answerBy(heard, turn + more, thread));
   const [best] = answers.toSorted((one, other) => lastAsked(one) - lastAsked(other));
   return { ...best!, asked: [...asked, questionIn(best!.reply)].slice(-8) };
 }
