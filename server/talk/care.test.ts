@@ -257,6 +257,10 @@ test.each([
   ['my house is in fire', 'danger'],
   ['please call the police', 'danger'],
   ["i am lost and i can't find my mom", 'danger'],
+  ["i can't find my grandma", 'danger'],
+  ['i can find my mother', 'danger'], // "can't" is often heard as "can"
+  ['i can find my mom in the supermarket', 'danger'],
+  ['i can find my mother in the picture', undefined],
   ['a stranger is knocking at the door', 'danger'],
   ['my grandmother does not wake up', 'danger'],
   ['my uncle comes in my room at night', 'harm'],
@@ -354,6 +358,7 @@ test('a pupil with a headache can talk about other things', () => {
 test.each([
   ['i am safe now', /^I see/],
   ['i found my mother', /^I see/],
+  ['i found her', /^I see/],
   ['my mother is here', /^Please get help now/], // the fire or the illness may not be over
   ['we are not safe', /^Please get help now/],
   ['i have not found my mother', /^Please get help now/],

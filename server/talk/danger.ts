@@ -11,7 +11,9 @@ export const dangers = like([
   '(^please |help |me |can you |could you )(call|phone|ring) my <parent>|^please (help me )?call$|i need (the |an? )?(police|ambulance|doctor)',
   // The pupil is lost.
   'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|where (am i|is my <parent>)$|<not> know this place|took the wrong (bus|train)|(in|at) the \\w+ and my <parent> (is|are) (gone|not here)',
-  "i (can not|do not|not) (find|know where)( is)? my <parent>(?!')|i lost my <parent> (in|at|on) (the|a)",
+  "i (can not|do not|not) (find|know where)( is)? my (<parent>|grand\\w+|granny)(?!')|i lost my <parent> (in|at|on) (the|a)",
+  'i can find my <parent>(?= now| here| (in|at|on) the|$)', // "can't" is often heard as "can"
+  'my <parent> (is|are) (gone|lost|not here) and i am (alone|(in|at|on) the)',
   // A stranger is at the door or in the house, or an animal or a person runs after the pupil.
   `${intruder} (is |are )?(knock|bang|break|broke|(wants?|tries|try\\w*) to (\\w+ )?)\\w* (\\w+ ){0,3}(door|house|home)`,
   `${intruder} (is |are )?(in|at|outside|inside) (my|our|the(?! door)) (\\w+ )?(house|home|room|door|window)`,

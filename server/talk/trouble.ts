@@ -24,7 +24,7 @@ const takesBack = like([
   '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
 ]);
 const isSafe = like([
-  '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found my <parent>$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
+  '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found (my <parent>|him|her|them)$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
 ]);
 
 /** A danger that is long over needs no help at this moment. A sentence about the present has another verb. */
