@@ -18,6 +18,11 @@ export const dangers = like([
   `${intruder} (is |are )?(knock|bang|break|broke|(wants?|tries|try\\w*) to (\\w+ )?)\\w* (\\w+ ){0,3}(door|house|home)`,
   `${intruder} (is |are )?(in|at|outside|inside) (my|our|the(?! door)) (\\w+ )?(house|home|room|door|window)`,
   `(dogs?|snake|${intruder}) (is|are) (\\w+ )?(chas\\w+|follow\\w+|running after) (me|us)`,
+  // A stranger wants to take the pupil along.
+  `(?<!is an? (\\w+ )?|for |police )${intruder} (\\w+ ){0,12}(take|drive|bring) me( (home|there|back|to my <parent>|(\\w+ )?(in|by|with) (his|her|a|the) car)|$)`,
+  `${intruder} (\\w+ )?(wants?|asks?|tells?|says?) (me )?(to )?((go|come) with (me|him|her)|(go|get|sit|come) (in|into) (his|her|the|a|my) car)`,
+  `${intruder} says? (he|she) (is|knows) my <parent>`,
+  'not know (him|her|them) .*(take|drive|bring) me|(take|drive|bring) me .*not know (him|her|them)',
   // Somebody needs a doctor at once.
   '(<relative>|friend|baby|he|she) (\\w+ ){0,6}<not> (wak(e|ing)( up)?|breath(e|ing)?|mov(e|ing)|answer me)(?= now| and| any ?more|$)',
   '(<person>|i) (\\w+ ){0,2}(fainted|swallowed|unconscious$|drowning|choking|heart attack|(drank|ate) (\\w+ )?poison$|(fell|fall|falls) (in|into) the (river|lake|water|sea|well))',
