@@ -3,7 +3,7 @@ import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
 import { careFor, isHarm, relief } from './care.ts';
-import { named } from './deeds.ts';
+import { isByPerson, named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { isGloomy } from './mood.ts';
 import { anyPerson, like } from './phrases.ts';
@@ -65,6 +65,8 @@ interface Heard {
   word: Word;
   /** The pupil's words from the bee's point of view: "your big dog". */
   phrase: string;
+  /** The pupil's words in front of that. */
+  before: string;
   isMany: boolean;
 }
 
@@ -105,7 +107,7 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   const isMany =
     isCounted ||
     (!isVerb && form === pluralOf(word.spelling) && (form !== word.spelling || form.endsWith('s')));
-  return { word, subject, phrase, isMany };
+  return { word, subject, phrase, before: said.slice(0, from).join(' '), isMany };
 }
 
 /** How similar two sentences are, from 0 to 1. */
@@ -166,12 +168,25 @@ function within(phrase: string, plain: string) {
   return `${isOwn ? 'your' : 'the'} ${phrase.replace(/^(an?|many|some) /, '')}`;
 }
 
+const anyInsult = like(['<insult>']);
+/** The words in front of what somebody is or resembles: "my sister is …", "he eats like …", "they call her …". */
+const likens =
+  /^(.+) (?:am|is|are|was|were|calls? .+|\w+ (?:like|as|than))(?: (?:so|very|really|too|just|always))?$/;
+
+/** Whether a person is called an animal or a bad name. The bee must not repeat that, and not ask what the pig can do. */
+function isNameCalling({ word, before }: Heard) {
+  const who = likens.exec(before)?.[1];
+  const isBad = word.topic === 'animals' || anyInsult.test(word.spelling);
+  return isBad && !!who && (/^(i|you)$/.test(who) || isByPerson(who));
+}
+
 /** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
 function askAbout(said: string[], turn: number, opening?: string) {
   const heard = subjectIn(said);
   if (!heard) return undefined;
   const { subject, phrase, isMany } = heard;
   const plain = said.join(' ');
+  if (isNameCalling(heard)) return (opening ?? '') + openQuestion(plain, turn);
   const reaction = opening === undefined && reactions.find(({ says }) => says.test(plain));
   const isPerson = phrase.startsWith('your ') && anyPerson.test(phrase); // "my teacher", but not "a teacher"
   const questions = isPerson ? aboutPeople : subject.replies;
@@ -253,7 +268,8 @@ function answerBy(
   if (isSame && about && !isDenied(plain)) return { reply: goOnAbout(about, turn, 'I see. '), about };
   const reply = askAbout(said, turn);
   if (reply) return { reply, about: full };
-  if (story.says.test(plain) || isDenied(plain)) return { reply: openQuestion(plain, turn), about: full };
+  if (story.says.test(plain) || isDenied(plain) || anyInsult.test(plain))
+    return { reply: openQuestion(plain, turn), about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }
 

@@ -44,7 +44,7 @@ export const sorrows = {
   },
   shame: {
     says: like([
-      '(i am|am i) (so |very |really )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
+      '(i am|am i) (so |very |really )?(an? )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
     ]),
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
