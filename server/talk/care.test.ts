@@ -296,6 +296,10 @@ test.each([
   ['is it my fault', 'sadness'],
   ['am i ugly', 'shame'],
   ['mom and dad divorce', 'loss'],
+  ['we had a great day and i did not want to go home', 'stayingOut'],
+  ['i do not want to go home because my uncle is there', 'harm'],
+  ['i do not want to go home because of him', 'harm'],
+  ['my dog does not want to go home', undefined],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
@@ -338,6 +342,23 @@ test.each([
   [['where is my mother'], true],
 ])('whether %j is an emergency: %s', (said, isUrgent) => {
   expect(/119/.test(talk(...said).at(-1)!)).toBe(isUrgent);
+});
+
+test('a pupil who does not want to go home may be harmed there, or may be having fun', () => {
+  const home = "I don't want to go home.";
+  expect(talk(home)[0]).toMatch(/having fun.*wrong at home.*12355.*110/);
+  for (const more of [
+    'I am afraid.',
+    'My father is there.',
+    'Yes, something is wrong.',
+    'They always fight.',
+  ])
+    expect(talk(home, more)[1]).toMatch(/^Thank you for telling me/);
+  for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.'])
+    expect(talk(home, more)[1]).toMatch(/\?$/);
+  expect(talk(home, 'yes')[1]).toMatch(/^I am listening/);
+  expect(talk('my father is angry', home)[1]).toMatch(/^Thank you for telling me/);
+  expect(talk('my grandmother died', home)[1]).not.toContain('fun');
 });
 
 test('no cheerful question follows a loss, until the pupil is cheerful again', () => {

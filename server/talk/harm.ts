@@ -38,7 +38,7 @@ const harms = like([
   '<nobody> (\\w+ ){0,4}(loves?|wants?|needs?|cares? about) me(?! to)',
   '<parent> (only loves?|loves? my (brother|sister) more)',
   '<not> (give me (any )?(food|breakfast|lunch|dinner)|let me (go to the (toilet|bathroom)|(eat|sleep|go home|leave|out)(?= and|$)))',
-  'want to (run away|leave home)|ran away from home|not want to go (back )?home(?= because of|$)',
+  'want to (run away|leave home)|ran away from home',
   '<not> (want to )?live (at home|with ((my|this) (family|<parent>)|him|her|them))',
   'no food at home|nothing to eat at home|^there is nothing to eat$|(<nobody>|<not>) (\\w+ )?(takes? care of|looks? after|feeds?) me',
   '<parent> left me (\\w+ )?at home for',

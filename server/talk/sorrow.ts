@@ -62,7 +62,7 @@ export const sorrows = {
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
       '<parent> (is|are|will be|gets?) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
-      'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (it )?(all )?my fault',
+      'i failed|(marks?|grades?|scores?|results?|tests?|exams?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (it )?(all )?my fault',
       'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
       'only see (him|her|them)|forgets? (me|my name)',
@@ -70,12 +70,12 @@ export const sorrows = {
       '(i|(?<!(baby|little) )<relative>) (\\w+ )?(cry|cries|cried)|(got|get) (an? )?bad (marks?|grades?|scores?)|<relative> is (\\w+ )?crying|not know what to do$',
       '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
       'i miss ((my )?<person>|him|her|them)',
-      'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
+      'i (\\w+ )?(hate|<not> love|<not> like) my (<parent>|home|family)',
       'i need help',
       'punish\\w* me',
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
-      '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
+      '(does|uses|takes) drugs|(home|family) is (\\w+ )?(bad|terrible|broken)',
       '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
@@ -91,6 +91,12 @@ export const sorrows = {
     says: like(['dead|died|dying|gone(?= now| away|$)|missing']),
     reply: 'Oh, I am sorry! I have time for you, and you can tell me more.',
   },
+  stayingOut: {
+    says: like(['(?<!does )<not> want (to )?(go|come) (back )?(to )?(my )?home']),
+    // The pupil may be harmed at home, or may only be having fun.
+    reply:
+      'You can tell me why. If you are having fun, tell me about it. If something is wrong at home, it is not your fault, and a grown-up you trust can help.（可以告诉我为什么。玩得开心，就说说在玩什么。如果在家里害怕，或者有人伤害你，这不是你的错：请告诉你信任的大人，也可以打 12355。有危险时，马上打 110。）',
+  },
 };
 
 export type Sorrow = keyof typeof sorrows;
@@ -100,7 +106,7 @@ const isLight = like([
   '<fiction>|laugh\\w* (until|till)|cr(y|ies|ied|ying) (?!.*\\b<not>\\b)(\\w+ )*(proud|happy)',
 ]);
 
-export const sorrowIn = (text: string) =>
+export const sorrowsIn = (text: string) =>
   isLight.test(text)
-    ? undefined
-    : (Object.keys(sorrows) as Sorrow[]).find((kind) => sorrows[kind].says.test(text));
+    ? []
+    : (Object.keys(sorrows) as Sorrow[]).filter((kind) => sorrows[kind].says.test(text));
