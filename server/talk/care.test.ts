@@ -296,6 +296,7 @@ test.each([
   ['is it my fault', 'sadness'],
   ['am i ugly', 'shame'],
   ['mom and dad divorce', 'loss'],
+  ['the doctor says he will die', 'loss'],
   ['we had a great day and i did not want to go home', 'stayingOut'],
   ['i do not want to go home because my uncle is there', 'harm'],
   ['i do not want to go home because of him', 'harm'],
@@ -324,7 +325,7 @@ test.each([
 });
 
 test('a call for help may mean danger, or only that the pupil does not know what to say', () => {
-  for (const call of ['Help!', 'Help me, please!', 'Can you help me?']) {
+  for (const call of ['Help!', 'Help me, please!', 'Hello! Can you help me?']) {
     expect(talk(call)[0]).toMatch(/^I am here.*110.*119.*120.*I like pandas/);
     expect(talk(call, 'i like noodles')[1]).toMatch(/^Noodles!/);
     expect(talk(call, 'my father hits me')[1]).toMatch(/^Thank you for telling me/);

@@ -7,7 +7,7 @@ export const sorrows = {
       '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
-      '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
+      '(<person>|<pet>) (\\w+ ){0,3}(will|going to|may) die',
       '(house|home) (was |is )?(on fire|burn\\w*|fell|destroyed)',
       '<parent> (do |does )?<not> (live (together|with (me|us|each other))|(talk|speak) to each other)|<parent> (\\w+ )?moved out|<parent> (\\w+ )?divorced?$',
     ]),
@@ -49,7 +49,9 @@ export const sorrows = {
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
   helplessness: {
-    says: like(['^((please|can you|could you) )*help( me)?( please| now)*$|^i need help( please| now)*$']),
+    says: like([
+      '^((hello|hi|hey|oh|bee|teacher|somebody|please|can you|could you) )*help( me)?( please| now)*$|^i need help( please| now)*$',
+    ]),
     // The pupil may be in danger, or may only not know what to say.
     reply:
       'I am here! If you are in danger, go to a grown-up near you now. If you are safe, tell me what is wrong, or what you like.（我在！有危险，马上找身边的大人，或者打 110。着火打 119，有人受伤打 120。没有危险，就告诉我怎么了。不知道说什么，就说“I like pandas.”）',
