@@ -45,6 +45,7 @@ test.each([
   ['they call my friend a monkey', /^I am listening/],
   ['she is so ugly', /^I am listening/],
   ['he is a loser', /^I am listening/],
+  ['i hate my fat sister', /^Your sister!/],
   ['my uncle has a fat pig', /^A fat pig!/],
   ['my favorite animal is the pig', /^The pig!/],
   ['you are a pig', /^Let us use kind words/],

@@ -99,9 +99,10 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   }
   const isCounted = /^(two|three|four|five)$/.test(said[from]!); // "two dog"
   const form = isCounted ? pluralOf(word.spelling) : name;
+  const isKind = (one: string) => !anyPerson.test(form) || !anyInsult.test(one); // not "your fat sister"
   const phrase = isVerb
     ? doing(word.spelling)
-    : [...said.slice(from, best.index), /^[A-Z]/.test(word.spelling) ? word.spelling : form]
+    : [...said.slice(from, best.index).filter(isKind), /^[A-Z]/.test(word.spelling) ? word.spelling : form]
         .map((one) => determiners[one] ?? one)
         .join(' ');
   const isMany =
@@ -177,7 +178,7 @@ const likens =
 function isNameCalling({ word, before }: Heard) {
   const who = likens.exec(before)?.[1];
   const isBad = word.topic === 'animals' || anyInsult.test(word.spelling);
-  return isBad && !!who && (/^(i|you)$/.test(who) || isByPerson(who));
+  return isBad && !!who && (/\b(i|you)$/.test(who) || anyPerson.test(who) || isByPerson(who));
 }
 
 /** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
