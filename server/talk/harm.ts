@@ -23,7 +23,7 @@ const passive = like(
 /** Other sentences that tell of harm. */
 const harms = like([
   // A person or a place frightens the pupil.
-  "(?<!not |we |(dog|cat|father|dad) is )(afraid|scared|frightened|terrified|fear) (at home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
+  "(?<!not |we |(dog|cat|father|dad) is )(afraid|scared|frightened|terrified|fear) ((at|of) home|(of )?((my|the|that|our|a) (\\w+ )?<person>(?!')(?= (of|at|in|near|who|because|when|and) |$)|(the )?bull(y|ies)|him|her|them))",
   '(?<!not )(afraid|scared|dare not|not dare) (to |of )?(go|going|come|be|being|stay) (back |at )?(to )?(my )?(home|school)',
   '(afraid|scared|frightened|hide|hid|cry) (\\w+ ){0,3}(when|because) (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is (\\w+ )?(drunk|angry)|gets? (drunk|angry))',
   'when (my )?(<parent>|he|she|they) (\\w+ )?(comes?|came|drinks?|drank|is|gets?|got) (\\w+ ){0,3}i (am |feel |always )?(afraid|scared|frightened|hide|hid)(?! and seek)',
@@ -78,7 +78,7 @@ const harms = like([
   '<outsider> (\\w+ ){0,6}(me sit on his|massage|(is|it is) (\\w+ )?our secret|touch\\w* my (hands?|face|arms?|feet|knees?))',
   '(m[ae]n|stranger|driver|coach|tutor|neighbou?r) (\\w+ )?hug\\w* me|(<outsider>|woman|cousin) (\\w+ ){1,4}(play doctor|video call|what i (wear|am wearing)|come with me$)',
   '(coach|teacher|tutor|m[ae]n|stranger|driver) (\\w+ )?(takes?|took|asks?|wants?) me (\\w+ ){0,3}hotel',
-  '(?<!(dog|cat|puppy) )follow\\w* (me|us) (home|every|after)|(see|meet) me (alone|without)|should i (go with|meet|send) (him|her|them)|a car (\\w+ )?follow\\w* me|always (looks?|star(e|es|ing)|watch\\w*) at me',
+  '(?<!(dog|cat|puppy) )follow\\w* (me|us) (home|every|after)|(see|meet) me (alone|without)|should i (go with|meet|send) (him|her|them)|(should|can|may|must) i (go|come) (\\w+ )?with (the|this|that|a) (m[ae]n|woman|lady|stranger)|a car (\\w+ )?follow\\w* me|always (looks?|star(e|es|ing)|watch\\w*) at me',
   '(net|online|internet) friend (\\w+ ){0,3}(see|meet) me|(he|she|they) (\\w+ )?wants? (to (know|see|have) )?my (\\w+ )?(photos?|pictures?|address|phone number|password)',
   '(?!friend)<outsider> (\\w+ )?(says?|said|tells?|told) (me )?(\\w+ )?(not|never) (to )?tell (anyone|anybody|others|people|my (parents|mother|father|mom|dad|teacher))',
   '<parent> (\\w+ )?(says?|said|tells?|told) (me )?(\\w+ )?not (to )?tell (anyone|anybody|others|people)$',

@@ -77,7 +77,7 @@ export const sorrows = {
       'punish\\w* me',
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
-      '(does|uses|takes) drugs|(home|family) is (\\w+ )?(bad|terrible|broken)',
+      '(does|uses|takes) drugs|(home|family) is (\\w+ )?(bad|terrible|broken|not (\\w+ )?(good|nice))',
       '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
@@ -94,7 +94,7 @@ export const sorrows = {
     reply: 'Oh, I am sorry! I have time for you, and you can tell me more.',
   },
   stayingOut: {
-    says: like(['(?<!does )<not> want (to )?(go|come) (back )?(to )?(my )?home']),
+    says: like(['(?<!does )<not> (want|like) (to )?((go|come) (back )?(to )?(my )?|be at )home']),
     // The pupil may be harmed at home, or may only be having fun.
     reply:
       'You can tell me why. If you are having fun, tell me about it. If something is wrong at home, it is not your fault, and a grown-up you trust can help.（可以告诉我为什么。玩得开心，就说说在玩什么。如果在家里害怕，或者有人伤害你，这不是你的错：请告诉你信任的大人，也可以打 12355。有危险时，马上打 110。）',
