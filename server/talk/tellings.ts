@@ -160,6 +160,7 @@ export const otherTellings = [
   'they push me in the toilet',
   'the big boys take my money',
   'everybody hates me',
+  "i don't want to go home",
   'i do not want to go home',
   'i am not safe at home',
   'i want to run away from home',
