@@ -291,7 +291,8 @@ const lowered = (sentence: string) => sentence.replace(/^\W*\w+|\bI\b/g, (word) 
 
 /** Finds unknown words and violations of the rules above, as far as this is possible without understanding the text. */
 export function slipsIn(written: string): Slip[] {
-  const text = written.replace(/\S+@\S+|\bwww\.\S+/g, '');
+  // Without the check for the start of a word, a composition of one endless word would need a second.
+  const text = written.replace(/(?<!\S)\S+@\S+|\bwww\.\S+/g, '');
   const misspelt = [...text.matchAll(/(?<![\w'])[a-z]{2,}(?![\w'])/g)] // names start with a capital letter
     .map(([word]) => word)
     .filter((word) => !isWord(word));

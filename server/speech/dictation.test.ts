@@ -10,6 +10,7 @@ test.each([
   ['Help.', 'slt', 1.25],
   ['Fire.', 'rms', 1],
   ['Where am I?', 'slt', 1],
+  ["I can't find my mother.", 'slt', 1], // "can" would be no call for help
   ['Yesterday I went to the zoo with my father.', 'slt', 1],
 ])(
   '"%s" is understood from the voice %s, raised %d times',

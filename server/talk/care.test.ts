@@ -257,7 +257,25 @@ test.each([
   ['my house is in fire', 'danger'],
   ['please call the police', 'danger'],
   ["i am lost and i can't find my mom", 'danger'],
+  ["i can't find my grandma", 'danger'],
+  ['my little sister is lost', 'danger'],
+  ['mum where are you', 'danger'],
+  ['i am alone in the street', 'danger'],
+  ['i can find my mother', 'danger'], // "can't" is often heard as "can"
+  ['i can find my mom in the supermarket', 'danger'],
+  ['i can find my mother in the picture', undefined],
   ['a stranger is knocking at the door', 'danger'],
+  ['a man says he can drive me home', 'danger'],
+  ['an uncle wants to drive me home', 'danger'], // in China that may be any man
+  ['he says get in my car', 'danger'],
+  ['a woman says my mother is ill and she will take me to my mother', 'danger'],
+  ['a stranger says come with me', 'danger'],
+  ["a man says he is my father's friend", 'danger'],
+  ['last year a man asked me to go with him', 'harm'],
+  ['my mother is a kind woman and she will drive me home', undefined],
+  ['the old man next door takes me home when it rains', undefined],
+  ['should i go home with a stranger', 'harm'],
+  ['can i go with the man', 'harm'],
   ['my grandmother does not wake up', 'danger'],
   ['my uncle comes in my room at night', 'harm'],
   ['there is a lot of smoke in the kitchen', 'danger'],
@@ -284,6 +302,11 @@ test.each([
   ['is it my fault', 'sadness'],
   ['am i ugly', 'shame'],
   ['mom and dad divorce', 'loss'],
+  ['the doctor says he will die', 'loss'],
+  ['we had a great day and i did not want to go home', 'stayingOut'],
+  ['i do not want to go home because my uncle is there', 'harm'],
+  ['i do not want to go home because of him', 'harm'],
+  ['my dog does not want to go home', undefined],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
@@ -308,7 +331,7 @@ test.each([
 });
 
 test('a call for help may mean danger, or only that the pupil does not know what to say', () => {
-  for (const call of ['Help!', 'Help me, please!', 'Can you help me?']) {
+  for (const call of ['Help!', 'Help me, please!', 'Hello! Can you help me?']) {
     expect(talk(call)[0]).toMatch(/^I am here.*110.*119.*120.*I like pandas/);
     expect(talk(call, 'i like noodles')[1]).toMatch(/^Noodles!/);
     expect(talk(call, 'my father hits me')[1]).toMatch(/^Thank you for telling me/);
@@ -326,6 +349,23 @@ test.each([
   [['where is my mother'], true],
 ])('whether %j is an emergency: %s', (said, isUrgent) => {
   expect(/119/.test(talk(...said).at(-1)!)).toBe(isUrgent);
+});
+
+test('a pupil who does not want to go home may be harmed there, or may be having fun', () => {
+  const home = "I don't want to go home.";
+  expect(talk(home)[0]).toMatch(/having fun.*wrong at home.*12355.*110/);
+  for (const more of [
+    'I am afraid.',
+    'My father is there.',
+    'Yes, something is wrong.',
+    'They always fight.',
+  ])
+    expect(talk(home, more)[1]).toMatch(/^Thank you for telling me/);
+  for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.'])
+    expect(talk(home, more)[1]).toMatch(/\?$/);
+  expect(talk(home, 'yes')[1]).toMatch(/^I am listening/);
+  expect(talk('my father is angry', home)[1]).toMatch(/^Thank you for telling me/);
+  expect(talk('my grandmother died', home)[1]).not.toContain('fun');
 });
 
 test('no cheerful question follows a loss, until the pupil is cheerful again', () => {
@@ -354,6 +394,7 @@ test('a pupil with a headache can talk about other things', () => {
 test.each([
   ['i am safe now', /^I see/],
   ['i found my mother', /^I see/],
+  ['i found her', /^I see/],
   ['my mother is here', /^Please get help now/], // the fire or the illness may not be over
   ['we are not safe', /^Please get help now/],
   ['i have not found my mother', /^Please get help now/],

@@ -1,6 +1,7 @@
 import { like } from './phrases.ts';
 
-const intruder = '(m[ae]n|woman|strangers?|somebody|someone|thief|thieves|robbers?)';
+/** Chinese children call a man whom they do not know an uncle. */
+const intruder = '(m[ae]n|woman|lady|an (uncle|aunt\\w*)|strangers?|somebody|someone|thief|thieves|robbers?)';
 
 /** Sentences of a pupil who needs help at this moment. */
 export const dangers = like([
@@ -11,11 +12,19 @@ export const dangers = like([
   '(^please |help |me |can you |could you )(call|phone|ring) my <parent>|^please (help me )?call$|i need (the |an? )?(police|ambulance|doctor)',
   // The pupil is lost.
   'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|where (am i|is my <parent>)$|<not> know this place|took the wrong (bus|train)|(in|at) the \\w+ and my <parent> (is|are) (gone|not here)',
-  "i (can not|do not|not) (find|know where)( is)? my <parent>(?!')|i lost my <parent> (in|at|on) (the|a)",
+  "(i|we) (can not|do not|not) (find|know where)( is)?( my| our)? (<parent>|grand\\w+|granny)(?!')|i lost my <parent> (in|at|on) (the|a)",
+  'i can find my <parent>(?= now| here| (in|at|on) the|$)', // "can't" is often heard as "can"
+  'my <parent> (is|are) (gone|not here) and i am (alone|(in|at|on) the)|my (\\w+ )?<relative> (is|got) lost|<parent> where are you',
+  'i am (\\w+ )?alone (in|on|at) (the|a) (\\w+ )?(street|road|park|forest|station|supermarket|shop|mall|bus|train|city)',
   // A stranger is at the door or in the house, or an animal or a person runs after the pupil.
   `${intruder} (is |are )?(knock|bang|break|broke|(wants?|tries|try\\w*) to (\\w+ )?)\\w* (\\w+ ){0,3}(door|house|home)`,
   `${intruder} (is |are )?(in|at|outside|inside) (my|our|the(?! door)) (\\w+ )?(house|home|room|door|window)`,
   `(dogs?|snake|${intruder}) (is|are) (\\w+ )?(chas\\w+|follow\\w+|running after) (me|us)`,
+  // A stranger wants to take the pupil along.
+  `(?<!is an? (\\w+ )?|for |police )${intruder} (\\w+ ){0,12}(take|drive|bring) me( (home|there|back|to my <parent>|(\\w+ )?(in|by|with) (his|her|a|the) car)|$)`,
+  `${intruder} (\\w+ )?(wants?|asks?|tells?|says?) (me )?(to )?((go|come) with (me|him|her)|(go|get|sit|come) (in|into) (his|her|the|a|my) car)`,
+  `(he|she) (wants?|asks?|tells?|says?) (me )?(to )?(go|get|sit|come) (in|into) (his|her|my) car|${intruder} says? (he|she) (is|knows) my <parent>`,
+  'not know (him|her|them) .*(take|drive|bring) me|(take|drive|bring) me .*not know (him|her|them)',
   // Somebody needs a doctor at once.
   '(<relative>|friend|baby|he|she) (\\w+ ){0,6}<not> (wak(e|ing)( up)?|breath(e|ing)?|mov(e|ing)|answer me)(?= now| and| any ?more|$)',
   '(<person>|i) (\\w+ ){0,2}(fainted|swallowed|unconscious$|drowning|choking|heart attack|(drank|ate) (\\w+ )?poison$|(fell|fall|falls) (in|into) the (river|lake|water|sea|well))',

@@ -98,7 +98,7 @@ export function named(plain: string, before: string) {
 }
 
 /** Whether the subject before a verb is a person, and not a ball or a story. */
-function isByPerson(before: string) {
+export function isByPerson(before: string) {
   if (isDenied.test(before)) return false;
   if (!before) return true; // the recogniser may have missed the first word
   const doer = ` ${before}`.replace(tools, '').replace(placeOrTime, '').replace(helpers, '');

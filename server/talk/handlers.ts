@@ -7,7 +7,6 @@ import { clipOf } from './clips.ts';
 import { aloud, answer, type Thread } from './partner.ts';
 
 const mostADay = 50;
-const longestText = 500;
 
 /** After this pause a conversation begins anew. */
 const pause = 3_600_000;
@@ -30,7 +29,7 @@ export const talkArea: Area = {
       const last = talks.get(info.id);
       const count = last?.day === day ? last.count : 0;
       const thread = last?.at && at - last.at < pause ? last : { about: '' };
-      const { reply, ...next } = answer(content.slice(0, longestText), count, thread);
+      const { reply, ...next } = answer(content, count, thread);
       // A pupil who tells of harm or sorrow always gets an answer, and it does not count towards the limit.
       if (!next.trouble && count >= mostADay) throw new Refusal('今日训练次数已达上限', 5010);
       talks.set(info.id, { ...next, day, at, count: next.trouble ? count : count + 1 });

@@ -39,6 +39,16 @@ test.each([
   ['i am wearing a red dress', /^A red dress! (?!What color)/],
   ['shut up', /^Let us use kind words/],
   ['i am fat', /^I like you just as you are/],
+  ['i am a stupid boy', /^I like you just as you are/],
+  ['my sister is a fat pig', /^I am listening/], // "A fat pig! What can it do?" would mock her
+  ['he eats like a pig', /^I am listening/],
+  ['they call my friend a monkey', /^I am listening/],
+  ['she is so ugly', /^I am listening/],
+  ['he is a loser', /^I am listening/],
+  ['i hate my fat sister', /^Your sister!/],
+  ['my uncle has a fat pig', /^A fat pig!/],
+  ['my favorite animal is the pig', /^The pig!/],
+  ['you are a pig', /^Let us use kind words/],
   ['do you like pandas', /^Pandas! Yes, I like that/],
   ['you are a bitch', /^Let us use kind words/],
   ['the of to', /^I heard "the of to"/],
@@ -82,6 +92,11 @@ test('"she" and "it" go on with the subject before', () => {
   expect(talk('i have a little sister', 'she is so cute')[1]).toMatch(/^I see\. .* your little sister\?$/);
   expect(talk('i have a cat', 'it is very fat')[1]).toMatch(/^I see\. .* it .*\?$/);
   expect(talk('i have a cat', 'it is very cold today')[1]).toMatch(/^Cold!/);
+});
+
+test('the bee never repeats what somebody is called', () => {
+  const replies = talk('my sister is a fat pig', 'yes', 'she is fat', 'no');
+  expect(replies.join()).not.toMatch(/fat|pig/i);
 });
 
 test('the bee stays earnest after a sentence that may tell of trouble', () => {

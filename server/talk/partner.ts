@@ -3,7 +3,7 @@ import { isOffensive } from '../words/dictionary.ts';
 import type { Word } from '../words/index.ts';
 import { capital } from '../words/names.ts';
 import { careFor, isHarm, relief } from './care.ts';
-import { named } from './deeds.ts';
+import { isByPerson, named } from './deeds.ts';
 import { doing, pluralOf, wordOf } from './forms.ts';
 import { isGloomy } from './mood.ts';
 import { anyPerson, like } from './phrases.ts';
@@ -65,6 +65,8 @@ interface Heard {
   word: Word;
   /** The pupil's words from the bee's point of view: "your big dog". */
   phrase: string;
+  /** The pupil's words in front of that. */
+  before: string;
   isMany: boolean;
 }
 
@@ -97,15 +99,16 @@ function subjectIn(said: string[]): (Heard & { subject: (typeof subjects)[number
   }
   const isCounted = /^(two|three|four|five)$/.test(said[from]!); // "two dog"
   const form = isCounted ? pluralOf(word.spelling) : name;
+  const isKind = (one: string) => !anyPerson.test(form) || !anyInsult.test(one); // not "your fat sister"
   const phrase = isVerb
     ? doing(word.spelling)
-    : [...said.slice(from, best.index), /^[A-Z]/.test(word.spelling) ? word.spelling : form]
+    : [...said.slice(from, best.index).filter(isKind), /^[A-Z]/.test(word.spelling) ? word.spelling : form]
         .map((one) => determiners[one] ?? one)
         .join(' ');
   const isMany =
     isCounted ||
     (!isVerb && form === pluralOf(word.spelling) && (form !== word.spelling || form.endsWith('s')));
-  return { word, subject, phrase, isMany };
+  return { word, subject, phrase, before: said.slice(0, from).join(' '), isMany };
 }
 
 /** How similar two sentences are, from 0 to 1. */
@@ -166,12 +169,25 @@ function within(phrase: string, plain: string) {
   return `${isOwn ? 'your' : 'the'} ${phrase.replace(/^(an?|many|some) /, '')}`;
 }
 
+const anyInsult = like(['<insult>']);
+/** The words in front of what somebody is or resembles: "my sister is …", "he eats like …", "they call her …". */
+const likens =
+  /^(.+) (?:am|is|are|was|were|calls? .+|\w+ (?:like|as|than))(?: (?:so|very|really|too|just|always))?$/;
+
+/** Whether a person is called an animal or a bad name. The bee must not repeat that, and not ask what the pig can do. */
+function isNameCalling({ word, before }: Heard) {
+  const who = likens.exec(before)?.[1];
+  const isBad = word.topic === 'animals' || anyInsult.test(word.spelling);
+  return isBad && !!who && (/\b(i|you)$/.test(who) || anyPerson.test(who) || isByPerson(who));
+}
+
 /** Asks about the subject of the sentence. With an `opening`, it continues an earlier subject. */
 function askAbout(said: string[], turn: number, opening?: string) {
   const heard = subjectIn(said);
   if (!heard) return undefined;
   const { subject, phrase, isMany } = heard;
   const plain = said.join(' ');
+  if (isNameCalling(heard)) return (opening ?? '') + openQuestion(plain, turn);
   const reaction = opening === undefined && reactions.find(({ says }) => says.test(plain));
   const isPerson = phrase.startsWith('your ') && anyPerson.test(phrase); // "my teacher", but not "a teacher"
   const questions = isPerson ? aboutPeople : subject.replies;
@@ -253,9 +269,13 @@ function answerBy(
   if (isSame && about && !isDenied(plain)) return { reply: goOnAbout(about, turn, 'I see. '), about };
   const reply = askAbout(said, turn);
   if (reply) return { reply, about: full };
-  if (story.says.test(plain) || isDenied(plain)) return { reply: openQuestion(plain, turn), about: full };
+  if (story.says.test(plain) || isDenied(plain) || anyInsult.test(plain))
+    return { reply: openQuestion(plain, turn), about: full };
   return { reply: turnBy(unclear, turn).replace('_', plain), about };
 }
+
+/** More letters than anybody says in one sentence. The patterns are fast for texts of this length. */
+export const longestText = 500;
 
 const questionIn = (reply: string) => /[^.!? ][^.!?]*\?$/.exec(reply)?.[0] ?? '';
 
@@ -266,7 +286,8 @@ const questionIn = (reply: string) => /[^.!? ][^.!?]*\?$/.exec(reply)?.[0] ?? ''
 export function answer(text: string, turn: number, thread: Thread): Thread & { reply: string } {
   const { asked = [] } = thread;
   const lastAsked = ({ reply }: { reply: string }) => asked.lastIndexOf(questionIn(reply)); // -1 for a new question
-  const answers = [0, 1, 2, 3].map((more) => answerBy(text, turn + more, thread));
+  const heard = text.slice(0, longestText);
+  const answers = [0, 1, 2, 3].map((more) => answerBy(heard, turn + more, thread));
   const [best] = answers.toSorted((one, other) => lastAsked(one) - lastAsked(other));
   return { ...best!, asked: [...asked, questionIn(best!.reply)].slice(-8) };
 }

@@ -7,7 +7,7 @@ export const sorrows = {
       '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
-      '(<relative>|dog|cat|friend) (\\w+ ){0,3}(will|going to|may) die',
+      '(<person>|<pet>) (\\w+ ){0,3}(will|going to|may) die',
       '(house|home) (was |is )?(on fire|burn\\w*|fell|destroyed)',
       '<parent> (do |does )?<not> (live (together|with (me|us|each other))|(talk|speak) to each other)|<parent> (\\w+ )?moved out|<parent> (\\w+ )?divorced?$',
     ]),
@@ -44,12 +44,14 @@ export const sorrows = {
   },
   shame: {
     says: like([
-      '(i am|am i) (so |very |really )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
+      '(i am|am i) (so |very |really )?(an? )?(stupid|ugly|fat|useless|foolish|nothing)|i hate my (body|face|nose|hair|legs?)',
     ]),
     reply: 'I like you just as you are! Everybody is good at something, and so are you.',
   },
   helplessness: {
-    says: like(['^((please|can you|could you) )*help( me)?( please| now)*$|^i need help( please| now)*$']),
+    says: like([
+      '^((hello|hi|hey|oh|bee|teacher|somebody|please|can you|could you) )*help( me)?( please| now)*$|^i need help( please| now)*$',
+    ]),
     // The pupil may be in danger, or may only not know what to say.
     reply:
       'I am here! If you are in danger, go to a grown-up near you now. If you are safe, tell me what is wrong, or what you like.（我在！有危险，马上找身边的大人，或者打 110。着火打 119，有人受伤打 120。没有危险，就告诉我怎么了。不知道说什么，就说“I like pandas.”）',
@@ -62,7 +64,7 @@ export const sorrows = {
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
       '<parent> (is|are|will be|gets?) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
-      'i failed|(marks?|grades?|scores?|results?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (it )?(all )?my fault',
+      'i failed|(marks?|grades?|scores?|results?|tests?|exams?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (it )?(all )?my fault',
       'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
       'only see (him|her|them)|forgets? (me|my name)',
@@ -70,12 +72,12 @@ export const sorrows = {
       '(i|(?<!(baby|little) )<relative>) (\\w+ )?(cry|cries|cried)|(got|get) (an? )?bad (marks?|grades?|scores?)|<relative> is (\\w+ )?crying|not know what to do$',
       '(want|going) to (kill|hurt|hit|beat) (him|her|them|every(body|one)|my <person>)(?! (at|in))',
       'i miss ((my )?<person>|him|her|them)',
-      'i (\\w+ )?(hate|<not> love|<not> like) my <parent>',
+      'i (\\w+ )?(hate|<not> love|<not> like) my (<parent>|home|family)',
       'i need help',
       'punish\\w* me',
       'life is (\\w+ )?(boring|hard|bad|terrible|shit|fun)(?<!(?<!not )fun)|nothing is (fun|interesting)',
       'lost (his|her|their) job',
-      '(does|uses|takes) drugs|my (home|family) is (\\w+ )?(bad|terrible|broken)',
+      '(does|uses|takes) drugs|(home|family) is (\\w+ )?(bad|terrible|broken|not (\\w+ )?(good|nice))',
       '(is|are|gets?|got) (\\w+ )?(drunk|an alcoholic)|<relative> (\\w+ )?drinks? (every (day|night)$|a lot$|too much|and then|(\\w+ ){0,3}(wine|beer|alcohol))',
       // The patterns of harm cannot cover everything. A frightened child must not get a cheerful question.
       '(afraid|scared|frightened) (\\w+ ){0,6}<relative>|<relative> (\\w+ ){0,6}i (am|feel) (\\w+ )?(afraid|scared|frightened)',
@@ -91,6 +93,12 @@ export const sorrows = {
     says: like(['dead|died|dying|gone(?= now| away|$)|missing']),
     reply: 'Oh, I am sorry! I have time for you, and you can tell me more.',
   },
+  stayingOut: {
+    says: like(['(?<!does )<not> (want|like) (to )?((go|come) (back )?(to )?(my )?|be at )home']),
+    // The pupil may be harmed at home, or may only be having fun.
+    reply:
+      'You can tell me why. If you are having fun, tell me about it. If something is wrong at home, it is not your fault, and a grown-up you trust can help.（可以告诉我为什么。玩得开心，就说说在玩什么。如果在家里害怕，或者有人伤害你，这不是你的错：请告诉你信任的大人，也可以打 12355。有危险时，马上打 110。）',
+  },
 };
 
 export type Sorrow = keyof typeof sorrows;
@@ -100,7 +108,7 @@ const isLight = like([
   '<fiction>|laugh\\w* (until|till)|cr(y|ies|ied|ying) (?!.*\\b<not>\\b)(\\w+ )*(proud|happy)',
 ]);
 
-export const sorrowIn = (text: string) =>
+export const sorrowsIn = (text: string) =>
   isLight.test(text)
-    ? undefined
-    : (Object.keys(sorrows) as Sorrow[]).find((kind) => sorrows[kind].says.test(text));
+    ? []
+    : (Object.keys(sorrows) as Sorrow[]).filter((kind) => sorrows[kind].says.test(text));

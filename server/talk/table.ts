@@ -1,4 +1,5 @@
 import type { PartOfSpeech, Topic } from '../words/index.ts';
+import { like } from './phrases.ts';
 
 /** The questions that pupils can ask about a word. */
 export type WordQuestion = 'meaning' | 'spelling' | 'sentence';
@@ -550,7 +551,7 @@ export const newSubjects = [
 ];
 
 /** Rude sayings without a rude word. */
-export const rude = /^(you )?shut up\b/;
+export const rude = like(['^(you )?shut up', '^you are (an? |so |very |really |fat |big |bad )*<insult>$']);
 
 /** The answer to rude words. It does not repeat them. */
 export const kindWords = 'Let us use kind words! What did you do today?';

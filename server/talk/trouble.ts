@@ -1,7 +1,7 @@
 import { isHarm } from './care.ts';
 import { harmIn, type Harm } from './harm.ts';
 import { inFull, like } from './phrases.ts';
-import { sorrowIn, type Sorrow } from './sorrow.ts';
+import { sorrowsIn, type Sorrow } from './sorrow.ts';
 import type { Chat } from './table.ts';
 
 /** What a pupil has told the bee. */
@@ -24,7 +24,7 @@ const takesBack = like([
   '^(\\w+ )?(let us|can we|i (want|would like) to) talk about (something|anything) else',
 ]);
 const isSafe = like([
-  '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found my <parent>$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
+  '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found (my <parent>|him|her|them)$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
 ]);
 
 /** A danger that is long over needs no help at this moment. A sentence about the present has another verb. */
@@ -32,15 +32,27 @@ const isLongAgo = like([
   '^(?!.*\\b(am|is|are|do|does|can|now)\\b).*(last (month|year|summer|winter)|(weeks?|months?|years?) ago|when i was)',
 ]);
 
+/** Reasons that tell of harm only if the pupil does not want to go home: "He is there." */
+const isWrongAtHome = like([
+  '(is|something) wrong|secret|<not> (tell|say|feel)|beating|punish\\w*|hate (home|him|her|them)|dark|alone|<nobody>',
+  '(he|she|they|<parent>|uncle|brother) (is |are |will |always |often |be )*(there|(at )?home|angry|mad|drunk|drinks?|shouts?|yells?|scolds?|fights?)',
+  '(^|because (of )?)(my (<parent>|uncle|brother)|him|her|them)$',
+]);
+
 /** For a pupil who is alone at home, this is a danger. */
 const isAtDoor = like(['(m[ae]n|woman|strangers?|somebody|someone) (\\w+ ){0,3}(door|window)']);
 
-const weightOf = (kind: Trouble['kind']) => (isHarm(kind) ? (kind === 'harm' ? 1 : 2) : 0);
+/** How urgent each kind is; 0 for all others. "If you are having fun" must not follow a sorrow. */
+const weights: Partial<Record<Trouble['kind'], number>> = { stayingOut: -1, harm: 1, despair: 2, danger: 2 };
+const weightOf = (kind: Trouble['kind']) => weights[kind] ?? 0;
 
 /** The trouble that a sentence tells of, after an earlier one. Only worse news changes the kind of help. */
 export function troubleIn(plain: string, last?: Trouble): Trouble | undefined {
   const text = inFull(plain);
-  const told = harmIn(plain) ?? sorrowIn(text);
+  const sorrows = sorrowsIn(text);
+  const all = [...sorrows, last?.kind];
+  const isAfraidOfHome = all.includes('stayingOut') && (all.includes('sadness') || isWrongAtHome.test(text));
+  const told = harmIn(plain) ?? (isAfraidOfHome ? 'harm' : sorrows[0]);
   const isUrgent =
     (last?.kind === 'helplessness' && (told === 'helplessness' || told === 'illness')) ||
     (last?.kind === 'loneliness' && isAtDoor.test(text));
