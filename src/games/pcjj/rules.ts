@@ -164,7 +164,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['play_definition', common.hint('definition')],
     ['play_sentence', common.hint('sentence')],
     ['播放错误音频提示start', common.correct],
-    ['播放错误音频提示end', common.entered],
+    ['播放错误音频提示end', common.goOn],
     ['无法分出胜负', common.draw],
     ['题已答完', common.allAnswered],
   ];

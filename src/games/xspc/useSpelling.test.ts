@@ -111,6 +111,20 @@ test('an answer that was lost with the connection is sent again while the turn l
   expect(sent).toHaveLength(2);
 });
 
+test('a player who comes back in the next round sees nothing of the last one', () => {
+  const { state, round, receive } = match();
+  receive('#60秒前3秒倒计时start', { _downtime3: 2 });
+  receive('播放错误音频提示start', { _word_info: { word: 'ant', error_url2: '/ant-error.mp3' } });
+  receive('当前轮次信息展示:true', { _tip_close_time: 3 });
+  receive('#4秒倒计时#', { _downtime4: 0 });
+  state.message = '您已答错，对方获得全拼机会！';
+  expect(state).toMatchObject({ roundResult: { closesIn: 3 }, nextRoundIn: 4, answerStatus: 'success' });
+  receive('#进入房间#-1', { _round: 2 });
+  const nothing = { roundResult: undefined, nextRoundIn: undefined, answerStatus: undefined, message: '' };
+  expect(state).toMatchObject(nothing);
+  expect(round.buzzIn).toBeUndefined();
+});
+
 test.each([
   [[2, 1], { tip: '优胜', confetti: true }],
   [[1, 1], { tip: '优胜', confetti: true }],
