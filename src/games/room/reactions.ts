@@ -37,7 +37,12 @@ export const commonReactions = (room: Room) => {
     },
     /** After a reconnect, the frames that close a popup may be lost. A popup that is still open on the server comes again. */
     entered() {
-      Object.assign(state, { waitingFor: undefined, roundResult: undefined, nextRoundIn: undefined });
+      Object.assign(state, {
+        isBehind: false,
+        waitingFor: undefined,
+        roundResult: undefined,
+        nextRoundIn: undefined,
+      });
     },
     goOn() {
       state.waitingFor = undefined;

@@ -76,7 +76,7 @@ export function useRoom<Game extends GamePart>(
     },
   });
   watch(link.isOpen, (isOpen) => {
-    if (!isOpen) return;
+    if (!isOpen) return void (state.isBehind = true);
     failures = 0;
     state.isNetworkLost = false;
   });
