@@ -74,7 +74,8 @@ export function useRounds(room: Room, clock: RoundClock) {
       if (!/^[a-z]$/.test(letter) || !isMine.value) return;
       const { word = '' } = item.value ?? {};
       if (verb === '点击字母按键并判断') {
-        if (missing.accepts(letter, room.isReachable())) round.act(verb, state.downtime, word, letter);
+        const isCurrent = room.isReachable() && !state.isBehind;
+        if (missing.accepts(letter, word, isCurrent)) round.act(verb, state.downtime, word, letter);
         return;
       }
       letterVerb = verb;
@@ -103,7 +104,7 @@ export function useRounds(room: Room, clock: RoundClock) {
     },
     /** After a reconnect, sends the letters again that the server has not received. */
     catchUp() {
-      missing.showText();
+      missing.showText(round.answer);
       if (!isMine.value || !letterVerb || !round.draft.startsWith(round.answer)) return;
       for (const letter of round.draft.slice(round.answer.length))
         send(letterVerb, state.downtime, item.value!.word, letter);
