@@ -181,6 +181,16 @@ test.each([
   expect(topPage.value?.path).toBe('pages/tabbar/home/index');
 });
 
+test('a page that opens after its room has closed leads back', async () => {
+  const refusal = { code: 400, msg: '房间已解散', data: null as never };
+  vi.spyOn($http, 'getGroupInfo').mockResolvedValue(refusal);
+  vi.spyOn($http, 'getGroupValidStatus').mockResolvedValue(reply(1));
+  await relaunch('/pages/games/pcjj/game_pcjj', { group_info: group, game_mode: mode });
+  await pass(0);
+  expect(Line.all).toEqual([]);
+  expect(app.get('[role=dialog]').text()).toContain('服务器断开，请稍后重试');
+});
+
 test('a guest who leaves is first no longer ready, and the connection closes last', async () => {
   await sitDown();
   await button('准备Prepare').trigger('click');

@@ -139,6 +139,7 @@ export function useRoom<Game extends GamePart>(
     const reply = await venue.askGroup({ group_id: group.id, game_mode }).catch(unreachable);
     stopRetry?.();
     if (!reply) stopRetry = after(patience, () => void (page.visible.value && refresh()));
+    else if (reply.code !== 200) void checkRoom(); // the room may have closed before the page opened
     if (reply?.code !== 200) return;
     Object.assign(group, reply.data);
     if (group.is_finished) {
