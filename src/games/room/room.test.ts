@@ -212,6 +212,7 @@ test.each([
   await openRoom({ is_finished: 1, best_user_list: { bast_user_ids: [winner] } });
   expect(Line.all).toHaveLength(0);
   expect(app.get('[role=dialog]').text()).toContain(tip);
+  await pass(1000);
   await button('确定').trigger('click');
   await vi.dynamicImportSettled();
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj_rank_detail');
@@ -254,7 +255,10 @@ test('Enter leads on after the match, but not between two rounds', async () => {
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj');
   await receive('比赛结束：冠军出来啦', { _total_user_info: [seat(1, { yousheng: 1 })] });
   await strike('Enter', { repeat: true }); // the key is still held since the last answer
+  await press('Enter'); // for an answer that came too late
+  await app.get('#yanhuaBox').trigger('click'); // where a key was
   expect(app.text()).toContain('优胜');
+  await pass(1000);
   await press('Enter');
   expect(topPage.value?.query).toEqual({ group_id: '7', game_mode: mode });
 });
