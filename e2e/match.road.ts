@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, test } from 'vitest';
 import { deskOf } from './support/desk.ts';
-import { player, type Player } from './support/player.ts';
+import { player, right, spell, wrong, type Player } from './support/player.ts';
 import { forgive } from './support/road.ts';
 import { startServer } from './support/server.ts';
 
@@ -95,6 +95,14 @@ test('when a player leaves during a match, the other one wins', async () => {
   await guest.tap('是');
   await guest.tap('确定');
   await win(host);
+});
+
+test('a player who may still get a second chance is not told that he can leave', async () => {
+  const [host, guest] = await friends();
+  await startMatch(host, guest);
+  await Promise.all([spell(host, [right]), spell(guest, [wrong])]);
+  await guest.screen.getByText('冠军词汇').waitFor({ timeout: 30_000 });
+  await guest.screen.getByText('还没有到您的回合，请稍作等待').waitFor();
 });
 
 test('a typed word is kept when the room server restarts', async () => {

@@ -3,11 +3,14 @@ import type { PlayMode } from '@contract/rooms.ts';
 import type { Route } from '@/platform/pages/index.ts';
 
 interface Details {
-  /** Seconds of the longest answer clock. With this value the bar is full. */
+  /**
+   * Seconds of the longest answer clock. With this value the bar is full. The rules of the game on the server
+   * (`server/rooms/games/`) must have the same number.
+   */
   clock: number;
   /** The modes in which a finished match leads to the ranking instead of the player's own answers. */
   ranksFirst?: readonly PlayMode[];
-  /** The match starts only with a player on every seat, and the host cannot send players away. */
+  /** As on the server, the match starts only with a player on every seat. The host cannot send players away. */
   needsAll?: true;
   /** The English names in the practice lobby and on the game page, if they differ from the usual one. */
   practiceName?: string;

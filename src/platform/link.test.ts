@@ -109,16 +109,23 @@ test('a connection without responses is replaced by a new one', async () => {
   expect(server.clients.size).toBe(1);
 });
 
+const cut = () => server.clients.forEach((socket) => socket.terminate());
+const silence = () => void (isSilent = true);
+const isShown = () => document.dispatchEvent(new Event('visibilitychange'));
+const hasNetwork = () => dispatchEvent(new Event('online'));
+
 test.each([
-  ['was cut', () => server.clients.forEach((socket) => socket.terminate())],
-  ['died without a close event', () => (isSilent = true)],
-])('back in the foreground, a connection that %s is replaced at once', async (_, die) => {
+  ['back in the foreground, a connection that was cut', isShown, cut],
+  ['back in the foreground, a connection that died without a close event', isShown, silence],
+  ['after a change of networks, a connection that died without a close event', hasNetwork, silence],
+  ['after a change of networks, a connection to a server that only pushes', hasNetwork, silence, false],
+])('%s is replaced at once', async (_, wake, die, isEchoed = true) => {
   const onOpen = vi.fn();
-  const heartbeat = { every: 60_000, message: () => 'beat', isEchoed: true };
+  const heartbeat = { every: 60_000, message: () => 'beat', isEchoed };
   const link = linkOf({ retryAfter: 60_000, heartbeat, onOpen });
   link.connect();
   await vi.waitUntil(() => link.isOpen.value);
-  document.dispatchEvent(new Event('visibilitychange'));
+  wake();
   die();
   await vi.waitUntil(() => onOpen.mock.calls.length === 2, 3000);
   expect(onOpen.mock.calls, 'what was pushed meanwhile is missing').toEqual([[false], [true]]);

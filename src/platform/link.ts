@@ -1,4 +1,5 @@
 import { onScopeDispose, readonly, ref } from 'vue';
+import { useNetworkChange } from './network.ts';
 import { useTimers, type Stop } from './timers.ts';
 
 /** The differences between the connections of different pages. */
@@ -122,11 +123,14 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
     if (!own || !heartbeat?.isEchoed || !send(heartbeat.message())) return;
     const askedAt = Date.now();
     after(answersWithin, () => {
-      if (socket !== own || heardAt >= askedAt) return;
-      hangUp();
-      wasLost = true;
-      connect();
+      if (socket === own && heardAt < askedAt) replace();
     });
+  }
+
+  function replace() {
+    hangUp();
+    wasLost = true;
+    connect();
   }
 
   /**
@@ -139,6 +143,16 @@ export function useLink({ address, heartbeat, retryAfter, onOpen, onLost, onFram
   }
   document.addEventListener('visibilitychange', wake);
   onScopeDispose(() => document.removeEventListener('visibilitychange', wake));
+
+  /**
+   * A connection usually dies with the network on which it was opened, and often without a close event. A server that
+   * only pushes cannot be asked.
+   */
+  useNetworkChange((type) => {
+    if (type === 'none') return;
+    if (socket && heartbeat?.isEchoed === false) replace();
+    else wake();
+  });
 
   function release() {
     stopWatch?.();

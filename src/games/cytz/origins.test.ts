@@ -91,6 +91,13 @@ test.each<[known: string, is_submit: 0 | 1, told: string[]]>([
   },
 );
 
+test('the result of a round stays open when the clip with the right word ends', () => {
+  const { state, receive } = openMatch();
+  receive('当前轮次信息展示:true', { _tip_close_time: 1, _total_user_info: [seat(1), seat(2)] });
+  receive('播放错误音频提示end');
+  expect(state.roundResult).toMatchObject({ closesIn: 1 });
+});
+
 test('a page that is opened in the middle of a word says the word', () => {
   const { said, ...match } = openMatch();
   said.length = 0;

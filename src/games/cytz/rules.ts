@@ -124,7 +124,7 @@ export function originRules(room: Room, origins: Origins): FrameRule[] {
     ['play_definition', () => say('definition')],
     ['play_sentence', () => say('sentence')],
     ['播放错误音频提示start', correct],
-    ['播放错误音频提示end', common.entered],
+    ['播放错误音频提示end', common.goOn],
     ['无法分出胜负', common.draw],
     ['题已答完', common.allAnswered],
   ];

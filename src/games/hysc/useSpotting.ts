@@ -52,6 +52,6 @@ export function useSpotting(room: Room) {
       3: () => pick(3),
       4: () => pick(4),
     },
-    mayType: () => round.isMine && hasFound.value && !round.hasSubmitted,
+    mayType: () => round.isMine && hasFound.value && round.secondsLeft > 0 && !round.hasSubmitted,
   };
 }

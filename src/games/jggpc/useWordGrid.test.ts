@@ -35,14 +35,18 @@ test("a word is submitted once, and the server's verdict counts", () => {
   expect(state.isWaiting).toBe(false);
 });
 
-test('letters that were lost with a broken connection are sent again before the answer', () => {
-  const { play, sent, receive } = match();
-  receive('【抢答成功】', { ...me, _turn: 3 });
-  receive('', { _inputting_content: 'ti' });
+test('letters on a broken connection are shown at once, and sent again before the answer', () => {
+  const { play, state, sent, receive } = match();
+  receive('【抢答成功】', { ...me, _turn: 3, _downtime20: 20, _downtime_type: 20 });
+  receive('', { _inputting_content: 't' });
+  play.type('i'); // lost on its way
+  state.isBehind = true;
   play.type('n');
+  expect(play.round.shown).toBe('tin');
   play.submit();
   sent.length = 0;
-  receive('#进入房间#-1');
+  receive('#进入房间#-1', { _inputting_content: 't' });
+  expect(sent.splice(0, 1)).toEqual(['点击字母按键 180 introduce i']);
   expect(sent).toEqual(['点击字母按键 180 introduce n', '提交答案 180 introduce tin']);
 
   sent.length = 0;
@@ -53,6 +57,16 @@ test('letters that were lost with a broken connection are sent again before the 
   sent.length = 0;
   receive('#进入房间#-1', { _turn: 5, _inputting_content: '' }); // the player's next turn
   expect(sent).toEqual([]);
+});
+
+test('a letter that comes too late is not shown as part of the answer', () => {
+  const { play, receive } = match();
+  receive('【抢答成功】', { ...me, _downtime20: 1, _downtime_type: 20 });
+  receive('', { _inputting_content: 'ti' });
+  play.type('n');
+  receive(['系统自动提交', '【回答错误】'], { _word: 'ti', _ok_status: 0, _downtime20: 0 });
+  expect(play.round.shown).toBe('ti');
+  expect(play.mayType()).toBe(false);
 });
 
 test('players learn why a word did not count, and which letters are left', () => {

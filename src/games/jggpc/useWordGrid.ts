@@ -61,6 +61,6 @@ export function useWordGrid(room: Room) {
     }),
     ...roundControls(room, round, submit),
     listening: patientListening,
-    mayType: () => round.isMine && !round.hasSubmitted,
+    mayType: () => round.isMine && round.secondsLeft > 0 && !round.hasSubmitted,
   };
 }

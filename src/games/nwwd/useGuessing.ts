@@ -1,4 +1,3 @@
-import { computed } from 'vue';
 import type { FrameRule } from '../room/frames.ts';
 import type { Room } from '../room/room.ts';
 import { roundControls } from '../rounds/controls.ts';
@@ -16,12 +15,6 @@ export function useGuessing(room: Room) {
   const { rules: countdown, listening, onSaid, ...questions } = useQuestions(room, round);
   const { passOn, fail, succeed } = verdicts(room, round);
 
-  /** Seconds left for the first letter, or for the next one. */
-  const secondsLeft = computed(() => {
-    const { _downtime_type: type, _downtime5, _downtime20 } = round.now;
-    return Number(type === 20 ? _downtime20 : _downtime5) || 0;
-  });
-
   const answers: FrameRule[] = [
     ['【抢答成功】', () => void (round.isMine && (state.message = '抢答成功，开始答题'))],
     [['【回答错误】', '【5秒内未作答】'], passOn('对方回答错误，请您开始作答')],
@@ -33,13 +26,12 @@ export function useGuessing(room: Room) {
   return {
     round,
     card,
-    secondsLeft,
     questions,
     rules: roundRules(room, round, { clues, countdown, answers }),
     keys: { ...roundControls(room, round).keys, ' ': questions.toggle },
     listening,
     onSaid,
     mayType: () =>
-      round.isMine && secondsLeft.value > 0 && !questions.isAsking.value && round.answer !== round.item?.word,
+      round.isMine && round.secondsLeft > 0 && !questions.isAsking.value && round.answer !== round.item?.word,
   };
 }

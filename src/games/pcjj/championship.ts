@@ -195,7 +195,7 @@ function championshipRules(room: Room, contest: Contest, clock: ReturnType<typeo
     [['play_sentence', 'SENTENCE_REFEREE'], common.hint('sentence')],
     [['play_partofspeech', 'PART_OF_SPEECH_REFEREE'], sayPartOfSpeech],
     ['播放错误音频提示start', correct],
-    ['播放错误音频提示end', common.entered],
+    ['播放错误音频提示end', common.goOn],
     ['无法分出胜负', common.draw],
     ['题已答完', common.allAnswered],
   ];

@@ -1,7 +1,7 @@
 import { computed, reactive, watch } from 'vue';
 import type { TestWord } from '@contract/rooms.ts';
 import { typeKey } from '../keys/answer.ts';
-import { judge, type Room } from '../room/room.ts';
+import { isOwnSeat, judge, type Room } from '../room/room.ts';
 import { useHints } from '../spelling/useHints.ts';
 import { clipOf } from '../voice/clips.ts';
 
@@ -24,11 +24,26 @@ export function useContest(room: Room, { tellsWhole = false } = {}) {
     hasSubmitted: false,
     /** True while the page offers the keyboard and the submit button. */
     canSubmit: false,
+    /** The last round in which this player had a seat, if the page has seen it. */
+    lastRound: undefined as number | undefined,
   });
   const entry = computed(() => play.words[play.index]);
   const word = computed(() => entry.value?.word ?? '');
   const isMine = computed(() => entry.value?.user_id === user.id);
   const mayAct = computed(() => isPractice || isMine.value);
+  /** Eliminated players who play on for practice have the status of finished players. */
+  const isChampionWord = computed(
+    () => state.isPlaying && state.seats.filter(({ status }) => status < 100).length === 1,
+  );
+  /**
+   * True for a player who has no seat in this round, and gets none in the next one. If a pupil misses the champion word,
+   * the players who failed in the round before it compete again. Robots do not miss it.
+   */
+  const isOut = computed(() => {
+    if (state.seats.length === 0 || state.seats.some((seat) => isOwnSeat(room, seat))) return false;
+    const { lastRound = state.round } = play;
+    return !isChampionWord.value || entry.value?.user_id === 0 || lastRound < state.round - 1;
+  });
 
   /** The speller hears the word read slowly. The others only hear the word. */
   const spokenUrl = computed(() => entry.value && clipOf(entry.value, isMine.value ? 'reading' : 'word'));
@@ -96,6 +111,8 @@ export function useContest(room: Room, { tellsWhole = false } = {}) {
     spokenUrl,
     isMine,
     mayAct,
+    isChampionWord,
+    isOut,
     hints,
     turnTo,
     judgeSpeller,

@@ -2,7 +2,7 @@ import type { RoomFrame } from '@contract/rooms.ts';
 import { askModal } from '@/platform/overlays/modal.ts';
 import { anyFrame, stop, valueOf, type FrameRule } from '../room/frames.ts';
 import { commonReactions } from '../room/reactions.ts';
-import type { Room } from '../room/room.ts';
+import { isOwnSeat, type Room } from '../room/room.ts';
 import { phase, seatsOf, tips } from '../room/state.ts';
 import { spellingReactions } from '../spelling/reactions.ts';
 import { clipOf } from '../voice/clips.ts';
@@ -37,6 +37,11 @@ export function contestReactions(room: Room, contest: Contest) {
     if (index < 0 || index >= play.words.length) return;
     state.ending = undefined;
     contest.turnTo(index);
+  }
+
+  function takeSeats(frame: RoomFrame) {
+    common.takeSeats(frame);
+    if (state.seats.some((seat) => isOwnSeat(room, seat))) play.lastRound = state.round;
   }
 
   /** A player who comes back in the middle of a word finds the word as he left it. A new page says the word again. */
@@ -80,6 +85,7 @@ export function contestReactions(room: Room, contest: Contest) {
     ...common,
     takeWords,
     takeTurn,
+    takeSeats,
     comeBack,
     otherAnswered,
     showRoundResult,
@@ -164,7 +170,7 @@ export function contestRules(room: Room, contest: Contest): FrameRule[] {
     ['play_definition', common.hint('definition')],
     ['play_sentence', common.hint('sentence')],
     ['播放错误音频提示start', common.correct],
-    ['播放错误音频提示end', common.entered],
+    ['播放错误音频提示end', common.goOn],
     ['无法分出胜负', common.draw],
     ['题已答完', common.allAnswered],
   ];

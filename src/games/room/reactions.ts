@@ -35,7 +35,16 @@ export const commonReactions = (room: Room) => {
       state.alert ||= room.game.wayBack;
       return stop;
     },
+    /** After a reconnect, the frames that close a popup may be lost. A popup that is still open on the server comes again. */
     entered() {
+      Object.assign(state, {
+        isBehind: false,
+        waitingFor: undefined,
+        roundResult: undefined,
+        nextRoundIn: undefined,
+      });
+    },
+    goOn() {
       state.waitingFor = undefined;
     },
     countIn({ _downtime3 = 0 }: RoomFrame) {

@@ -181,6 +181,16 @@ test.each([
   expect(topPage.value?.path).toBe('pages/tabbar/home/index');
 });
 
+test('a page that opens after its room has closed leads back', async () => {
+  const refusal = { code: 400, msg: '房间已解散', data: null as never };
+  vi.spyOn($http, 'getGroupInfo').mockResolvedValue(refusal);
+  vi.spyOn($http, 'getGroupValidStatus').mockResolvedValue(reply(1));
+  await relaunch('/pages/games/pcjj/game_pcjj', { group_info: group, game_mode: mode });
+  await pass(0);
+  expect(Line.all).toEqual([]);
+  expect(app.get('[role=dialog]').text()).toContain('服务器断开，请稍后重试');
+});
+
 test('a guest who leaves is first no longer ready, and the connection closes last', async () => {
   await sitDown();
   await button('准备Prepare').trigger('click');
@@ -202,6 +212,7 @@ test.each([
   await openRoom({ is_finished: 1, best_user_list: { bast_user_ids: [winner] } });
   expect(Line.all).toHaveLength(0);
   expect(app.get('[role=dialog]').text()).toContain(tip);
+  await pass(1000);
   await button('确定').trigger('click');
   await vi.dynamicImportSettled();
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj_rank_detail');
@@ -244,7 +255,10 @@ test('Enter leads on after the match, but not between two rounds', async () => {
   expect(topPage.value?.path).toBe('pages/games/pcjj/game_pcjj');
   await receive('比赛结束：冠军出来啦', { _total_user_info: [seat(1, { yousheng: 1 })] });
   await strike('Enter', { repeat: true }); // the key is still held since the last answer
+  await press('Enter'); // for an answer that came too late
+  await app.get('#yanhuaBox').trigger('click'); // where a key was
   expect(app.text()).toContain('优胜');
+  await pass(1000);
   await press('Enter');
   expect(topPage.value?.query).toEqual({ group_id: '7', game_mode: mode });
 });

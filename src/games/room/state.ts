@@ -52,6 +52,8 @@ export function newRoomState(clock: number) {
     /** Tells the player what has just happened, and what to do. */
     message: '',
     isNetworkLost: false,
+    /** True from the loss of a connection until the server has sent the state of the match again. */
+    isBehind: false,
     /** A message after which the player can only leave. */
     alert: '',
 

@@ -1,3 +1,4 @@
+import { refAutoReset } from '@vueuse/core';
 import { reactive, watch } from 'vue';
 import type { GameAlias } from '@contract/games.ts';
 import type { UserInfo } from '@contract/records/user.ts';
@@ -31,6 +32,9 @@ const lastHintAt = 2;
 
 /** How long a page waits before it asks for its room again. */
 const patience = 3000;
+
+/** Milliseconds in which a player who is still typing cannot notice that he has won. */
+const surprise = 1000;
 
 /** `$http` has already shown a message. */
 const unreachable = () => undefined;
@@ -76,7 +80,7 @@ export function useRoom<Game extends GamePart>(
     },
   });
   watch(link.isOpen, (isOpen) => {
-    if (!isOpen) return;
+    if (!isOpen) return void (state.isBehind = true);
     failures = 0;
     state.isNetworkLost = false;
   });
@@ -139,6 +143,7 @@ export function useRoom<Game extends GamePart>(
     const reply = await venue.askGroup({ group_id: group.id, game_mode }).catch(unreachable);
     stopRetry?.();
     if (!reply) stopRetry = after(patience, () => void (page.visible.value && refresh()));
+    else if (reply.code !== 200) void checkRoom(); // the room may have closed before the page opened
     if (reply?.code !== 200) return;
     Object.assign(group, reply.data);
     if (group.is_finished) {
@@ -171,9 +176,15 @@ export function useRoom<Game extends GamePart>(
     );
   }
 
-  /** Opens the next page from the box at the end of a match. */
+  const hasJustWon = refAutoReset(false, surprise);
+  watch(
+    () => state.ending?.confetti,
+    (flies = false) => (hasJustWon.value = flies),
+  );
+
+  /** Opens the next page from the box at the end of a match. The last key of an answer must not close it unseen. */
   function finish() {
-    if (!state.ending?.leadsTo) return;
+    if (!state.ending?.leadsTo || hasJustWon.value) return;
     link.close();
     if (venue.leadsBack) return void page.back(venue.leadsBack);
     if (state.ending.leadsTo === 'lobby') return room.back();

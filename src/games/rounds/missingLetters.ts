@@ -4,29 +4,37 @@ const glance = 300;
 const longPause = 1400;
 
 /**
- * Decides which letters count after a broken connection. Players type on while letters are refused, and the letters after
- * a missing one would count as a mistake. So they are refused, too, until the page shows what the server has and the
- * player types the missing letter again.
+ * Decides which letters count after a broken connection, in games that judge each letter at once. Players type on while
+ * letters get lost, and the letters after a lost one would count as a mistake. So they are refused until the page shows
+ * what the server has, and the player types the lost letter again.
  */
 export function missingLetters() {
-  /** The first refused letter, or empty. */
+  /** The letters of this turn up to the first lost one. Without a loss, the server has them all. */
+  let typed = '';
+  /** The first lost letter, which is the last one of `typed`, or empty. */
   let missing = '';
-  let isTextShown = true;
   let typedAt = -Infinity;
 
   return {
-    /** For each typed letter: whether it counts. */
-    accepts(letter: string, isReachable: boolean) {
+    /** For each typed letter: whether it counts. `isCurrent`: the page shows the letters that the server has. */
+    accepts(letter: string, word: string, isCurrent: boolean) {
       const pause = Date.now() - typedAt;
       typedAt = Date.now();
-      if (!isReachable) isTextShown = false;
-      const isAgain = isTextShown && (pause >= longPause || (pause >= glance && letter === missing));
-      if (isAgain) missing = '';
-      else if (!isReachable) missing ||= letter;
-      return !missing;
+      const isAgain = pause >= longPause || (pause >= glance && letter === missing);
+      if (missing && isCurrent && isAgain) {
+        typed = typed.slice(0, -1);
+        missing = '';
+      }
+      // The server ignores the second press of a letter that is wanted only once.
+      const isDouble = letter === typed.at(-1) && letter !== word[typed.length];
+      if (!missing && !isDouble) typed += letter;
+      return isCurrent && !missing;
     },
-    /** The page has a connection again, and shows the letters that the server has. */
-    showText: () => void (isTextShown = true),
-    beginTurn: () => void (missing = ''),
+    /** After a reconnect, the page shows the letters that the server has. */
+    showText(text: string) {
+      missing = typed[text.length] ?? '';
+      typed = text + missing;
+    },
+    beginTurn: () => void (typed = missing = ''),
   };
 }

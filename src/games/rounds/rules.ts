@@ -37,7 +37,9 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     if (frame._gameStatus) state.gameStatus = frame._gameStatus;
     common.takeSeats(frame);
     if (frame._round === undefined) return;
-    if (frame._user_group_id !== round.now._user_group_id || frame._turn !== round.now._turn) {
+    const isNew = (field: '_round' | '_user_group_id' | '_turn') => frame[field] !== round.now[field];
+    if (isNew('_round')) state.message = '';
+    if (isNew('_round') || isNew('_user_group_id') || isNew('_turn')) {
       state.answerStatus = undefined;
       round.beginTurn();
     }
@@ -50,6 +52,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
   /** Letters and an answer that were lost with the connection are sent again. The server counts one answer per turn. */
   function comeBack() {
     common.entered();
+    round.buzzIn = undefined;
     round.catchUp();
     if (round.hasSubmitted) round.submit();
   }
@@ -167,7 +170,7 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     ['#进入房间#', comeBack],
     ['播放错误音频提示start', correct],
     ['播放错误音频提示end', clearAnswer],
-    ['播放错误音频提示end', common.entered],
+    ['播放错误音频提示end', common.goOn],
     [['#比赛进行中#', '#进入房间#'], runClock],
     ['本轮信息：轮次', () => void (state.ending = undefined)],
     ['该轮结束', clearAnswer],

@@ -22,6 +22,12 @@ export function useRounds(room: Room, clock: RoundClock) {
   const isMine = computed(() => isTaken.value && now.value._user_id === user.id);
   const mayBuzz = computed(() => !isTaken.value && now.value._quick_answer_status === '0');
 
+  /** Seconds left for the player whose turn it is. It is 0 after his answer has been judged. */
+  const secondsLeft = computed(() => {
+    const { _downtime_type: type, _downtime5, _downtime20 } = now.value;
+    return Number(type === 20 ? _downtime20 : _downtime5) || 0;
+  });
+
   const missing = missingLetters();
   /** The command for the letters of a whole word in this turn. */
   let letterVerb: LetterVerb | undefined;
@@ -39,6 +45,7 @@ export function useRounds(room: Room, clock: RoundClock) {
     isTaken,
     isMine,
     mayBuzz,
+    secondsLeft,
     /**
      * What the player whose turn it is has given so far. After a round without a right answer, it is the right answer.
      */
@@ -59,15 +66,22 @@ export function useRounds(room: Room, clock: RoundClock) {
       state.message = '';
       send(verb, ...fields);
     },
-    /** Sends a letter. It is shown once the server has accepted it. */
+    /**
+     * Sends a letter that is judged at once, and shown after that. The letters of a whole word are shown at once, and
+     * those that a broken connection does not deliver are sent by `catchUp`.
+     */
     type(letter: string, verb: LetterVerb = '点击字母按键并判断') {
       if (!/^[a-z]$/.test(letter) || !isMine.value) return;
-      if (!missing.accepts(letter, room.isReachable())) return;
-      if (verb !== '点击字母按键并判断') {
-        letterVerb = verb;
-        round.typed = round.draft + letter;
+      const { word = '' } = item.value ?? {};
+      if (verb === '点击字母按键并判断') {
+        const isCurrent = room.isReachable() && !state.isBehind;
+        if (missing.accepts(letter, word, isCurrent)) round.act(verb, state.downtime, word, letter);
+        return;
       }
-      round.act(verb, state.downtime, item.value?.word ?? '', letter);
+      letterVerb = verb;
+      round.typed = round.draft + letter;
+      state.message = '';
+      if (!state.isBehind) send(verb, state.downtime, word, letter);
     },
     /**
      * The letters of a whole word, or the tiles, that the player has chosen in this turn, including those that the server
@@ -81,9 +95,16 @@ export function useRounds(room: Room, clock: RoundClock) {
     get draft(): string {
       return round.typed ?? round.answer;
     },
+    /**
+     * The answer as the page shows it. The player sees his letters at once, because he would type a letter again that does
+     * not appear. After his time only the letters count that the server has.
+     */
+    get shown(): string {
+      return isMine.value && secondsLeft.value > 0 ? round.draft : round.answer;
+    },
     /** After a reconnect, sends the letters again that the server has not received. */
     catchUp() {
-      missing.showText();
+      missing.showText(round.answer);
       if (!isMine.value || !letterVerb || !round.draft.startsWith(round.answer)) return;
       for (const letter of round.draft.slice(round.answer.length))
         send(letterVerb, state.downtime, item.value!.word, letter);

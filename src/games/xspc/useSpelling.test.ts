@@ -111,6 +111,20 @@ test('an answer that was lost with the connection is sent again while the turn l
   expect(sent).toHaveLength(2);
 });
 
+test('a player who comes back in the next round sees nothing of the last one', () => {
+  const { state, round, receive } = match();
+  receive('#60秒前3秒倒计时start', { _downtime3: 2 });
+  receive('播放错误音频提示start', { _word_info: { word: 'ant', error_url2: '/ant-error.mp3' } });
+  receive('当前轮次信息展示:true', { _tip_close_time: 3 });
+  receive('#4秒倒计时#', { _downtime4: 0 });
+  state.message = '您已答错，对方获得全拼机会！';
+  expect(state).toMatchObject({ roundResult: { closesIn: 3 }, nextRoundIn: 4, answerStatus: 'success' });
+  receive('#进入房间#-1', { _round: 2 });
+  const nothing = { roundResult: undefined, nextRoundIn: undefined, answerStatus: undefined, message: '' };
+  expect(state).toMatchObject(nothing);
+  expect(round.buzzIn).toBeUndefined();
+});
+
 test.each([
   [[2, 1], { tip: '优胜', confetti: true }],
   [[1, 1], { tip: '优胜', confetti: true }],
@@ -124,22 +138,29 @@ test.each([
   expect(state).toMatchObject({ hasEnded: true, ending });
 });
 
+/** A capital letter is lost on its way. "!" breaks the connection, and with "|" the page has caught up. */
 test.each([
-  ['types on without looking, and then begins anew', 'a|nt ant', 'ant'],
-  ['presses one letter again and again', 'a a| a', 'a'],
-  ['types the rest again and again at an even pace', 'a n t| a n t', 'ant'],
-  ['thinks of another letter', 'a|  n', 'n'],
-  ['begins anew before the page shows what the server has', 'a a', ''],
+  ['types on without looking, and then begins anew', '!a|nt ant', 'ant'],
+  ['presses one letter again and again', '!a a| a', 'a'],
+  ['types the rest again and again at an even pace', '!a n t| a n t', 'ant'],
+  ['has lost a sent letter before that', 'A!n t| a n t', 'ant'],
+  ['has lost only a sent letter, and types on', 'aN!| t n t', 'ant'],
+  ['has pressed a letter twice', 'a a!| n t', 'ant'],
+  ['thinks of another letter', '!a|  n', 'n'],
+  ['begins anew before the page shows what the server has', '!a a', ''],
 ])('a player who %s makes no mistake after a broken connection', (_, presses, received) => {
   vi.useFakeTimers();
-  const { room, round, sent, receive } = match();
+  const { state, round, sent, receive } = match();
   receive('【抢答成功】', me);
-  vi.mocked(room.isReachable).mockReturnValueOnce(false);
+  let text = '';
   for (const press of presses) {
-    if (press === '|') receive('#进入房间#-1');
+    const count = sent.length;
+    if (press === '!') state.isBehind = true;
+    else if (press === '|') receive('#进入房间#-1', { _inputting_content: text });
     else if (press === ' ') vi.advanceTimersByTime(500);
-    else round.type(press);
+    else round.type(press.toLowerCase());
+    if (sent.length > count && /[a-z]/.test(press) && press !== text.at(-1)) text += press;
     vi.advanceTimersByTime(100);
   }
-  expect(sent).toEqual([...received].map((letter) => `点击字母按键并判断 80 ant ${letter}`));
+  expect(text).toBe(received);
 });
