@@ -3,10 +3,11 @@ import type { RoomRequest } from '../../contract/records/room.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import { openDemoAccounts } from '../accounts/demo.ts';
 import { layDemoPlans } from '../plans/demo.ts';
+import { createPlan } from '../plans/plans.ts';
 import { words, type Word } from '../words/index.ts';
 import { originsOf } from '../library/groups.ts';
 import { libraryCategories } from '../library/libraries.ts';
-import { sourceFor } from './sources.ts';
+import { plansOf, sourceFor } from './sources.ts';
 
 await openDemoAccounts();
 layDemoPlans();
@@ -80,4 +81,10 @@ test('a match of word origins has words from one language, chosen or random', ()
 test('every library can be played', () => {
   const libraries = libraryCategories.flatMap(({ value }) => value);
   expect(libraries.filter(({ ratings }) => ratings.length === 0)).toEqual([]);
+});
+
+test('the list of plans begins with the newest one', () => {
+  const request = { thesaurusId: 'topic-food', rating: [], needClockWordCount: 7, imgUrl: '' };
+  createPlan(info.id, { ...request, name: '新计划', wordSort: 'asc' });
+  expect(plansOf(info).map(({ name }) => name)).toEqual(['新计划', '每天十个新单词']);
 });
