@@ -43,6 +43,8 @@ test.each<[string, type_id: number, grades: string[], ...levels: number[]]>([
   ['pupils of different ages', 4001, ['1', '6'], 1, 2, 3, 4],
   ['a pupil in a harder group', 4002, ['3'], 5, 6],
   ['a teacher', 4001, [''], 1, 2, 3, 4],
+  ['a pupil who plays with characters', 9004, ['8'], 4],
+  ['pupils who play with characters', 9002, ['2', '3'], 1, 2],
 ])('from a group for many school years, %s gets words near his own year', (_, type_id, grades, ...levels) => {
   const suited = source({ type_id }).suitedTo!(grades);
   expect(suited.levels).toEqual(levels);

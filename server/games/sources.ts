@@ -98,7 +98,7 @@ function groupSource(group: Group, game?: GameAlias, asked: Asked = {}): WordSou
   const from = (own: Level[]): WordSource => ({
     ...source(request, [name, enName], raised(own), fits),
     origin: origin && originNames[origin],
-    suitedTo: desc === 'mix' ? undefined : (grades) => from(levelsNear(grades, group.levels)),
+    suitedTo: desc === 'mix' ? undefined : (grades) => from(levelsNear(grades, group)),
   });
   return from(group.levels);
 }
