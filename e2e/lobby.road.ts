@@ -126,6 +126,16 @@ test(
   2 * 60_000,
 );
 
+test('a pupil of grade 9 is first offered the oldest group for games with characters', async () => {
+  const { ask } = await pupil('13900000004');
+  await ask('saveUserInfo', { grade: '9' });
+  const { openGame, tap, screen } = await pupil('13900000004');
+  await openGame('联机模式', { game: 'ziva' });
+  await tap('开始匹配');
+  await tap('确定');
+  await screen.getByText('字库范围：九年级以上组').waitFor();
+});
+
 test(
   'the creation pages of every game open a room with the chosen words',
   async () => {
@@ -142,13 +152,16 @@ test(
         const [alias, lobby, create] = next;
         await page.goto(`${server.address}/${gamePath(alias, lobby)}`);
         await tap(create);
-        await screen.getByRole('button', { name: /^小学/ }).first().tap();
+        await screen
+          .getByRole('button', { name: /^(小学|一年级)/ })
+          .first()
+          .tap();
         await tap('确认创建');
         await tap('确认', true);
         await screen.getByText(/房间号：\d+/).waitFor();
         expect(pathOf(who)).toBe(`/${gamePath(alias)}`);
         await screen
-          .getByText(/小学.*组/)
+          .getByText(/(小学|一年级).*组/)
           .first()
           .waitFor();
       }

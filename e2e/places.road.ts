@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { loggedIn } from './support/login.ts';
 import { pupil } from './support/pupil.ts';
-import { openDevice, shown } from './support/road.ts';
+import { openDevice, phone, shown } from './support/road.ts';
 import { address, desk } from './support/site.ts';
 
 test('a pupil finds a competition point in another city, joins it, and sees the ranking of its event', async () => {
@@ -15,11 +15,19 @@ test('a pupil finds a competition point in another city, joins it, and sees the 
   await screen.getByText('热门城市').waitFor();
   const letters = screen.getByRole('navigation', { name: '首字母' }).getByRole('button');
   expect((await letters.allTextContents()).join('')).toBe('ABCDEFGHJKLMNPQRSTWXYZ');
+  const search = async (name: string) => {
+    await screen.getByPlaceholder('点击输入名称').fill(name);
+    await page.keyboard.press('Enter');
+  };
+  await search('上海');
+  await expect.poll(() => letters.count()).toBe(1);
+  await search('北京'); // looks only in the results of the first search
+  await tap('查看全部城市');
   await letters.last().tap();
   expect(await letters.last().getAttribute('aria-pressed')).toBe('true'); // for two seconds
-  await screen.getByRole('button', { name: '枣庄市' }).tap({ trial: true });
-  await screen.getByPlaceholder('点击输入名称').fill('上海');
-  await page.keyboard.press('Enter');
+  const city = screen.getByRole('button', { name: '枣庄市' });
+  await expect.poll(async () => (await city.boundingBox())!.y).toBeLessThan(phone.height);
+  await search('上海');
   await screen.getByRole('listitem').getByRole('button', { name: '上海市' }).tap();
 
   await screen.getByRole('tab', { name: '地方杯' }).tap();

@@ -118,15 +118,17 @@ test('a pupil learns the words of a day, interrupts and finishes its test, and t
   ]);
 }, 120_000);
 
-test('a pupil makes a plan from two ratings of a library, and learns today on a device with a wrong date', async () => {
+test('a pupil makes a plan for a new room from two ratings, and learns today on a device with a wrong date', async () => {
   const server = await startServer();
   onTestFinished(server.stop);
-  const page = await openDevice(await loggedIn('13900000002', server.address));
+  const page = await openDevice(await loggedIn('13900000003', server.address));
   await page.clock.setSystemTime(Date.now() - 3 * 24 * 3600_000);
   const screen = shown(page);
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).tap();
 
-  await page.goto(`${server.address}/pages/planZin/createdPlanZin`);
+  await page.goto(`${server.address}/pages/games/xspc/game_xspc_create_room`);
+  await screen.getByRole('tab', { name: '选择计划' }).tap();
+  await tap('去创建计划');
   await screen.getByRole('button', { expanded: false }).nth(1).tap();
   await screen.getByRole('button', { name: '点击选择' }).first().tap();
   for (const place of [1, 2]) await screen.getByRole('checkbox').nth(place).check();
@@ -141,6 +143,8 @@ test('a pupil makes a plan from two ratings of a library, and learns today on a 
   await tap('确认创建');
   await screen.getByText('加油！开始学习吧').waitFor();
   await screen.getByRole('heading', { name: '我的计划', exact: true }).waitFor();
+  await page.goBack();
+  await tap(/^我的计划/);
 });
 
 test('a day that was punched on another device opens no second test', async () => {

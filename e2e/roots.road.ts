@@ -56,6 +56,13 @@ test('a pupil who has mastered all words of a level opens the next one, and not 
   await expect.poll(() => button(other, /Level2/).innerText()).toContain('🔒 完成Level1解锁');
 });
 
+test('a root that Latin and Greek share opens with the Latin one', async () => {
+  const page = await openDevice(await loggedIn('13900000001', address));
+  await page.goto(`${address}/pages/dome2/rootList`);
+  await tap(page, /^tri- 三/);
+  await shown(page).getByText('三个、三（中高考核心必考含义）').waitFor();
+});
+
 test('a pupil connects word roots with their meanings', async () => {
   const page = await openDevice(await loggedIn('13900000001', address));
   await page.goto(`${address}/pages/dome2/unitTest`);

@@ -3,10 +3,11 @@ import type { RoomRequest } from '../../contract/records/room.ts';
 import { findAccount } from '../accounts/accounts.ts';
 import { openDemoAccounts } from '../accounts/demo.ts';
 import { layDemoPlans } from '../plans/demo.ts';
+import { createPlan } from '../plans/plans.ts';
 import { words, type Word } from '../words/index.ts';
 import { originsOf } from '../library/groups.ts';
 import { libraryCategories } from '../library/libraries.ts';
-import { sourceFor } from './sources.ts';
+import { plansOf, sourceFor } from './sources.ts';
 
 await openDemoAccounts();
 layDemoPlans();
@@ -42,6 +43,8 @@ test.each<[string, type_id: number, grades: string[], ...levels: number[]]>([
   ['pupils of different ages', 4001, ['1', '6'], 1, 2, 3, 4],
   ['a pupil in a harder group', 4002, ['3'], 5, 6],
   ['a teacher', 4001, [''], 1, 2, 3, 4],
+  ['a pupil who plays with characters', 9004, ['8'], 4],
+  ['pupils who play with characters', 9002, ['2', '3'], 1, 2],
 ])('from a group for many school years, %s gets words near his own year', (_, type_id, grades, ...levels) => {
   const suited = source({ type_id }).suitedTo!(grades);
   expect(suited.levels).toEqual(levels);
@@ -80,4 +83,10 @@ test('a match of word origins has words from one language, chosen or random', ()
 test('every library can be played', () => {
   const libraries = libraryCategories.flatMap(({ value }) => value);
   expect(libraries.filter(({ ratings }) => ratings.length === 0)).toEqual([]);
+});
+
+test('the list of plans begins with the newest one', () => {
+  const request = { thesaurusId: 'topic-food', rating: [], needClockWordCount: 7, imgUrl: '' };
+  createPlan(info.id, { ...request, name: '新计划', wordSort: 'asc' });
+  expect(plansOf(info).map(({ name }) => name)).toEqual(['新计划', '每天十个新单词']);
 });

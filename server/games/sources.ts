@@ -98,7 +98,7 @@ function groupSource(group: Group, game?: GameAlias, asked: Asked = {}): WordSou
   const from = (own: Level[]): WordSource => ({
     ...source(request, [name, enName], raised(own), fits),
     origin: origin && originNames[origin],
-    suitedTo: desc === 'mix' ? undefined : (grades) => from(levelsNear(grades, group.levels)),
+    suitedTo: desc === 'mix' ? undefined : (grades) => from(levelsNear(grades, group)),
   });
   return from(group.levels);
 }
@@ -107,8 +107,9 @@ type Asked = Pick<RoomRequest, 'pcjj_level' | 'origins'>;
 const planTypeOf = (days: number) =>
   days <= 7 ? 'week' : days <= 31 ? 'month' : days <= 186 ? 'semester' : 'year';
 
+/** The newest plans come first, because pages show only the beginning of the list. */
 export const plansOf = ({ id: pupil }: UserInfo): RoomPlan[] =>
-  [...plans(pupil).values()].map((plan) => ({
+  [...plans(pupil).values()].reverse().map((plan) => ({
     id: plan.id,
     name: plan.name,
     type: planTypeOf(lengthOf(plan)),

@@ -32,12 +32,13 @@ export const groups = {
     group(4003, 3, '高中组', 'High School Group', 'height', 7, 8),
     group(4000, 4, '混合组', 'Mixed Group', 'mix', ...levels),
   ],
-  // Chinese characters have their own four levels.
+  // Chinese characters have their own four levels. The app offers group 0 to all pupils from grade 9.
   9000: [
-    group(9001, 1, '小学低年级组', 'Lower Primary Group', 'lower', 1),
-    group(9002, 2, '小学中年级组', 'Middle Primary Group', 'middle', 2),
-    group(9003, 3, '小学高年级组', 'Upper Primary Group', 'upper', 3),
-    group(9004, 4, '初中组', 'Middle School Group', 'junior', 4),
+    group(9001, 1, '一年级组', 'Grade 1', 'lower', 1),
+    group(9002, 2, '二三年级组', 'Grades 2 and 3', 'middle', 1, 2),
+    group(9003, 3, '四五年级组', 'Grades 4 and 5', 'upper', 2, 3),
+    group(9004, 4, '六至八年级组', 'Grades 6 to 8', 'junior', 3, 4),
+    group(9005, 0, '九年级以上组', 'Grades 9 to 12', 'senior', 4),
   ],
 } satisfies Record<number, Group[]>;
 
@@ -45,11 +46,16 @@ export const groups = {
 const byGrade = [3171, 3171, 3172, 3172, 3173, 3173, 3174, 3174, 3174, 3175, 3175, 3175];
 export const groupOfGrade = (grade: string): number | undefined => byGrade[Number(grade) - 1];
 
-/** Those of the given levels that suit the given school years; all of them when none does. */
-export function levelsNear(grades: string[], own: Level[]) {
-  const near = groups[3168].filter(({ id }) => grades.some((grade) => groupOfGrade(grade) === id));
-  const found = own.filter((level) => near.some((one) => one.levels.includes(level)));
-  return found.length > 0 ? found : own;
+const wordLevels = (grade: string): number[] =>
+  groups[3168].find(({ id }) => id === groupOfGrade(grade))?.levels ?? [];
+/** Each level of characters is for two school years, and the last one also for all later years. */
+const characterLevels = (grade: string) => [Math.min(4, Math.ceil(Number(grade) / 2))];
+
+/** Those of a group's levels that suit the given school years; all of them when none does. */
+export function levelsNear(grades: string[], group: Group) {
+  const near = grades.flatMap(groupsOf(9000).includes(group) ? characterLevels : wordLevels);
+  const found = group.levels.filter((level) => near.includes(level));
+  return found.length > 0 ? found : group.levels;
 }
 
 export const groupsOf = (list: number): Group[] => (groups as Record<number, Group[]>)[list] ?? [];

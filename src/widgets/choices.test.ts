@@ -34,3 +34,22 @@ test.each([
   expect(filter.emitted('change')).toEqual([[option]]);
   expect(filter.find('.chosen').exists()).toBe(false);
 });
+
+test('the wheels open at the grade and the class that the pupil has chosen', async () => {
+  const filter = mount(RankingFilter, { props: { options: [], val: '1', name: '学校排名', open: true } });
+  const [grade, classes] = filter.findAll('.school button');
+  const chosen = () => filter.get('.van-picker-column__item--selected').text();
+  for (const [button, text] of [
+    [grade!, '三年级'],
+    [classes!, '12'],
+  ] as const) {
+    await button.trigger('click');
+    expect(chosen()).toBe('全部');
+    const options = filter.findAll('.van-picker-column__item');
+    await options.find((option) => option.text() === text)!.trigger('click');
+    await filter.get('.van-picker__confirm').trigger('click');
+    await button.trigger('click');
+    expect(chosen()).toBe(text);
+    await filter.get('.van-picker__cancel').trigger('click');
+  }
+});

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { toastMessage } from '@/platform/overlays/toast.ts';
 import { inPage } from '@/platform/pages/testing.ts';
 import { usePagedList, type ListPage } from './usePagedList.ts';
 
@@ -62,10 +63,14 @@ test.each([1, 3])('no row is skipped after %i rows were removed', async (count) 
 test('a page that got no response is asked for once more by itself, and then only when the pupil wants it', async () => {
   vi.useFakeTimers();
   const load = vi.fn<() => Promise<ListPage<{ id: number }>>>().mockRejectedValue(new Error('out of reach'));
-  const { list, start, more } = await inPage(() => usePagedList(load));
-  await start();
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect([load.mock.calls.length, list.failed]).toEqual([2, true]);
+  const { list, start, more } = await inPage(() => usePagedList(load, { trouble: '加载失败' }));
+  for (const requests of [2, 3]) {
+    await (requests === 2 ? start() : more());
+    expect(toastMessage.value?.text).toBe('加载失败');
+    toastMessage.value = undefined;
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([load.mock.calls.length, list.failed, toastMessage.value]).toEqual([requests, true, undefined]);
+  }
   load.mockResolvedValue(page(true, 1));
   await more();
   expect(list).toMatchObject({ failed: false, rows: [{ id: 1 }] });

@@ -1,5 +1,6 @@
 import { reactive } from 'vue';
 import { quietly } from '@/core/http.ts';
+import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { useTimers } from '@/platform/timers.ts';
 import { pause } from './loading/useLoad.ts';
@@ -19,6 +20,8 @@ interface Options<Row, Query> {
    * already shown.
    */
   keyOf?: (row: Row) => unknown;
+  /** The message for a request without a response. */
+  trouble?: string;
   /** Called after a failure, if loading the missing page again is not enough. */
   again?: () => unknown;
 }
@@ -38,7 +41,7 @@ interface Options<Row, Query> {
  */
 export function usePagedList<Row extends object, Query = undefined>(
   load: (page: number, query: Query) => Promise<ListPage<Row> | undefined>,
-  { query = () => undefined as Query, keyOf, again }: Options<Row, Query> = {},
+  { query = () => undefined as Query, keyOf, trouble = '', again }: Options<Row, Query> = {},
 ) {
   const { after } = useTimers();
   const { visible } = usePage();
@@ -74,6 +77,7 @@ export function usePagedList<Row extends object, Query = undefined>(
     own.isAsking = false;
     if (own !== current) return false;
     losses = isLost ? losses + 1 : 0;
+    if (isLost && losses !== 2) toast(trouble); // the second request was sent without the pupil
     if (losses === 1) after(pause, () => void (visible.value && list.failed && quietly(again ?? more)));
     list.loading = false;
     list.failed = !found;

@@ -55,7 +55,8 @@ export function useRoomForm(creator: Creator, { game, game_info, game_mode }: Op
     },
   });
   const wantedPlans = { page: 1, limit: 20, gameFlag: game.alias.toUpperCase() };
-  const plans = useLoad(() => $http.getPlanList(wantedPlans), { when: wantedIf(creator.hasPlans) });
+  /** A pupil without plans goes from this page to make one, and comes back. */
+  const plans = useLoad(() => $http.getPlanList(wantedPlans), { when: creator.hasPlans ? 'shown' : 'later' });
   const categories = useLoad(() => $http.getOtherCikuList({ pid: 3168 }), {
     when: wantedIf(creator.hasLibraries),
     trouble: '词库加载失败，请重试',

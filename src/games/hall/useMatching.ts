@@ -15,7 +15,7 @@ const mixed = ['mix', 'LANGUAGE_ORIGIN', 'CHALLENGE_WORDS'];
 
 export function matchingLevels(alias: GameAlias, groups: LevelGroup[], grade: unknown) {
   const { groups: kind } = gameByAlias(alias);
-  // Here the groups of the competition have the same numbers as the groups of characters.
+  // For matching, the spelling competition uses the table of the games with characters.
   const list = kind === 'english' ? english : characters;
   const levels = groups.filter(({ desc }) => !mixed.includes(desc));
   const current = groupFor(levelOf(list, grade), levels) ?? levels.at(kind === 'characters' ? 0 : -1);
