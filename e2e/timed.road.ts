@@ -112,7 +112,7 @@ test('a word misspelt in a game returns in reviews until it is mastered', async 
 }, 120_000);
 
 test('a lost network takes no time from a word whose clock has not started', async () => {
-  const { page, screen, until, keyboard, type, answer } = await setUp('xspc');
+  const { page, screen, until, keyboard, button, type, answer } = await setUp('xspc');
   const left = async () => parseInt(await screen.getByRole('timer').innerText());
   const reconnect = async () => {
     await page.context().setOffline(false);
@@ -134,6 +134,14 @@ test('a lost network takes no time from a word whose clock has not started', asy
   await pass(page, 4);
   await reconnect();
   expect(full - (await left())).toBeOneOf([4, 5, 6]);
+
+  // The time ends without a network. The answer is sent without a question.
+  await page.context().setOffline(true);
+  await button('提交').tap();
+  await pass(page, 25);
+  await reconnect();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await until(screen.getByText('3/3'));
   forgive(/ERR_INTERNET_DISCONNECTED/);
 });
 

@@ -378,8 +378,14 @@ export function timedEngine(
     /** The seconds since the start of the clock, or 0 while it is stopped. */
     clockAge: () => (stopClock ? (Date.now() - clockStart) / 1000 : 0),
 
-    /** The network is back. Clips that could not be played meanwhile must not hold up the game. */
-    goOn: () => kind.goOn?.(play),
+    /**
+     * The network is back. If the time is over, this sends an unsent answer at once, before the player sees a question
+     * about it.
+     */
+    goOn() {
+      kind.goOn?.(play);
+      if (stopClock) tick();
+    },
 
     /** The server has refused an answer, because its time had ended long before. */
     refuse() {
