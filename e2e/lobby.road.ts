@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { gameAliases, gamePath, gameTable } from '../contract/games.ts';
+import { browserWithMicrophone } from './support/microphone.ts';
 import { player, type Player } from './support/player.ts';
+import { openDevice } from './support/road.ts';
 import { startServer } from './support/server.ts';
 
 /**
@@ -62,14 +64,44 @@ test('an invitation opens its room once, and does nothing when the room is close
   await isInLobby(late);
 });
 
-test('a pupil tests the device, and creates a practice room with own words', async () => {
-  const { page, screen, tap, openGame, roomNumber } = await pupil('13900000002');
-  await openGame('训练模式');
-  await tap('设备测试');
+async function testSound({ screen, tap }: Player) {
   await tap('开始');
   await tap('发音测试');
   await screen.getByText('*您的设备是否有声音*').waitFor();
   await tap('是');
+}
+
+async function testKeyboard({ page, screen, tap }: Player) {
+  await tap('是');
+  await page.keyboard.type('monday');
+  await tap('提交');
+  await screen.getByText('完成').waitFor();
+  await tap('确定');
+}
+
+test('the device test can be finished on an http page, where browsers offer no microphone', async () => {
+  const { hostname, port } = new URL(server.address);
+  const { browser } = await browserWithMicrophone(`--host-resolver-rules=MAP school.test ${hostname}`);
+  const site = `http://school.test:${port}`;
+  const open = (more = {}) => openDevice(more, browser);
+  const guest = await player('13900000002', server.address, 'pcjj', open, site);
+  const { page, screen, tap } = guest;
+  await page.goto(`${site}/pages/games/game_equipment_test`);
+  await testSound(guest);
+  await tap('apple');
+  await tap('确定');
+  await tap('收音测试');
+  await page.getByText('这个网址不是 https 开头的').waitFor();
+  await screen.getByRole('dialog').getByRole('button', { name: '确定' }).tap();
+  await testKeyboard(guest);
+});
+
+test('a pupil tests the device, and creates a practice room with own words', async () => {
+  const host = await pupil('13900000002');
+  const { page, screen, tap, openGame, roomNumber } = host;
+  await openGame('训练模式');
+  await tap('设备测试');
+  await testSound(host);
   await tap('peach');
   await tap('确定');
   await page.getByText('请选出您听到的音频答案').waitFor();
@@ -79,10 +111,7 @@ test('a pupil tests the device, and creates a practice room with own words', asy
   await tap('收音测试');
   await screen.getByText('*麦克风已授权*').waitFor();
   await tap('确定');
-  await tap('是');
-  await page.keyboard.type('monday');
-  await tap('提交');
-  await tap('确定');
+  await testKeyboard(host);
 
   await tap('创建训练');
   await tap('真实模式');

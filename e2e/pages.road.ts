@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { forgive, openDevice, shown } from './support/road.ts';
+import { forgive, look, openDevice, shown } from './support/road.ts';
 import { address } from './support/site.ts';
 
 const login = 'pages/login/login';
@@ -38,6 +38,29 @@ test('the forward button does not open a closed page again', async () => {
   await Promise.all([page.waitForURL(`${address}/${login}`), page.evaluate(() => history.forward())]);
   await arrive(page, home);
   expect(await page.locator('.page').count()).toBe(1);
+});
+
+test("the browser's own swipe closes no page, and a user who has zoomed in can move the screen", async () => {
+  const page = await openDevice();
+  const browser = await page.context().newCDPSession(page);
+  async function drag(from: number, to: number) {
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+      browser.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) });
+    await touch('touchStart', from);
+    for (let step = 1; step <= 20; step++) await touch('touchMove', from + ((to - from) * step) / 20);
+    await touch('touchEnd');
+    await page.waitForTimeout(500); // the browser's animation
+  }
+  await page.goto(address);
+  await shown(page).getByRole('search').tap();
+  await arrive(page, login);
+  await look(page);
+  await drag(5, 350);
+  await arrive(page, login);
+
+  await browser.send('Emulation.setPageScaleFactor', { pageScaleFactor: 2 });
+  await drag(300, 100);
+  expect(await page.evaluate(() => visualViewport!.offsetLeft)).toBeGreaterThan(0);
 });
 
 test('back works after links in an embedded web page, which adds its own history entries', async () => {

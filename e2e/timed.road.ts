@@ -111,6 +111,40 @@ test('a word misspelt in a game returns in reviews until it is mastered', async 
   await book('已掌握').waitFor();
 }, 120_000);
 
+test('a lost network takes no time from a word whose clock has not started', async () => {
+  const { page, screen, until, keyboard, button, type, answer } = await setUp('xspc');
+  const left = async () => parseInt(await screen.getByRole('timer').innerText());
+  const reconnect = async () => {
+    await page.context().setOffline(false);
+    await page.getByText('网络连接已断开').waitFor({ state: 'detached' });
+  };
+  await until(keyboard);
+  const full = await left();
+  await page.context().setOffline(true);
+  await pass(page, 25);
+  await reconnect();
+  expect(await left()).toBe(full);
+  await expect.poll(left, { message: 'after the other clues', timeout: 20_000 }).toBeLessThan(full);
+
+  await answer(wrong);
+  await until(screen.getByText('2/3'));
+  await page.context().setOffline(true);
+  await pass(page, 25);
+  await type('q'); // starts the clock
+  await pass(page, 4);
+  await reconnect();
+  expect(full - (await left())).toBeOneOf([4, 5, 6]);
+
+  // The time ends without a network. The answer is sent without a question.
+  await page.context().setOffline(true);
+  await button('提交').tap();
+  await pass(page, 25);
+  await reconnect();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await until(screen.getByText('3/3'));
+  forgive(/ERR_INTERNET_DISCONNECTED/);
+});
+
 const lobby = '/pages/esports/promotion/integrala_game_list_2?match_id=3051';
 
 test('three pupils wait for a stage: one plays all of it, and one through network failures and reloads', async () => {

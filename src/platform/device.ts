@@ -26,10 +26,6 @@ export const platform = {
   },
 };
 
-/** Safari itself. Other browsers on iPhones and iPads add their own names, and apps with a web view omit the version. */
-export const isMobileSafari = () =>
-  platform.isIOS && /Gecko\) Version\/\S+ (Mobile\/\S+ )?Safari\/\S+$/.test(navigator.userAgent);
-
 /** The app was installed as a package and does not run in a browser. */
 export const isPhoneApp = () => 'Capacitor' in window;
 

@@ -60,7 +60,7 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
     say(url, pause, onHeard) {
       hush();
       log.push(url);
-      saying = setTimeout(() => onHeard?.(), pause + 1000);
+      if (servers.isOnline) saying = setTimeout(() => onHeard?.(), pause + 1000);
     },
     isSayingWord: () => false,
     hush,
@@ -262,6 +262,31 @@ test('the clues follow one another until a letter is typed; the clock waits for 
   game.write('q');
   ['del', 'del', 'del', 'p'].forEach(game.type);
   expect(game.state.text).toBe('app__');
+});
+
+test('a network that is lost during a clue leaves the clock alone, and the next clue follows when it is back', async () => {
+  const game = tryGame('xspc');
+  const clues = () => game.log.filter((line) => line.startsWith('线索'));
+  game.servers.isOnline = false;
+  await game.begun();
+  await game.wait(60);
+  expect([clues(), game.clockAge()]).toEqual([['线索一'], 0]);
+  game.servers.isOnline = true;
+  game.goOn();
+  await game.wait(1.1);
+  expect(clues()).toEqual(['线索一', '线索二', '线索三']);
+  game.goOn(); // after the last clue, the clock starts
+  await game.wait(3);
+  expect([clues().length, game.state.downtime, game.clockAge()]).toEqual([3, 17, 3]);
+
+  await game.wait(17.2);
+  expect(game.state.phase).toBe('feedback');
+  game.goOn();
+  await game.wait(1.5);
+  expect(clues()).toHaveLength(4);
+  game.write('n');
+  game.goOn();
+  expect(game.state.cells.join('')).toBe('Mon___');
 });
 
 test.each<[phase: string, takes: boolean, prepare: (game: ReturnType<typeof tryGame>) => unknown]>([

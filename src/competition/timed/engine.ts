@@ -110,6 +110,7 @@ export function timedEngine(
   let passed = countSeconds();
   let nextPass = 0;
   let stopClock: Stop | undefined;
+  let clockStart = 0;
   /** The timers of the current word. They are stopped before the next word. */
   let steps: Stop[] = [];
   /** Repeats the request that has failed. */
@@ -141,6 +142,7 @@ export function timedEngine(
     startClock() {
       if (stopClock) return;
       passed = countSeconds();
+      clockStart = Date.now();
       stopClock = ports.every(1000, tick);
     },
   };
@@ -372,6 +374,18 @@ export function timedEngine(
 
     /** Updates the clock before another change, so that time is not counted twice. */
     catchUp: () => stopClock && tick(),
+
+    /** The seconds since the start of the clock, or 0 while it is stopped. */
+    clockAge: () => (stopClock ? (Date.now() - clockStart) / 1000 : 0),
+
+    /**
+     * The network is back. If the time is over, this sends an unsent answer at once, before the player sees a question
+     * about it.
+     */
+    goOn() {
+      kind.goOn?.(play);
+      if (stopClock) tick();
+    },
 
     /** The server has refused an answer, because its time had ended long before. */
     refuse() {

@@ -44,6 +44,8 @@ export interface TimedKind {
   nextAfter: Record<Venue, number>;
 
   open: (play: TimedPlay, isFirst: boolean) => void;
+  /** Continues after a lost network. */
+  goOn?: (play: TimedPlay) => void;
   type: (play: TimedPlay, key: string) => void;
   /** Plays a clip again. */
   ask: (play: TimedPlay, of: 'word' | 'definition') => void;
@@ -104,7 +106,7 @@ const clueNames = ['线索一', '线索二', '线索三'];
  */
 function nextClue(play: TimedPlay) {
   const { state, word, clip, say, tell, startClock } = play;
-  if (state.text) return;
+  if (state.phase !== 'answering' || state.text) return;
   if (state.clue === clueNames.length) return startClock();
   const { word: spelling, line_1 = [], line_2 = [] } = word();
   const sounds = [letterClip('first', spelling[0]), letterClip('second', spelling[1]), clip('definition')];
@@ -198,6 +200,7 @@ export const kinds: Record<TimedAlias, TimedKind> = {
     sendAfter: { stage: 500, ai: 100 },
     nextAfter: { stage: 500, ai: 10 },
     open: nextClue,
+    goOn: nextClue,
     type: fillCells,
     ask(play, of) {
       play.say(play.clip(of), of === 'definition' ? 500 : 0, () => nextClue(play));

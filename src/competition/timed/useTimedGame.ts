@@ -4,6 +4,7 @@ import type { GamePlace, TimedAlias } from '@contract/records/stage.ts';
 import { $http } from '@/core/http.ts';
 import { stored } from '@/core/stored.ts';
 import { usePageVoice } from '@/games/index.ts';
+import { isOnline } from '@/platform/network.ts';
 import { toast } from '@/platform/overlays/toast.ts';
 import { usePage } from '@/platform/pages/index.ts';
 import { useTimers } from '@/platform/timers.ts';
@@ -35,7 +36,10 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
       if (!isRight) return '/static/mp3/error.mp3';
       return kind.isOneGrid ? '/static/mp3/success.mp3' : success(state.streak);
     },
-    onTrouble: () => voice.clip || whenHeard?.(), // not if another clip plays by now
+    onTrouble() {
+      // Without a network the game waits. It goes on when the network is back.
+      if (!voice.clip && isOnline()) whenHeard?.();
+    },
   });
   const answers = useAnswerSubmit(venue.submit, {
     downtime: toRef(state, 'downtime'),
@@ -118,7 +122,10 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
     voice,
     onNetworkChange(event: NetworkChangeEvent) {
       engine.catchUp();
-      answers.onNetworkChange(event);
+      const { isConnected, disconnectDuration: away } = event;
+      // The clock of a word may have started later than the failure, or not yet.
+      answers.onNetworkChange({ ...event, disconnectDuration: Math.min(away, engine.clockAge()) });
+      if (isConnected && away) engine.goOn();
     },
     reason,
     title: venue.title(game),

@@ -7,6 +7,8 @@ export interface ModalQuestion {
   confirm?: string;
   /** Without this text there is no cancel button. */
   cancel?: string;
+  /** When this becomes true, the question closes by itself, and the answer is false. */
+  isObsolete?: () => boolean;
 }
 
 export interface OpenModal extends ModalQuestion {
@@ -31,7 +33,7 @@ export const askModal = (question: ModalQuestion) =>
       },
     };
     const stopWatching = watch(
-      () => page?.closed,
+      () => page?.closed || question.isObsolete?.(),
       () => modal.answer(false),
       { flush: 'sync' },
     );

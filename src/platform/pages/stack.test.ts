@@ -195,15 +195,16 @@ test('an exception in a handler stops neither the other handlers nor the next pa
   vi.unstubAllGlobals();
 });
 
+async function swipe(from: number, to: number) {
+  const frame = [...document.querySelectorAll('.scroll')].at(-1)!;
+  const touch = (clientX: number) => [{ clientX, clientY: 5 }];
+  frame.dispatchEvent(Object.assign(new Event('touchstart'), { touches: touch(from) }));
+  frame.dispatchEvent(Object.assign(new Event('touchend'), { changedTouches: touch(to) }));
+  await new Promise((resolve) => setTimeout(resolve));
+  return topPage.value?.path;
+}
+
 test('a swipe from the left edge closes a page, unless the page or its guard forbids it', async () => {
-  const swipe = async (from: number, to: number) => {
-    const frame = [...document.querySelectorAll('.scroll')].at(-1)!;
-    const touch = (clientX: number) => [{ clientX, clientY: 5 }];
-    frame.dispatchEvent(Object.assign(new Event('touchstart'), { touches: touch(from) }));
-    frame.dispatchEvent(Object.assign(new Event('touchend'), { changedTouches: touch(to) }));
-    await new Promise((resolve) => setTimeout(resolve));
-    return topPage.value?.path;
-  };
   await openPage(to('/b'));
   await nextTick();
   expect(await swipe(5, 300)).toBe('b');
@@ -214,6 +215,27 @@ test('a swipe from the left edge closes a page, unless the page or its guard for
   expect(await swipe(5, 300)).toBe('a');
   topPage.value!.backGuards.clear();
   expect(await swipe(5, 300)).toBe('b');
+});
+
+const iPhone =
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko)';
+const mac = 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 (KHTML, like Gecko)';
+
+test.each([
+  ['Safari on an iPhone', `${iPhone} Version/17.0 Mobile/15E148 Safari/604.1`, 5, false, 'a'],
+  ['Chrome on an iPhone', `${iPhone} CriOS/119.0.6045.109 Mobile/15E148 Safari/604.1`, 5, false, 'a'],
+  ['Edge on an iPad', `${mac} Version/17.0 EdgiOS/119.0.2151.65 Safari/605.1.15`, 5, false, 'a'],
+  ['the phone app on an iPhone', `${iPhone} Mobile/15E148`, 5, true, 'home'],
+  ['Safari on a Mac', `${mac} Version/17.0 Safari/605.1.15`, 0, false, 'home'],
+])('browsers with their own swipe close the page alone: %s', async (_, agent, fingers, isApp, expected) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
+  vi.spyOn(navigator, 'maxTouchPoints', 'get').mockReturnValue(fingers);
+  if (isApp) vi.stubGlobal('Capacitor', {});
+  await openPage(to('/a'));
+  await nextTick();
+  expect(await swipe(5, 300)).toBe(expected);
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
 });
 
 test('find() returns elements of their own page only', async () => {

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue';
 import { useEventListener } from '@vueuse/core';
-import { isMobileSafari } from '../device.ts';
+import { isPhoneApp, platform } from '../device.ts';
 import { backRefused, goBack, type Page } from './stack.ts';
 
 const edge = 24;
@@ -8,10 +8,14 @@ const far = 80;
 
 /**
  * A swipe from the left edge closes a page, as is usual on phones, unless the page forbids it or is in
- * landscape. Safari has its own swipe back, and both together would close two pages.
+ * landscape. Browsers on iPhones and iPads have their own swipe back, and both together would close two pages.
  */
-export function useSwipeBack(frame: Readonly<Ref<HTMLElement | null>>, { route, landscape }: Page) {
-  if (route.noSwipeBack || isMobileSafari()) return;
+export function useSwipeBack(
+  frame: Readonly<Ref<HTMLElement | null>>,
+  { route, landscape }: Page,
+  isZoomed: Readonly<Ref<boolean>>,
+) {
+  if (route.noSwipeBack || (platform.isIOS && !isPhoneApp())) return;
   let start: Touch | undefined;
 
   const options = { passive: true };
@@ -20,7 +24,8 @@ export function useSwipeBack(frame: Readonly<Ref<HTMLElement | null>>, { route, 
     'touchstart',
     ({ touches: [touch, ...others] }) => {
       const isAtEdge = touch!.clientX - frame.value!.getBoundingClientRect().left < edge;
-      start = isAtEdge && others.length === 0 && !landscape.value ? touch : undefined;
+      const isFree = others.length === 0 && !landscape.value && !isZoomed.value;
+      start = isAtEdge && isFree ? touch : undefined;
     },
     options,
   );

@@ -145,6 +145,21 @@ test('when the network returns, the player can send a pending answer again, and 
   expect(game.timerPaused.value).toBe(false);
 });
 
+test('the question about a pending answer closes when the end of the time sends this answer', async () => {
+  const game = playing(5, [taken]);
+  online = false;
+  game.onNetworkChange(event(false));
+  await game.submitAnswer(answer);
+  online = true;
+  game.onNetworkChange(event(true, 20));
+  expect([game.downtime.value, openModals.length]).toEqual([0, 1]);
+  expect(await game.submitAnswer({ ...answer })).toBe(true);
+  expect(openModals).toHaveLength(0);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(game.fetch).toHaveBeenCalledOnce();
+  expect(game.onResent).not.toHaveBeenCalled();
+});
+
 test('a connection that breaks during an answer is not reported as a busy server', async () => {
   const game = playing(45);
   const result = game.submitAnswer(answer);

@@ -108,11 +108,16 @@ export function useAnswerSubmit<Name extends SubmitOperation>(
     const answer = pending.value;
     if (!answer || asking) return;
     asking = true;
-    const question = { title: '提示', text: '网络已恢复，是否重新提交上一题答案？' };
-    const again = await askModal({ ...question, confirm: '重新提交', cancel: '取消' });
+    const again = await askModal({
+      title: '提示',
+      text: '网络已恢复，是否重新提交上一题答案？',
+      confirm: '重新提交',
+      cancel: '取消',
+      // The countdown continues meanwhile, and its end sends the answer.
+      isObsolete: () => submitting.value || !pending.value,
+    });
     asking = false;
-    // The countdown continued meanwhile, and its end may have sent another answer.
-    if (!again || pending.value !== answer || submitting.value || !(await submitAnswer(answer))) return;
+    if (!again || !(await submitAnswer(answer))) return;
     toast('提交成功！');
     after(1000, onResent);
   }
