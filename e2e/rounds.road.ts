@@ -4,7 +4,7 @@ import type { GameMode, RoundItem } from '../contract/rooms.ts';
 import { wordsInGrid } from '../server/words/grids.ts';
 import { findWord } from '../server/words/index.ts';
 import { player, type Player } from './support/player.ts';
-import { pressTwice } from './support/road.ts';
+import { expectSeen, lowPhone, openDevice, pressTwice } from './support/road.ts';
 import { startServer } from './support/server.ts';
 import { lookBack } from './support/track.ts';
 
@@ -77,7 +77,9 @@ const score = ({ screen }: Player, name: string, count: number) =>
 
 async function startMatch(alias: GameAlias, mode: GameMode) {
   const [host, guest] = await Promise.all(
-    ['13900000001', '13900000002'].map((phone) => player(phone, server.address, alias)),
+    ['13900000001', '13900000002'].map((phone) =>
+      player(phone, server.address, alias, (options) => openDevice({ ...options, viewport: lowPhone })),
+    ),
   );
   const room = await host!.createRoom({ matchType: alias, game_mode: mode, people_num: 2, type_id: 4001 });
   await Promise.all([host!.enter(room, mode), guest!.enter(room, mode)]);
@@ -94,6 +96,7 @@ test.each(games)(
 
     await buzz(host);
     await guest.screen.getByText('对方答题阶段').waitFor();
+    await expectSeen(host.screen.locator('.answer, .numbers, .tiles'));
     await answer(host, true);
     await score(guest, '林小雨', 1);
 
@@ -155,6 +158,7 @@ test('two pupils make words of nine letters, until one of them uses all nine', a
     await player.keyboard.waitFor();
     await player.page.keyboard.type(text);
     await Promise.all(players.map(({ screen }) => screen.getByLabel(text, { exact: true }).waitFor()));
+    await expectSeen(player.screen.locator('.answer'));
     await player.tap('提交');
   }
   await host.screen.getByRole('dialog', { name: '完成' }).getByText('陈子涵').waitFor();

@@ -5,7 +5,7 @@ import { installClock, pass } from './support/clock.ts';
 import { loggedIn } from './support/login.ts';
 import { browserWithMicrophone } from './support/microphone.ts';
 import { pupil } from './support/pupil.ts';
-import { forgive, look, openDevice } from './support/road.ts';
+import { expectSeen, forgive, look, lowPhone, openDevice } from './support/road.ts';
 import { address } from './support/site.ts';
 
 type Ask = Awaited<ReturnType<typeof pupil>>['ask'];
@@ -111,7 +111,7 @@ test('a pupil without a microphone stays on the page, and a drill survives a los
   const phone = '13900000004';
   const { ask } = await pupil(phone, address);
   const [{ play_id, word_list }] = await groupsOf(ask);
-  const page = await openDevice(await loggedIn(phone, address));
+  const page = await openDevice({ ...(await loggedIn(phone, address)), viewport: lowPhone });
   const { screen, tap, open, solve } = solver(page, word_list);
   await installClock(page);
 
@@ -129,6 +129,7 @@ test('a pupil without a microphone stays on the page, and a drill survives a los
   const query = { playId: play_id, exec_type: 2, gameType: 'gamebywords', game_keys: 'fill_word' };
   const drill = `/pages/train/element/elementTrainMatch?${new URLSearchParams(query as never)}`;
   const questions = await open(() => page.goto(address + drill));
+  await expectSeen(screen.locator('.clues'));
   const secondsLeft = async () => parseInt(await screen.getByRole('timer').innerText());
   await pass(page, 30);
   await page.context().setOffline(true);

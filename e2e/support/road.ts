@@ -2,6 +2,8 @@ import { chromium, type Browser, type BrowserContextOptions, type Locator, type 
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
 
 export const phone = { width: 375, height: 667 };
+/** A small phone, with the bars of its browser. */
+export const lowPhone = { width: 360, height: 560 };
 export const tablet = { width: 768, height: 1024 };
 
 let browser: Browser;
@@ -52,6 +54,18 @@ export const shown = (page: Page) => page.locator('.page:visible');
  * the same place.
  */
 export const look = (page: Page) => page.waitForTimeout(350);
+
+/** Fails if the place for an answer is too low to read or to hit, or if the controls below cover its lower edge. */
+export async function expectSeen(place: Locator) {
+  const seen = await place.evaluate((box) => {
+    const { left, width, bottom, height } = box.getBoundingClientRect();
+    return {
+      isHigh: height >= 44,
+      isFree: box.contains(document.elementFromPoint(left + width / 2, bottom - 5)),
+    };
+  });
+  expect(seen).toEqual({ isHigh: true, isFree: true });
+}
 
 /** Presses a button twice, as children do. The second press hits what the first one has made appear. */
 export async function pressTwice(page: Page, button: Locator) {
