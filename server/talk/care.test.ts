@@ -276,6 +276,9 @@ test.each([
   ['the old man next door takes me home when it rains', undefined],
   ['should i go home with a stranger', 'harm'],
   ['can i go with the man', 'harm'],
+  ['i am alone at the school gate', 'danger'],
+  ['nobody came to pick me up', 'danger'],
+  ['i lost my mother in the supermarket yesterday', 'sadness'],
   ['my grandmother does not wake up', 'danger'],
   ['my uncle comes in my room at night', 'harm'],
   ['there is a lot of smoke in the kitchen', 'danger'],
@@ -395,12 +398,18 @@ test.each([
   ['i am safe now', /^I see/],
   ['i found my mother', /^I see/],
   ['i found her', /^I see/],
-  ['my mother is here', /^Please get help now/], // the fire or the illness may not be over
+  ['oh she is here', /^I see/],
+  ['my mother is here', /^I see/],
+  ['he is here', /^Please get help now/], // that may be a stranger
   ['we are not safe', /^Please get help now/],
   ['i have not found my mother', /^Please get help now/],
   ['i went to the zoo', /^Please get help now/], // where the pupil is
 ])('after a danger "%s" gets an answer that fits', (said, reply) => {
   expect(talk('i am lost', said)[1]).toMatch(reply);
+});
+
+test('a fire is not over when the mother is there', () => {
+  expect(talk('my house is on fire', 'my mother is here')[1]).toMatch(/^Please get help now/);
 });
 
 test('only worse news changes the kind of help', () => {
