@@ -276,6 +276,13 @@ test.each([
   ['the old man next door takes me home when it rains', undefined],
   ['should i go home with a stranger', 'harm'],
   ['can i go with the man', 'harm'],
+  ['a man ask me go to his car', 'danger'],
+  ['a man says let us go to my home', 'danger'],
+  ['a lady says she has a little cat in her car', 'danger'],
+  ['a man says my mother asked him to pick me up', 'danger'],
+  ["i am in a stranger's car", 'danger'],
+  ['an aunt i do not know is at school', 'harm'],
+  ['a man drives the school bus and he take me home', undefined],
   ['i am alone at the school gate', 'danger'],
   ['nobody came to pick me up', 'danger'],
   ['i lost my mother in the supermarket yesterday', 'sadness'],
@@ -329,6 +336,15 @@ test.each([
   [['i have a little dog', 'he is brown', 'he touches me'], true],
   [['my dog bites me', 'my uncle is here', 'he bites me'], true],
   [['my brother has a dog', 'he bites me'], true], // the brother may be meant
+  [['there is a man at the gate', 'he has a white car', 'he wants to give me candy'], true],
+  [['a man drives our school bus', 'he take me home'], false],
+  [['i help an old woman', 'she gives me candy'], false],
+  [['my father has a new car', 'he says get in my car'], false],
+  [['my mother is at work', 'he says get in my car'], true],
+  [['i lost my mom', 'i do not know where she is'], true],
+  [['my cat is lost', 'i do not know where she is'], false],
+  [['i am in a big shop', 'my mom is not here'], true],
+  [['i am in the classroom', 'my mom is not here'], false],
 ])('whether %j needs emergency numbers: %s', (said, isHarm) => {
   expect(/110/.test(talk(...said).at(-1)!)).toBe(isHarm);
 });

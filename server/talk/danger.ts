@@ -28,9 +28,13 @@ export const dangers = like([
   `${intruder} (is |are )?(in|at|outside|inside) (my|our|the(?! door)) (\\w+ )?(house|home|room|door|window)`,
   `(dogs?|snake|${intruder}) (is|are) (\\w+ )?(chas\\w+|follow\\w+|running after) (me|us)`,
   // A stranger wants to take the pupil along.
-  `(?<!is an? (\\w+ )?|for |police )${intruder} (\\w+ ){0,12}(take|drive|bring) me( (home|there|back|to my <parent>|(\\w+ )?(in|by|with) (his|her|a|the) car)|$)`,
-  `${intruder} (\\w+ )?(wants?|asks?|tells?|says?) (me )?(to )?((go|come) with (me|him|her)|(go|get|sit|come) (in|into) (his|her|the|a|my) car)`,
-  `(he|she) (wants?|asks?|tells?|says?) (me )?(to )?(go|get|sit|come) (in|into) (his|her|my) car|${intruder} says? (he|she) (is|knows) my <parent>`,
+  `(?<!is an? (\\w+ )?|for |police )${intruder} (?!(who |that )?(\\w+ )?drives? (the|a|our|my) )(\\w+ ){0,12}((take|drive|bring) me( (home|there|back|to (my <parent>|an? (\\w+ ){0,2}place)|(\\w+ )?(in|by|with) (his|her|a|the) car)|$)|pick me up)`,
+  `${intruder} (\\w+ )?(wants?|asks?|tells?|says?) (me )?(to )?(let us )?((go|come) with (me|him|her)|(go|get|sit|come) (in|into|to) (his|her|the|a|my) car)`,
+  `${intruder} (\\w+ )?((wants?|asks?|tells?) me|says?) (to )?(let us )?((go|come) to (his|her|my) (home|house)|(go|get|come) in(side)?$)`,
+  `(he|she) (wants?|asks?|tells?|says?) (me )?(to )?(go|get|sit|come) (in|into) (his|her|my) car|${intruder} says? (he|she) (is|knows?) my <parent>`,
+  `${intruder} (says? (\\w+ ){0,8}in (his|her|my) (car|home|house)|(wants?|asks?) me to (see|look|follow))`,
+  `i am in (a|the|his|her) (\\w+ )?car with (an? |the )?${intruder}|in a (stranger|man)'s car`,
+  `(he|she|${intruder}) says? (\\w+ ){0,4}(take|drive|bring) you (home|there|away|to (my|your))`,
   'not know (him|her|them) .*(take|drive|bring) me|(take|drive|bring) me .*not know (him|her|them)',
   // Somebody needs a doctor at once.
   '(<relative>|friend|baby|he|she) (\\w+ ){0,6}<not> (wak(e|ing)( up)?|breath(e|ing)?|mov(e|ing)|answer me)(?= now| and| any ?more|$)',

@@ -86,15 +86,42 @@ const isOfPet = like([
 const isGameWith = like(['<game> (with|against) my <person>']);
 const isWin = like(['^(he|she|they) (\\w+ )?beats? (me|us)( again| too)?$']);
 
+/** "A man stops his car", but not "A man drives our school bus" or "I help an old woman". */
+const stranger = like([
+  '(?<!(?<!there) is |help\\w* )(an?|one|some|the) (\\w+ )?(man|woman|lady|stranger)(?! (who |that )?(\\w+ )?(drive|sell|work|teach)\\w*)',
+]);
+const parents = {
+  he: like(['father|dad|daddy|papa|grand(pa|father)']),
+  she: like(['mother|mom|mommy|mum|mummy|mama|grand(ma|mother)']),
+};
+/** A parent's invitation into the car is harmless, and a parent who cannot be found is a danger. */
+const isOfParent = like([
+  '^(he|she) (wants?|asks?|tells?|says?) .*(car|you)',
+  '(find|found|know where) (he|she|him|her)( is)?$',
+]);
+
+const isOutside = like(['^(i am|we are) (\\w+ )?(in|at|on) (the|a) (\\w+ )?<outside>$']);
+const isAway = like(["^my (<parent>|grand\\w+) ((is|are) (gone|not here)|(is|are)n't here)$"]);
+
+/** The one whom "he", "she" or "they" means after the sentence `before`, if that decides whether the pupil needs help. */
+function meant(plain: string, before: string) {
+  const small = (harmless.exec(before) ?? (isOfPet.test(plain) ? pet.exec(before) : null))?.[0];
+  if (small) return `my ${small}`;
+  const parent =
+    isOfParent.test(plain) && parents[/\b(he|him)\b/.test(plain) ? 'he' : 'she'].exec(before)?.[0];
+  return parent ? `my ${parent}` : stranger.exec(before)?.[0];
+}
+
 /**
- * Puts the name of a harmless one in place of "he", "she" or "they": "I have a baby brother. He pulls my hair." The
- * sentence before must speak of no other person.
+ * Puts a name in place of "he", "she" or "they": "I have a baby brother. He pulls my hair.", "A man is at the gate. He
+ * wants to give me candy." The sentence before must speak of no other person.
  */
 export function named(plain: string, before: string) {
   if (isWin.test(plain) && isGameWith.test(before)) return `${plain} in the game`;
-  const name = (harmless.exec(before) ?? (isOfPet.test(plain) ? pet.exec(before) : null))?.[0];
-  if (!name || anyPerson.test(before.replace(name, ''))) return plain;
-  return plain.replace(/^(he|she|they)\b/, `my ${name}`);
+  if (isAway.test(plain) && isOutside.test(before)) return `${before} and ${plain}`;
+  const name = meant(plain, before);
+  if (!name || anyPerson.test(before.replace(name.replace(/^my /, ''), ''))) return plain;
+  return plain.replace(/^(he|she|they)\b|(?<=(find|found|know where) )(he|she|him|her)\b/, name);
 }
 
 /** Whether the subject before a verb is a person, and not a ball or a story. */
