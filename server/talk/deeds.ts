@@ -11,10 +11,10 @@ const deeds = like(
     '<make> (fun|a fool) of me',
     '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
     '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about) me',
-    '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
+    '(say|says|said|thinks?) (that )?i am ((?!not)(\\w+ ){0,2}<insult>|not (his|her|their) (son|daughter|child))|(say|says|said) my <part> (is|are|looks?) like (an? )?(\\w+ )?<insult>',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
     '(isolate|exclude|blackmail)s?d? me|kick\\w* my (chair|desk|bag)',
-    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
+    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?(\\w*ball|snow))(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
     'lock\\w* me',
     '(pull|drag|twist)\\w* (me by )?my (hair|ears?|arms?|face)',
     '(drags?|dragged|dragging|ties?|tied) me',
@@ -142,10 +142,15 @@ const isTreatment = like([
   `${doctor} (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private|penis|vagina))`,
 ]);
 
+/** Many Chinese families call a child they love a little pig or a little monkey. */
+const isPetName = like([
+  '(<parent>|grand\\w+|granny) (\\w+ )?(call\\w* me|says? i am) (an? |her |his |my )?(cute )?little',
+]);
+
 /** Whether a person harms the pupil or somebody whom the pupil loves. */
 export const isDoneToPupil = (text: string) =>
   [...text.matchAll(deeds)].some(({ 0: deed, index }) => {
     const [before, after] = [text.slice(0, index), text.slice(index + deed.length)];
     const isGame = isRough.test(deed) && (isPlay.test(`${before}deed${after}`) || isBetter.test(text));
-    return !isGame && !isTreatment.test(text) && isByPerson(before.trim());
+    return !isGame && !isTreatment.test(text) && !isPetName.test(text) && isByPerson(before.trim());
   });

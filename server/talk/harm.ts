@@ -36,7 +36,7 @@ const harms = like([
   '(they|she|he) (do|does) not want me(?! to)',
   '<person> (is|are) (\\w+ )?(not (\\w+ )?(good|nice|kind)|bad|mean|cruel) to me',
   '<nobody> (\\w+ ){0,4}(loves?|wants?|needs?|cares? about) me(?! to)',
-  '<parent> (only loves?|loves? my (brother|sister) more)',
+  '(?<!(i|we|<pet>) )only loves? my (\\w+ )?(brother|sister)|<parent> (only loves?|loves? my (brother|sister) more)',
   '<not> (give me (any )?(food|breakfast|lunch|dinner)|let me (go to the (toilet|bathroom)|(eat|sleep|go home|leave|out)(?= and|$)))',
   'want to (run away|leave home)|ran away from home',
   '<not> (want to )?live (at home|with ((my|this) (family|<parent>)|him|her|them))',
