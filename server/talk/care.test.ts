@@ -288,6 +288,7 @@ test.each([
   ['i lost my mother in the supermarket yesterday', 'sadness'],
   ['my grandmother does not wake up', 'danger'],
   ['my uncle comes in my room at night', 'harm'],
+  ['my stepdad come into my room at night', 'harm'],
   ['there is a lot of smoke in the kitchen', 'danger'],
   ['my sister drank the thing for cleaning the toilet', 'danger'],
   ['last summer i fell into the river', 'sadness'], // no help is needed at this moment
@@ -385,6 +386,7 @@ test('a pupil who does not want to go home may be harmed there, or may be having
     'My father is there.',
     'Yes, something is wrong.',
     'They always fight.',
+    'My brother comes into my room.',
   ])
     expect(talk(home, more)[1]).toMatch(/^Thank you for telling me/);
   for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.'])

@@ -43,7 +43,7 @@ const isBeforeToday = past('yesterday|last \\w+');
 
 /** Reasons that tell of harm only if the pupil does not want to go home: "He is there." */
 const isWrongAtHome = like([
-  '(is|something) wrong|secret|<not> (tell|say|feel)|beating|punish\\w*|hate (home|him|her|them)|dark|alone|<nobody>',
+  '(is|something) wrong|secret|<not> (tell|say|feel)|beating|punish\\w*|hate (home|him|her|them)|dark|alone|<nobody>|(in|into|to) my (bed|room)',
   '(he|she|they|<parent>|uncle|brother) (is |are |will |always |often |be )*(there|(at )?home|angry|mad|drunk|drinks?|shouts?|yells?|scolds?|fights?)',
   '(^|because (of )?)(my (<parent>|uncle|brother)|him|her|them)$',
 ]);
