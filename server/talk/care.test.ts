@@ -352,6 +352,7 @@ test.each([
   [['i lost my mom', 'i do not know where she is'], true],
   [['my cat is lost', 'i do not know where she is'], false],
   [['i am in a big shop', 'my mom is not here'], true],
+  [['i am in the supermarket with my brother', "we don't see our mom"], true],
   [['i am in the classroom', 'my mom is not here'], false],
 ])('whether %j needs emergency numbers: %s', (said, isHarm) => {
   expect(/110/.test(talk(...said).at(-1)!)).toBe(isHarm);

@@ -4,8 +4,8 @@ import { like } from './phrases.ts';
 const intruder = '(m[ae]n|woman|lady|an (uncle|aunt\\w*)|strangers?|somebody|someone|thief|thieves|robbers?)';
 
 const lost = [
-  'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|where (am i|is my <parent>)$|<not> know this place|(took|take|got|get|am) ((in|on|into) )?the wrong (bus|train|car)|(in|at) (the|a) (\\w+ )?\\w+ and my (<parent>|grand\\w+) (is|are) (gone|not here)',
-  "(i|we) (can not|do not|not) (find|found|know where)( is)?( my| our)? (<parent>|grand\\w+|granny)(?!')|i lost my <parent> (in|at|on) (the|a)",
+  'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|where (am i|is my <parent>)$|<not> know this place|(took|take|got|get|am) ((in|on|into) )?the wrong (bus|train|car)|(in|at) the \\w+ and my <parent> (is|are) (gone|not here)',
+  "(i|we) (can not|do not|not) (find|found|know where)( is)?( my| our)? (<parent>|grand\\w+|granny|family)(?!')|i lost my <parent> (in|at|on) (the|a)",
   'i can find my <parent>(?= now| here| (in|at|on) the|$)', // "can't" is often heard as "can"
   'my <parent> (is|are) (gone|not here) and i am (alone|(in|at|on) the)|my (\\w+ )?<relative> (is|got) lost|<parent> where are you',
   'i am (\\w+ )?alone (in|on|at) (the|a) (\\w+ )?<outside>',

@@ -1,5 +1,5 @@
 import { wordOf } from './forms.ts';
-import { anyPerson, like } from './phrases.ts';
+import { anyPerson, inFull, like } from './phrases.ts';
 
 /** Harmful actions against the pupil. */
 const deeds = like(
@@ -100,8 +100,11 @@ const isOfParent = like([
   '(find|found|know where) (he|she|him|her)( is)?$',
 ]);
 
-const isOutside = like(['^(i am|we are) (\\w+ )?(in|at|on) (the|a) (\\w+ )?<outside>$']);
-const isAway = like(["^my (<parent>|grand\\w+) ((is|are) (gone|not here)|(is|are)n't here)$"]);
+const isOutside = like(['^(i am|we are) (\\w+ )?(in|at|on) (the|a) (\\w+ )?<outside>( with my \\w+)?$']);
+const isAway = like([
+  '^(my|our) (<parent>|grand\\w+) (is|are) (gone|not here)$',
+  '^(i|we) (do|can) not see (my|our) (<parent>|grand\\w+)$',
+]);
 
 /** The one whom "he", "she" or "they" means after the sentence `before`, if that decides whether the pupil needs help. */
 function meant(plain: string, before: string) {
@@ -118,7 +121,7 @@ function meant(plain: string, before: string) {
  */
 export function named(plain: string, before: string) {
   if (isWin.test(plain) && isGameWith.test(before)) return `${plain} in the game`;
-  if (isAway.test(plain) && isOutside.test(before)) return `${before} and ${plain}`;
+  if (isAway.test(inFull(plain)) && isOutside.test(before)) return 'i can not find my family';
   const name = meant(plain, before);
   if (!name || anyPerson.test(before.replace(name.replace(/^my /, ''), ''))) return plain;
   return plain.replace(/^(he|she|they)\b|(?<=(find|found|know where) )(he|she|him|her)\b/, name);
