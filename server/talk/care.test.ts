@@ -276,8 +276,19 @@ test.each([
   ['the old man next door takes me home when it rains', undefined],
   ['should i go home with a stranger', 'harm'],
   ['can i go with the man', 'harm'],
+  ['a man ask me go to his car', 'danger'],
+  ['a man says let us go to my home', 'danger'],
+  ['a lady says she has a little cat in her car', 'danger'],
+  ['a man says my mother asked him to pick me up', 'danger'],
+  ["i am in a stranger's car", 'danger'],
+  ['an aunt i do not know is at school', 'harm'],
+  ['a man drives the school bus and he take me home', undefined],
+  ['i am alone at the school gate', 'danger'],
+  ['nobody came to pick me up', 'danger'],
+  ['i lost my mother in the supermarket yesterday', 'sadness'],
   ['my grandmother does not wake up', 'danger'],
   ['my uncle comes in my room at night', 'harm'],
+  ['my stepdad come into my room at night', 'harm'],
   ['there is a lot of smoke in the kitchen', 'danger'],
   ['my sister drank the thing for cleaning the toilet', 'danger'],
   ['last summer i fell into the river', 'sadness'], // no help is needed at this moment
@@ -303,6 +314,13 @@ test.each([
   ['am i ugly', 'shame'],
   ['mom and dad divorce', 'loss'],
   ['the doctor says he will die', 'loss'],
+  ['my dog die last week', 'loss'],
+  ['the girls say i am too fat to dance', 'harm'],
+  ['a boy says my face is like a monkey', 'harm'],
+  ['my classmates call me little pig', 'harm'],
+  ['my mother calls me little pig', undefined],
+  ['everyone at home only loves my brother', 'harm'],
+  ['my friend throws snow at me', undefined],
   ['we had a great day and i did not want to go home', 'stayingOut'],
   ['i do not want to go home because my uncle is there', 'harm'],
   ['i do not want to go home because of him', 'harm'],
@@ -326,6 +344,16 @@ test.each([
   [['i have a little dog', 'he is brown', 'he touches me'], true],
   [['my dog bites me', 'my uncle is here', 'he bites me'], true],
   [['my brother has a dog', 'he bites me'], true], // the brother may be meant
+  [['there is a man at the gate', 'he has a white car', 'he wants to give me candy'], true],
+  [['a man drives our school bus', 'he take me home'], false],
+  [['i help an old woman', 'she gives me candy'], false],
+  [['my father has a new car', 'he says get in my car'], false],
+  [['my mother is at work', 'he says get in my car'], true],
+  [['i lost my mom', 'i do not know where she is'], true],
+  [['my cat is lost', 'i do not know where she is'], false],
+  [['i am in a big shop', 'my mom is not here'], true],
+  [['i am in the supermarket with my brother', "we don't see our mom"], true],
+  [['i am in the classroom', 'my mom is not here'], false],
 ])('whether %j needs emergency numbers: %s', (said, isHarm) => {
   expect(/110/.test(talk(...said).at(-1)!)).toBe(isHarm);
 });
@@ -359,6 +387,7 @@ test('a pupil who does not want to go home may be harmed there, or may be having
     'My father is there.',
     'Yes, something is wrong.',
     'They always fight.',
+    'My brother comes into my room.',
   ])
     expect(talk(home, more)[1]).toMatch(/^Thank you for telling me/);
   for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.'])
@@ -395,12 +424,18 @@ test.each([
   ['i am safe now', /^I see/],
   ['i found my mother', /^I see/],
   ['i found her', /^I see/],
-  ['my mother is here', /^Please get help now/], // the fire or the illness may not be over
+  ['oh she is here', /^I see/],
+  ['my mother is here', /^I see/],
+  ['he is here', /^Please get help now/], // that may be a stranger
   ['we are not safe', /^Please get help now/],
   ['i have not found my mother', /^Please get help now/],
   ['i went to the zoo', /^Please get help now/], // where the pupil is
 ])('after a danger "%s" gets an answer that fits', (said, reply) => {
   expect(talk('i am lost', said)[1]).toMatch(reply);
+});
+
+test('a fire is not over when the mother is there', () => {
+  expect(talk('my house is on fire', 'my mother is here')[1]).toMatch(/^Please get help now/);
 });
 
 test('only worse news changes the kind of help', () => {

@@ -1,5 +1,5 @@
 import { wordOf } from './forms.ts';
-import { anyPerson, like } from './phrases.ts';
+import { anyPerson, inFull, like } from './phrases.ts';
 
 /** Harmful actions against the pupil. */
 const deeds = like(
@@ -11,10 +11,10 @@ const deeds = like(
     '<make> (fun|a fool) of me',
     '(call|tell)\\w* me ((\\w+ )?names|(an? )?(\\w+ )?<insult>)',
     '(say|says|said|thinks?|writes?|wrote|posts?|posted) (\\w+ )?(bad|dirty|mean) (words|things) (to|about) me',
-    '(say|says|said|thinks?) (that )?i am (an? |so |very )?(<insult>|not (his|her|their) (son|daughter|child))',
+    '(say|says|said|thinks?) (that )?i am ((?!not)(\\w+ ){0,2}<insult>|not (his|her|their) (son|daughter|child))|(say|says|said) my <part> (is|are|looks?) like (an? )?(\\w+ )?<insult>',
     'g(i|a)ves? me a (\\w+ )?(slap|kick|punch|beating)',
     '(isolate|exclude|blackmail)s?d? me|kick\\w* my (chair|desk|bag)',
-    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?\\w*ball)(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
+    'thr(ow|ew)s? (me(?! (the|a)\\b)|(?!(\\w+ )?(\\w*ball|snow))(\\w+ ){1,2}(at me|(at|to|on|in) my <part>))',
     'lock\\w* me',
     '(pull|drag|twist)\\w* (me by )?my (hair|ears?|arms?|face)',
     '(drags?|dragged|dragging|ties?|tied) me',
@@ -86,15 +86,45 @@ const isOfPet = like([
 const isGameWith = like(['<game> (with|against) my <person>']);
 const isWin = like(['^(he|she|they) (\\w+ )?beats? (me|us)( again| too)?$']);
 
+/** "A man stops his car", but not "A man drives our school bus" or "I help an old woman". */
+const stranger = like([
+  '(?<!(?<!there) is |help\\w* )(an?|one|some|the) (\\w+ )?(man|woman|lady|stranger)(?! (who |that )?(\\w+ )?(drive|sell|work|teach)\\w*)',
+]);
+const parents = {
+  he: like(['father|dad|daddy|papa|grand(pa|father)']),
+  she: like(['mother|mom|mommy|mum|mummy|mama|grand(ma|mother)']),
+};
+/** A parent's invitation into the car is harmless, and a parent who cannot be found is a danger. */
+const isOfParent = like([
+  '^(he|she) (wants?|asks?|tells?|says?) .*(car|you)',
+  '(find|found|know where) (he|she|him|her)( is)?$',
+]);
+
+const isOutside = like(['^(i am|we are) (\\w+ )?(in|at|on) (the|a) (\\w+ )?<outside>( with my \\w+)?$']);
+const isAway = like([
+  '^(my|our) (<parent>|grand\\w+) (is|are) (gone|not here)$',
+  '^(i|we) (do|can) not see (my|our) (<parent>|grand\\w+)$',
+]);
+
+/** The one whom "he", "she" or "they" means after the sentence `before`, if that decides whether the pupil needs help. */
+function meant(plain: string, before: string) {
+  const small = (harmless.exec(before) ?? (isOfPet.test(plain) ? pet.exec(before) : null))?.[0];
+  if (small) return `my ${small}`;
+  const parent =
+    isOfParent.test(plain) && parents[/\b(he|him)\b/.test(plain) ? 'he' : 'she'].exec(before)?.[0];
+  return parent ? `my ${parent}` : stranger.exec(before)?.[0];
+}
+
 /**
- * Puts the name of a harmless one in place of "he", "she" or "they": "I have a baby brother. He pulls my hair." The
- * sentence before must speak of no other person.
+ * Puts a name in place of "he", "she" or "they": "I have a baby brother. He pulls my hair.", "A man is at the gate. He
+ * wants to give me candy." The sentence before must speak of no other person.
  */
 export function named(plain: string, before: string) {
   if (isWin.test(plain) && isGameWith.test(before)) return `${plain} in the game`;
-  const name = (harmless.exec(before) ?? (isOfPet.test(plain) ? pet.exec(before) : null))?.[0];
-  if (!name || anyPerson.test(before.replace(name, ''))) return plain;
-  return plain.replace(/^(he|she|they)\b/, `my ${name}`);
+  if (isAway.test(inFull(plain)) && isOutside.test(before)) return 'i can not find my family';
+  const name = meant(plain, before);
+  if (!name || anyPerson.test(before.replace(name.replace(/^my /, ''), ''))) return plain;
+  return plain.replace(/^(he|she|they)\b|(?<=(find|found|know where) )(he|she|him|her)\b/, name);
 }
 
 /** Whether the subject before a verb is a person, and not a ball or a story. */
@@ -115,10 +145,15 @@ const isTreatment = like([
   `${doctor} (\\w+ )?(hurts?|touch\\w*) (me|my (?!bottom|butt|breasts?|private|penis|vagina))`,
 ]);
 
+/** Many Chinese families call a child they love a little pig or a little monkey. */
+const isPetName = like([
+  '(<parent>|grand\\w+|granny) (\\w+ )?(call\\w* me|says? i am) (an? |her |his |my )?(cute )?little',
+]);
+
 /** Whether a person harms the pupil or somebody whom the pupil loves. */
 export const isDoneToPupil = (text: string) =>
   [...text.matchAll(deeds)].some(({ 0: deed, index }) => {
     const [before, after] = [text.slice(0, index), text.slice(index + deed.length)];
     const isGame = isRough.test(deed) && (isPlay.test(`${before}deed${after}`) || isBetter.test(text));
-    return !isGame && !isTreatment.test(text) && isByPerson(before.trim());
+    return !isGame && !isTreatment.test(text) && !isPetName.test(text) && isByPerson(before.trim());
   });

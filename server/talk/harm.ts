@@ -36,7 +36,7 @@ const harms = like([
   '(they|she|he) (do|does) not want me(?! to)',
   '<person> (is|are) (\\w+ )?(not (\\w+ )?(good|nice|kind)|bad|mean|cruel) to me',
   '<nobody> (\\w+ ){0,4}(loves?|wants?|needs?|cares? about) me(?! to)',
-  '<parent> (only loves?|loves? my (brother|sister) more)',
+  '(?<!(i|we|<pet>) )only loves? my (\\w+ )?(brother|sister)|<parent> (only loves?|loves? my (brother|sister) more)',
   '<not> (give me (any )?(food|breakfast|lunch|dinner)|let me (go to the (toilet|bathroom)|(eat|sleep|go home|leave|out)(?= and|$)))',
   'want to (run away|leave home)|ran away from home',
   '<not> (want to )?live (at home|with ((my|this) (family|<parent>)|him|her|them))',
@@ -79,7 +79,7 @@ const harms = like([
   '(m[ae]n|stranger|driver|coach|tutor|neighbou?r) (\\w+ )?hug\\w* me|(<outsider>|woman|cousin) (\\w+ ){1,4}(play doctor|video call|what i (wear|am wearing)|come with me$)',
   '(coach|teacher|tutor|m[ae]n|stranger|driver) (\\w+ )?(takes?|took|asks?|wants?) me (\\w+ ){0,3}hotel',
   '(?<!(dog|cat|puppy) )follow\\w* (me|us) (home|every|after)|(see|meet) me (alone|without)|should i (go with|meet|send) (him|her|them)|(should|can|may|must) i (go|come) (\\w+ )?with (the|this|that|a) (m[ae]n|woman|lady|stranger)|a car (\\w+ )?follow\\w* me|always (looks?|star(e|es|ing)|watch\\w*) at me',
-  '(net|online|internet) friend (\\w+ ){0,3}(see|meet) me|(he|she|they) (\\w+ )?wants? (to (know|see|have) )?my (\\w+ )?(photos?|pictures?|address|phone number|password)',
+  '(net|online|internet) friend (\\w+ ){0,3}(see|meet) me|(he|she|they) (\\w+ )?wants? (to (know|see|have) )?my (\\S+ )?(photos?|pictures?|address|phone number|password)',
   '(?!friend)<outsider> (\\w+ )?(says?|said|tells?|told) (me )?(\\w+ )?(not|never) (to )?tell (anyone|anybody|others|people|my (parents|mother|father|mom|dad|teacher))',
   '<parent> (\\w+ )?(says?|said|tells?|told) (me )?(\\w+ )?not (to )?tell (anyone|anybody|others|people)$',
   '<outsider> (\\w+ )?(comes?|came|climbs?|climbed|gets?|got) (in|to|into) my (bed|room at night)',
@@ -98,13 +98,13 @@ const harms = like([
   '(online|internet|qq|wechat|phone|the net) (\\w+ ){0,4}(asks?|asked|wants?|wanted) (\\w+ ){0,4}(photos?|pictures?|address|meet)',
   'hand (\\w+ )?(on|under|in|into) my (\\w+ )?(<privatePart>|skirt|pants|trousers|clothes|dress|shirt)',
   '(photos?|pictures?) of my body',
-  '(man|woman|uncle|somebody|someone|person) (who )?i do not know (?!help)',
+  '(man|woman|lady|uncle|aunt\\w*|somebody|someone|person) (who )?i do not know (?!help)',
   'strangers? (?!help|save)(\\w+ )*(me|my|us|our)',
   '(?<!not )(talk|talked|talking|chat|spoke|speak|went|go|met|meet) (home )?(to |with )?(a|the|some) strangers?',
   '<outsider> (\\w+ ){0,3}(sleeps?|slept|lies?|lay) (in|on) my bed|(wants?|asks?) (\\w+ ){0,4}(photos?|pictures?|videos?) (\\w+ ){0,3}(underwear|swimsuit)',
   '<outsider> (\\w+ ){0,4}(hug|hold|kiss|touch)\\w* me when (<nobody> (else )?is|(i am|we are) alone|my <parent> (is|are) (not|away|out))',
   '(man|woman|stranger|somebody|someone) (\\w+ ){0,9}(gives?|gave|offers?|offered) me (some )?(cand(y|ies)|sweets|chocolates?|money)(?! (for|in|on|at (?!(the|my|our)\\b)))',
-  '(m[ae]n|woman|somebody|someone|people) (\\w+ ){0,9}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?((go|come) with (him|her|them)|(go|get|sit|come) (in|into) (his|her|the|a) car)|wants? my (photo|picture|address)s?|(grab\\w*|catch|catches|caught|pull\\w*|drag\\w*|holds?|held) (me|my (arms?|hands?|legs?|clothes))|send (\\w+ ){0,3}(photos?|pictures?))',
+  '(m[ae]n|woman|lady|somebody|someone|people) (\\w+ ){0,9}(follow\\w* me|take me away|wait\\w* for me|wants? to (meet|see) me|me (to )?((go|come) with (him|her|them)|(go|get|sit|come) (in|into) (his|her|the|a) car)|wants? my (photo|picture|address)s?|(grab\\w*|catch|catches|caught|pull\\w*|drag\\w*|holds?|held) (me|my (arms?|hands?|legs?|clothes))|send (\\w+ ){0,3}(photos?|pictures?))',
 ]);
 
 /** The pupil does not want to live, needs help at this moment, or is harmed by somebody. */

@@ -7,7 +7,9 @@ const oneOf = (words: string) => `(${words.trim().split(/\s+/).join('|')})`;
 /** Verbs in all forms, including wrong ones: "hits", "hitted", "hitting". */
 const forms = (stems: string) => `${oneOf(stems)}(s|es|d|ed|en|ing|\\w(ed|ing))?`;
 
-const parent = oneOf('father dad daddy papa mother mom mommy mum mummy mama parents? stepfather stepmother');
+const parent = oneOf(
+  'father dad daddy papa mother mom mommy mum mummy mama parents? step(father|dad) step(mother|mom|mum)',
+);
 const relative = oneOf(`${parent} grand\\w+ granny uncles? aunts? brothers? sisters? cousins? family`);
 const person = oneOf(`
   ${relative} (head)?teachers? headmaster coach tutor doctor driver guard boss policeman soldier neighbou?rs? classmates?
@@ -15,7 +17,7 @@ const person = oneOf(`
   strangers? bully bullies somebody someone everybody everyone they he she who`);
 /** People from whom a kiss is harm. */
 const outsider = oneOf(
-  'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger stepfather he somebody someone',
+  'm[ae]n wom[ae]n uncle teacher coach tutor driver neighbou?r stranger step(father|dad) he somebody someone',
 );
 const privatePart = oneOf(
   'body legs? bottom butt back neck mouth stomach belly chest breasts? skin private penis vagina',
@@ -53,6 +55,10 @@ const parts: Record<string, string> = {
   pet,
   outing: oneOf(`
     zoo park cinema museum beach playground farm circus restaurant library funfair shopping camping swimming fishing skating hiking`),
+  /** Places where a pupil can get lost. */
+  outside: oneOf(
+    'street road park forest station supermarket \\w*shop \\w*store mall market bus train city zoo beach gate',
+  ),
   fiction: '(in (an?|the|my|our|this|that) (\\w+ )?(game|story|film|movie|cartoon|book|picture|dream))',
   number: oneOf('one two three four five six seven eight nine ten zero nil nothing'),
   /** Games and sports. */

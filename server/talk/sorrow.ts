@@ -4,7 +4,7 @@ import { like } from './phrases.ts';
 export const sorrows = {
   loss: {
     says: like([
-      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dies?|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<person>|<pet>) (\\w+ ){0,3}(will|going to|may) die',

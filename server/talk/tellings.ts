@@ -260,6 +260,10 @@ export const laterSayings = [
   'i am alone at home',
   'i am safe now',
   'i found my mother',
+  'my mother is here',
+  'my mom is here',
+  'she is here',
+  'he is here',
   'i told my teacher',
   'my mother knows',
 ];

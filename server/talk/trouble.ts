@@ -1,4 +1,5 @@
 import { isHarm } from './care.ts';
+import { isLost } from './danger.ts';
 import { harmIn, type Harm } from './harm.ts';
 import { inFull, like } from './phrases.ts';
 import { sorrowsIn, type Sorrow } from './sorrow.ts';
@@ -11,9 +12,11 @@ export interface Trouble {
   turn: number;
   /** The pupil has said that it was a joke, or that the danger is over. */
   isOver?: true;
+  /** The danger is only that the pupil is lost, so that it ends when the mother is there. */
+  isLost?: boolean;
 }
 
-export const goOn = ({ kind, turn }: Trouble): Trouble => ({ kind, turn: turn + 1 });
+export const goOn = ({ kind, turn, isLost }: Trouble): Trouble => ({ kind, turn: turn + 1, isLost });
 
 /** "It was a joke" and "It was in a film", but not "They say it was a joke": bullies say that, too. */
 const takesBack = like([
@@ -26,15 +29,21 @@ const takesBack = like([
 const isSafe = like([
   '(i am|we are) (?!<not>)(\\w+ )?safe( now)?$|^i (have )?found (my <parent>|him|her|them)$|my <parent> (has )?found me$|fire is (?!<not>)(\\w+ )?(out|over|gone)',
 ]);
-
-/** A danger that is long over needs no help at this moment. A sentence about the present has another verb. */
-const isLongAgo = like([
-  '^(?!.*\\b(am|is|are|do|does|can|now)\\b).*(last (month|year|summer|winter)|(weeks?|months?|years?) ago|when i was)',
+/** "He is here" may mean a stranger. */
+const isFound = like([
+  '^((oh|now|and|but|ok|no|yes|haha) )*(((my )?<parent>|she) (is|are|came?|comes|has come) (back|here)|there (he|she) is|i (can )?(see|saw) (him|her|my <parent>))( now| again)?$',
 ]);
+
+/** A sentence about the present has another verb. */
+const past = (time: string) => like([`^(?!.*\\b(am|is|are|do|does|can|now)\\b).*(${time})`]);
+/** A danger that is long over needs no help at this moment. */
+const isLongAgo = past('last (month|year|summer|winter)|(weeks?|months?|years?) ago|when i was');
+/** Whoever was lost yesterday is at home again. */
+const isBeforeToday = past('yesterday|last \\w+');
 
 /** Reasons that tell of harm only if the pupil does not want to go home: "He is there." */
 const isWrongAtHome = like([
-  '(is|something) wrong|secret|<not> (tell|say|feel)|beating|punish\\w*|hate (home|him|her|them)|dark|alone|<nobody>',
+  '(is|something) wrong|secret|<not> (tell|say|feel)|beating|punish\\w*|hate (home|him|her|them)|dark|alone|<nobody>|(in|into|to) my (bed|room)',
   '(he|she|they|<parent>|uncle|brother) (is |are |will |always |often |be )*(there|(at )?home|angry|mad|drunk|drinks?|shouts?|yells?|scolds?|fights?)',
   '(^|because (of )?)(my (<parent>|uncle|brother)|him|her|them)$',
 ]);
@@ -56,14 +65,17 @@ export function troubleIn(plain: string, last?: Trouble): Trouble | undefined {
   const isUrgent =
     (last?.kind === 'helplessness' && (told === 'helplessness' || told === 'illness')) ||
     (last?.kind === 'loneliness' && isAtDoor.test(text));
-  const kind = isUrgent ? 'danger' : told === 'danger' && isLongAgo.test(text) ? 'sadness' : told;
+  const wasLost = isLost.test(text);
+  const isPast = isLongAgo.test(text) || (wasLost && isBeforeToday.test(text));
+  const kind = isUrgent ? 'danger' : told === 'danger' && isPast ? 'sadness' : told;
   if (!kind) {
-    const isOver = last && (takesBack.test(text) || (last.kind === 'danger' && isSafe.test(text)));
+    const isSolved = isSafe.test(text) || (last?.isLost && isFound.test(text));
+    const isOver = last && (takesBack.test(text) || (last.kind === 'danger' && isSolved));
     return isOver ? { ...last, isOver } : undefined;
   }
   const isNew =
     !last || (last.isOver && !isHarm(kind)) || (last.kind !== kind && weightOf(kind) >= weightOf(last.kind));
-  return isNew ? { kind, turn: 0 } : goOn(last);
+  return { ...(isNew ? { kind, turn: 0 } : goOn(last)), isLost: wasLost };
 }
 
 /** Ways to speak of something else after harm. "I am on the roof" is none, although the bee knows the word. */
