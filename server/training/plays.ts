@@ -120,9 +120,10 @@ export function addTake(pupil: number, play: Play, take: Take) {
 
 /**
  * Makes the question after a reading, or the list of questions at the end. An interrupted list starts again. Only a
- * review, which can be long, continues with the remaining words.
+ * review, which can be long, continues with the remaining words. A finished list has no more questions.
  */
 export function ask(pupil: number, play: Play, words: readonly Word[], kinds: DrillKind[], isList: boolean) {
+  if (play.isDone && isList) return [];
   if (play.isDone) throw new Refusal('这次训练已经完成，请返回重新进入');
   const given = play.list.filter((question) => question.given);
   const stays = isList && play.kind === 'review' ? given : [];

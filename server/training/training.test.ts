@@ -264,6 +264,7 @@ test('an interrupted group continues, and its report includes the time of the in
   expect(list).toHaveLength(words.length);
   expect(await time()).toBe(21);
   await answer(list, words);
+  expect(await drill(2, words.join()), 'after a reload').toEqual([]);
   expect((await open()).play_id, 'the last answer ends it, though the app could not say so').not.toBe(
     play_id,
   );

@@ -134,6 +134,19 @@ test('a day that was punched on another device before the test takes no answers'
   expect([ask.mock.calls.length, page.back.mock.calls.length, game.index.value]).toEqual([1, 1, 0]);
 });
 
+test('a late reply about the day does not take the punch of this test for another one', async () => {
+  day.mockImplementationOnce(async () => {
+    while (punch.mock.calls.length === 0) await new Promise((resolve) => setTimeout(resolve, 100));
+    return reply({ words: [], zinPlanId: 7, record: '[]' });
+  });
+  punch.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 1000, reply(null))));
+  const game = open();
+  for (const text of ['apple', 'color', 'pear']) await write(game, text);
+  await wait(2);
+  expect([ask.mock.calls.length, page.back.mock.calls.length]).toEqual([0, 0]);
+  expect(page.redirect).toHaveBeenCalledOnce();
+});
+
 test('a review whose upload was cancelled keeps its test id when it is sent again', async () => {
   page.query = { zinPlanLogId: 'revive', planType: 'review' };
   const review = vi.spyOn($http, 'reviewErrWord').mockRejectedValueOnce(new Error('cut'));

@@ -146,7 +146,8 @@ export function useSpellingTest(onWord: (word: BookWord) => void) {
   /** The day may have been punched on another device since this one loaded the words. */
   async function checkDay() {
     const day = await quietly(() => $http.getZinPlanLogInfo({ id: dayId })).catch(() => undefined);
-    if (day?.data?.record && visible.value) await giveUp('这一天已经打过卡了。');
+    const isUploading = answers.length === words.length; // the record may be that of this test
+    if (day?.data?.record && visible.value && !isUploading) await giveUp('这一天已经打过卡了。');
   }
 
   async function upload(): Promise<unknown> {

@@ -170,6 +170,15 @@ test.each<[string, DrillOwner, Record<string, string>, number, string[]]>([
   expect(log).toEqual(expected);
 });
 
+test('a list that was finished before a reload is left at once', async () => {
+  vi.mocked($http.createGameByWords).mockResolvedValue(reply({ game_list: [] }));
+  await open('review', {});
+  expect(page.redirect).toHaveBeenCalledExactlyOnceWith(
+    `/pages/reviewTrain/${settlement}`,
+    expect.objectContaining({ playId: '7' }),
+  );
+});
+
 test('a play that could not be closed is closed at the next tap, without another answer', async () => {
   await open('element', {});
   void drill.submit();

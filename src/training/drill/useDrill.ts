@@ -109,7 +109,10 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
 
   async function endList() {
     const { code } = await $http.play_done({ play_id });
-    if (code !== 200) return false;
+    return code === 200 && leaveList();
+  }
+
+  function leaveList() {
     if (isTest) return page.redirect('/pages/train/element/elementTrainSettlement', { level_id, stageType });
     pageEvents.emit('dataFromPageC', { message: 'playDone' });
     return owner === 'element'
@@ -126,7 +129,9 @@ export function useDrill(owner: DrillOwner, { onSend, onJudged }: Options) {
       use(data) {
         names.value = data;
         play_id = data.play_id ?? play_id; // a final test has a play of its own
-        series.begin(data.game_list);
+        // The list may be finished already, if the pupil reloads the page while the last verdict is shown.
+        if (data.game_list.length > 0) series.begin(data.game_list);
+        else void leaveList();
       },
     },
   );
