@@ -20,7 +20,10 @@ export function missingLetters() {
     accepts(letter: string, { word, text, isCurrent }: { word: string; text: string; isCurrent: boolean }) {
       const pause = Date.now() - typedAt;
       typedAt = Date.now();
-      if (text.length >= typed.length) hasGap = false; // the old connection has delivered the letters after all
+      if (text.length >= typed.length) {
+        typed = text;
+        hasGap = false; // the old connection has delivered the letters after all
+      }
       // Slow players pause, too. The next letter of the word shows that the player types on without looking.
       const typesOn = letter === word[typed.length];
       const isAgain = !typesOn && pause >= (letter === typed[text.length] ? glance : longPause);
@@ -34,10 +37,7 @@ export function missingLetters() {
       return isCurrent && !hasGap;
     },
     /** After a reconnect, the page shows the letters that the server has. */
-    showText(text: string) {
-      hasGap = typed.length > text.length;
-      if (!hasGap) typed = text;
-    },
+    showText: (text: string) => void (hasGap = typed.length > text.length),
     beginTurn() {
       typed = '';
       hasGap = false;

@@ -99,15 +99,19 @@ test('after the last miss no player is told to answer, and the right word is sho
 });
 
 test('an answer that was lost with the connection is sent again while the turn lasts', () => {
-  const { round, sent, receive } = match();
+  const { state, round, sent, receive } = match();
+  const comeBack = () => {
+    state.isBehind = true;
+    receive('#进入房间#-1');
+  };
   receive('【抢答成功】', { ...me, _inputting_content: 'an' });
-  receive('#进入房间#-1');
+  comeBack();
   round.submit();
-  receive('#进入房间#-1');
+  comeBack();
   expect(sent).toEqual(['提交答案 80 ant an', '提交答案 80 ant an']);
   receive('', other);
   receive('', me);
-  receive('#进入房间#-1');
+  comeBack();
   expect(sent).toHaveLength(2);
 });
 
