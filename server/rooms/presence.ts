@@ -49,6 +49,7 @@ export class Presence {
 
   arrive(seat: Seat, listen: Listener) {
     clearTimeout(seat.awayTimer);
+    seat.isAwaited = false; // otherwise a player with silent connections would get new time again and again
     seat.listeners.add(listen);
     this.keepTime();
   }

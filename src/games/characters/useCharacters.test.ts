@@ -91,11 +91,12 @@ test('where one tile is wanted, the next one replaces it', () => {
 });
 
 test('tiles and an answer that were lost with the connection are sent again', () => {
-  const { play, sent, receive } = match();
+  const { play, state, sent, receive } = match();
   receive('【抢答成功】', me);
   play.choose(0);
   play.choose(2);
   play.submit();
+  state.isBehind = true;
   receive('#进入房间#-1', tiles('公'));
   expect(sent.slice(-2)).toEqual(['选中选项 公式', '提交答案 45 公式 公式']);
 });

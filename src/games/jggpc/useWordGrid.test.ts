@@ -51,10 +51,15 @@ test('letters on a broken connection are shown at once, and sent again before th
 
   sent.length = 0;
   receive('', { _inputting_content: 'tinn' }); // the broken connection has delivered the letter after all
+  state.isBehind = true;
   receive('#进入房间#-1');
   expect(sent).toEqual(['提交答案 180 introduce tin']);
 
   sent.length = 0;
+  receive('#进入房间#-1', { _inputting_content: 't' }); // the player has opened a second page
+  expect(sent).toEqual([]);
+
+  state.isBehind = true;
   receive('#进入房间#-1', { _turn: 5, _inputting_content: '' }); // the player's next turn
   expect(sent).toEqual([]);
 });

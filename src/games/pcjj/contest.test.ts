@@ -68,13 +68,16 @@ test('a pupil hears his word, spells it and submits one answer', () => {
   ]);
 });
 
-test.each<[who: string, isOut: boolean, lastRound: number, rest: [userId: number, status?: number][]]>([
+test.each<
+  [who: string, isOut: boolean, lastRound: number, rest: [userId: number, status?: number][], opened?: number]
+>([
   ['has failed before the champion word of a pupil', false, 3, [[2]]],
   ['has failed before the champion word of a robot', true, 3, [[0]]],
   ['has failed two rounds before the champion word', true, 2, [[2]]],
+  ['has failed two rounds before the champion word, and has reloaded the page', true, 2, [[2]], 3],
   ['has failed while others go on', true, 3, [[2], [3]]],
   ['plays on for practice', false, 3, [[0], [1, 100]]],
-])('a player who %s: out is %s', (_, isOut, lastRound, rest) => {
+])('a player who %s: out is %s', (_, isOut, lastRound, rest, opened = 1) => {
   const game = contest();
   const open = (_round: number, players: typeof rest) =>
     game.receive('本轮信息：轮次', {
@@ -84,7 +87,7 @@ test.each<[who: string, isOut: boolean, lastRound: number, rest: [userId: number
       _test_wordlist: players.map(([user_id]) => ({ word: 'apple', user_id })),
       _total_user_info: players.map(([userId, status = 4]) => seat(userId, { status })),
     });
-  for (const round of [1, 2, 3]) open(round, round > lastRound ? [[2], [3]] : [[1], [2], [3]]);
+  for (let round = opened; round <= 3; round++) open(round, round > lastRound ? [[2], [3]] : [[1], [2], [3]]);
   expect(game.isOut.value).toBe(lastRound < 3);
   open(4, rest);
   expect(game.isOut.value).toBe(isOut);

@@ -42,6 +42,8 @@ export function contestReactions(room: Room, contest: Contest) {
   function takeSeats(frame: RoomFrame) {
     common.takeSeats(frame);
     if (state.seats.some((seat) => isOwnSeat(room, seat))) play.lastRound = state.round;
+    // The page was opened after the player had failed. In the round of the champion word he may have failed just before.
+    else if (state.isPlaying && state.seats.length > 1) play.lastRound ??= state.round - 1;
   }
 
   /** A player who comes back in the middle of a word finds the word as he left it. A new page says the word again. */

@@ -9,32 +9,38 @@ const longPause = 1400;
  * what the server has, and the player types the lost letter again.
  */
 export function missingLetters() {
-  /** The letters of this turn up to the first lost one. Without a loss, the server has them all. */
+  /** The letters that the player has typed in this turn, including those that the server does not have. */
   let typed = '';
-  /** The first lost letter, which is the last one of `typed`, or empty. */
-  let missing = '';
+  /** True from a reconnect until the player has typed the first lost letter again. */
+  let hasGap = false;
   let typedAt = -Infinity;
 
   return {
-    /** For each typed letter: whether it counts. `isCurrent`: the page shows the letters that the server has. */
-    accepts(letter: string, word: string, isCurrent: boolean) {
+    /** For each typed letter: whether it counts. `isCurrent`: the server has exactly the letters of `text`. */
+    accepts(letter: string, { word, text, isCurrent }: { word: string; text: string; isCurrent: boolean }) {
       const pause = Date.now() - typedAt;
       typedAt = Date.now();
-      const isAgain = pause >= longPause || (pause >= glance && letter === missing);
-      if (missing && isCurrent && isAgain) {
-        typed = typed.slice(0, -1);
-        missing = '';
+      if (text.length >= typed.length) {
+        typed = text;
+        hasGap = false; // the old connection has delivered the letters after all
+      }
+      // Slow players pause, too. The next letter of the word shows that the player types on without looking.
+      const typesOn = letter === word[typed.length];
+      const isAgain = !typesOn && pause >= (letter === typed[text.length] ? glance : longPause);
+      if (hasGap && isCurrent && isAgain) {
+        typed = text;
+        hasGap = false;
       }
       // The server ignores the second press of a letter that is wanted only once.
       const isDouble = letter === typed.at(-1) && letter !== word[typed.length];
-      if (!missing && !isDouble) typed += letter;
-      return isCurrent && !missing;
+      if (!isDouble) typed += letter;
+      return isCurrent && !hasGap;
     },
     /** After a reconnect, the page shows the letters that the server has. */
-    showText(text: string) {
-      missing = typed[text.length] ?? '';
-      typed = text + missing;
+    showText: (text: string) => void (hasGap = typed.length > text.length),
+    beginTurn() {
+      typed = '';
+      hasGap = false;
     },
-    beginTurn: () => void (typed = missing = ''),
   };
 }

@@ -49,10 +49,15 @@ export function roundRules(room: Room, round: Rounds, game: OwnRules = {}): Fram
     round.answer = frame._inputting_content ?? '';
   }
 
-  /** Letters and an answer that were lost with the connection are sent again. The server counts one answer per turn. */
+  /**
+   * Letters and an answer that were lost with the connection are sent again. The server counts one answer per turn. When
+   * the player opens a second page, nothing is lost on this one, and its last letters may still be on their way.
+   */
   function comeBack() {
+    const { isBehind } = state;
     common.entered();
     round.buzzIn = undefined;
+    if (!isBehind) return;
     round.catchUp();
     if (round.hasSubmitted) round.submit();
   }

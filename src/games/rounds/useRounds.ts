@@ -75,7 +75,8 @@ export function useRounds(room: Room, clock: RoundClock) {
       const { word = '' } = item.value ?? {};
       if (verb === '点击字母按键并判断') {
         const isCurrent = room.isReachable() && !state.isBehind;
-        if (missing.accepts(letter, word, isCurrent)) round.act(verb, state.downtime, word, letter);
+        if (missing.accepts(letter, { word, text: round.answer, isCurrent }))
+          round.act(verb, state.downtime, word, letter);
         return;
       }
       letterVerb = verb;

@@ -99,15 +99,19 @@ test('after the last miss no player is told to answer, and the right word is sho
 });
 
 test('an answer that was lost with the connection is sent again while the turn lasts', () => {
-  const { round, sent, receive } = match();
+  const { state, round, sent, receive } = match();
+  const comeBack = () => {
+    state.isBehind = true;
+    receive('#进入房间#-1');
+  };
   receive('【抢答成功】', { ...me, _inputting_content: 'an' });
-  receive('#进入房间#-1');
+  comeBack();
   round.submit();
-  receive('#进入房间#-1');
+  comeBack();
   expect(sent).toEqual(['提交答案 80 ant an', '提交答案 80 ant an']);
   receive('', other);
   receive('', me);
-  receive('#进入房间#-1');
+  comeBack();
   expect(sent).toHaveLength(2);
 });
 
@@ -138,25 +142,32 @@ test.each([
   expect(state).toMatchObject({ hasEnded: true, ending });
 });
 
-/** A capital letter is lost on its way. "!" breaks the connection, and with "|" the page has caught up. */
-test.each([
+/**
+ * A capital letter is lost on its way. "!" breaks the connection, and with "|" the page has caught up. With "+" the letter
+ * "n" arrives after all.
+ */
+test.each<[who: string, presses: string, received: string, word?: string]>([
   ['types on without looking, and then begins anew', '!a|nt ant', 'ant'],
   ['presses one letter again and again', '!a a| a', 'a'],
   ['types the rest again and again at an even pace', '!a n t| a n t', 'ant'],
   ['has lost a sent letter before that', 'A!n t| a n t', 'ant'],
   ['has lost only a sent letter, and types on', 'aN!| t n t', 'ant'],
+  ['has lost only a sent letter, and types on slowly', 'aN!|   t   n t', 'ant'],
+  ['has lost a letter that comes again in the word', 'nO!te| b o o k o t', 'not', 'notebook'],
+  ['has lost a letter that arrives late', 'aN!|+ t', 'ant'],
   ['has pressed a letter twice', 'a a!| n t', 'ant'],
-  ['thinks of another letter', '!a|  n', 'n'],
+  ['has lost a wrong letter, and thinks of another one', '!x|  a', 'a'],
   ['begins anew before the page shows what the server has', '!a a', ''],
-])('a player who %s makes no mistake after a broken connection', (_, presses, received) => {
+])('a player who %s makes no mistake after a broken connection', (_, presses, received, word = item.word) => {
   vi.useFakeTimers();
   const { state, round, sent, receive } = match();
-  receive('【抢答成功】', me);
+  receive('【抢答成功】', { ...me, _wordlist: [{ ...item, word }] });
   let text = '';
   for (const press of presses) {
     const count = sent.length;
     if (press === '!') state.isBehind = true;
     else if (press === '|') receive('#进入房间#-1', { _inputting_content: text });
+    else if (press === '+') receive('', { _inputting_content: (text += 'n') });
     else if (press === ' ') vi.advanceTimersByTime(500);
     else round.type(press.toLowerCase());
     if (sent.length > count && /[a-z]/.test(press) && press !== text.at(-1)) text += press;
