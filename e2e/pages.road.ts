@@ -72,6 +72,7 @@ test("the browser's own swipe closes no page, and a user who has zoomed in can m
 
 test.each([
   ['in a text area', 'pages/tabbar/userCenter/address/addressDetail', 'textarea'],
+  ['on tabs', 'pages/tabbar/userCenter/orders/orders', '[role=tablist]'],
   ['on a turned page', 'pages/zinread/list', 'main'],
 ])("the browser's own swipe closes no page %s", async (_, path, place) => {
   const page = await openDevice(await loggedIn('13900000001', address));
