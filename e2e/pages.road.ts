@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { loggedIn } from './support/login.ts';
 import { forgive, look, openDevice, shown } from './support/road.ts';
 import { address } from './support/site.ts';
 
@@ -40,17 +41,23 @@ test('the forward button does not open a closed page again', async () => {
   expect(await page.locator('.page').count()).toBe(1);
 });
 
-test("the browser's own swipe closes no page, and a user who has zoomed in can move the screen", async () => {
-  const page = await openDevice();
+/** Returns a function that drags a finger sideways over a page. */
+async function finger(page: Page, y = 500) {
   const browser = await page.context().newCDPSession(page);
-  async function drag(from: number, to: number) {
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
-      browser.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) });
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y })) });
+  return async (from: number, to: number) => {
     await touch('touchStart', from);
     for (let step = 1; step <= 20; step++) await touch('touchMove', from + ((to - from) * step) / 20);
     await touch('touchEnd');
     await page.waitForTimeout(500); // the browser's animation
-  }
+  };
+}
+
+test("the browser's own swipe closes no page, and a user who has zoomed in can move the screen", async () => {
+  const page = await openDevice();
+  const browser = await page.context().newCDPSession(page);
+  const drag = await finger(page);
   await page.goto(address);
   await shown(page).getByRole('search').tap();
   await arrive(page, login);
@@ -61,6 +68,21 @@ test("the browser's own swipe closes no page, and a user who has zoomed in can m
   await browser.send('Emulation.setPageScaleFactor', { pageScaleFactor: 2 });
   await drag(300, 100);
   expect(await page.evaluate(() => visualViewport!.offsetLeft)).toBeGreaterThan(0);
+});
+
+test.each([
+  ['in a text area', 'pages/tabbar/userCenter/address/addressDetail', 'textarea'],
+  ['on tabs', 'pages/tabbar/userCenter/orders/orders', '[role=tablist]'],
+  ['on a turned page', 'pages/zinread/list', 'main'],
+])("the browser's own swipe closes no page %s", async (_, path, place) => {
+  const page = await openDevice(await loggedIn('13900000001', address));
+  await page.goto(`${address}/${agreement}`);
+  await page.goto(`${address}/${path}`);
+  await look(page);
+  const { y, height } = (await shown(page).locator(place).boundingBox())!;
+  const drag = await finger(page, y + height / 2);
+  await drag(100, 350);
+  await arrive(page, path);
 });
 
 test('back works after links in an embedded web page, which adds its own history entries', async () => {

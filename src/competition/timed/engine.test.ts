@@ -43,7 +43,10 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
     place: { status: 1, current_index: 0, current_time: 20 } as GamePlace,
   };
   let saying: ReturnType<typeof setTimeout> | undefined;
-  const hush = () => clearTimeout(saying);
+  const hush = () => {
+    clearTimeout(saying);
+    saying = undefined;
+  };
   const call = (name: string) => async () => {
     log.push(name);
     return servers.answers;
@@ -60,9 +63,13 @@ function tryGame(alias: TimedAlias, venue: Venue = 'stage', given: Partial<Match
     say(url, pause, onHeard) {
       hush();
       log.push(url);
-      if (servers.isOnline) saying = setTimeout(() => onHeard?.(), pause + 1000);
+      if (!servers.isOnline) return;
+      saying = setTimeout(() => {
+        saying = undefined;
+        onHeard?.();
+      }, pause + 1000);
     },
-    isSayingWord: () => false,
+    saying: () => saying && 'definition',
     hush,
     judge: () => undefined,
     tell: (text) => log.push(text),
@@ -264,29 +271,37 @@ test('the clues follow one another until a letter is typed; the clock waits for 
   expect(game.state.text).toBe('app__');
 });
 
-test('a network that is lost during a clue leaves the clock alone, and the next clue follows when it is back', async () => {
+test('a clue that could not be played is played when the network is back, and no other is interrupted', async () => {
   const game = tryGame('xspc');
-  const clues = () => game.log.filter((line) => line.startsWith('线索'));
+  const clips = () => game.log.filter((line) => /mp3|definition/.test(line));
+  const [first, second, last] = ['first-A.mp3', 'second-P.mp3', 'definition:apple'].map((name) =>
+    expect.stringContaining(name),
+  );
   game.servers.isOnline = false;
   await game.begun();
   await game.wait(60);
-  expect([clues(), game.clockAge()]).toEqual([['线索一'], 0]);
+  expect([clips(), game.clockAge()]).toEqual([[first], 0]);
   game.servers.isOnline = true;
   game.goOn();
-  await game.wait(1.1);
-  expect(clues()).toEqual(['线索一', '线索二', '线索三']);
-  game.goOn(); // after the last clue, the clock starts
-  await game.wait(3);
-  expect([clues().length, game.state.downtime, game.clockAge()]).toEqual([3, 17, 3]);
+  await game.wait(2.1);
+  for (const soon of [0, 1]) {
+    game.goOn(); // after a short failure, while a clue is playing
+    await game.wait(soon);
+  }
+  expect([clips(), game.clockAge()]).toEqual([[first, first, second, last], 0]);
+  await game.wait(3.5);
+  expect([game.state.downtime, Math.round(game.clockAge())]).toEqual([17, 3]);
+  game.goOn();
+  expect(clips()).toHaveLength(4);
 
   await game.wait(17.2);
   expect(game.state.phase).toBe('feedback');
-  game.goOn();
+  game.servers.isOnline = false;
   await game.wait(1.5);
-  expect(clues()).toHaveLength(4);
   game.write('n');
+  game.servers.isOnline = true;
   game.goOn();
-  expect(game.state.cells.join('')).toBe('Mon___');
+  expect([clips().length, game.state.cells.join('')]).toEqual([5, 'Mon___']);
 });
 
 test.each<[phase: string, takes: boolean, prepare: (game: ReturnType<typeof tryGame>) => unknown]>([

@@ -1,4 +1,5 @@
 import type { GamePlace, MatchGame, StageAnswer, StageWord } from '@contract/records/stage.ts';
+import type { ClipKind } from '@/games/index.ts';
 import type { Progress } from './keptGame.ts';
 import type { TimedKind, TimedPlay } from './kinds.ts';
 import { countSeconds } from './seconds.ts';
@@ -33,7 +34,8 @@ export interface TimedPorts {
   every: (milliseconds: number, act: () => void) => Stop;
   /** Plays a clip after a pause. If it cannot be played, `onHeard` is called after a moment. */
   say: (url: string, pause: number, onHeard?: () => void) => void;
-  isSayingWord: () => boolean;
+  /** The clip that is playing or about to play. */
+  saying: () => ClipKind | undefined;
   hush: () => void;
   judge: (isRight: boolean, streak: number) => void;
   tell: (text: string) => void;
@@ -129,14 +131,27 @@ export function timedEngine(
     stopClock?.();
     stopClock = undefined;
   };
+  /** Plays the last clip again. Undefined when the player has heard it or no longer needs it. */
+  let sayAgain: (() => void) | undefined;
+  const say: TimedPorts['say'] = (url, pause, onHeard) => {
+    sayAgain = () => say(url, pause, onHeard);
+    ports.say(url, pause, () => {
+      sayAgain = undefined;
+      onHeard?.();
+    });
+  };
+  const hush = () => {
+    sayAgain = undefined;
+    ports.hush();
+  };
   const isTimeUp = () => kind.clock === 'game' && state.downtime === 0;
 
   const play: TimedPlay = {
     state,
     later,
-    say: ports.say,
+    say,
     tell: ports.tell,
-    hush: ports.hush,
+    hush,
     word: () => words[state.index]!,
     clip: (of) => ports.clip(words[state.index]!, of),
     startClock() {
@@ -282,7 +297,7 @@ export function timedEngine(
     if (state.phase === 'finished') return;
     dropSteps();
     haltClock();
-    ports.hush();
+    hush();
     Object.assign(state, { phase: 'ending', downtime: 0, verdict: undefined });
     if (!(await insist(ports.end, end))) return;
     ports.remember({ status: 2 });
@@ -322,7 +337,7 @@ export function timedEngine(
       if (state.phase !== 'answering') return;
       const missing = kind.missing(state, venue);
       if (missing !== undefined) return missing && ports.tell(missing);
-      ports.hush();
+      hush();
       if (kind.isOneGrid) return void check();
       state.phase = 'sending';
       const isRight = kind.isRight(play.word(), state);
@@ -359,7 +374,7 @@ export function timedEngine(
     ask(of: 'word' | 'definition') {
       if (state.phase !== 'answering') return;
       const mayInterrupt = venue === 'stage' && kind.mayPass;
-      if (of === 'definition' || mayInterrupt || !ports.isSayingWord()) kind.ask(play, of);
+      if (of === 'definition' || mayInterrupt || ports.saying() !== 'word') kind.ask(play, of);
     },
 
     /** The answer that had not been accepted was sent when the network came back. */
@@ -379,11 +394,11 @@ export function timedEngine(
     clockAge: () => (stopClock ? (Date.now() - clockStart) / 1000 : 0),
 
     /**
-     * The network is back. If the time is over, this sends an unsent answer at once, before the player sees a question
-     * about it.
+     * The network is back. The player hears a clip that could not be played meanwhile. If the time is over, this sends
+     * an unsent answer at once, before the player sees a question about it.
      */
     goOn() {
-      kind.goOn?.(play);
+      if (state.phase === 'answering' && !ports.saying()) sayAgain?.();
       if (stopClock) tick();
     },
 

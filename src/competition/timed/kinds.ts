@@ -44,8 +44,6 @@ export interface TimedKind {
   nextAfter: Record<Venue, number>;
 
   open: (play: TimedPlay, isFirst: boolean) => void;
-  /** Continues after a lost network. */
-  goOn?: (play: TimedPlay) => void;
   type: (play: TimedPlay, key: string) => void;
   /** Plays a clip again. */
   ask: (play: TimedPlay, of: 'word' | 'definition') => void;
@@ -200,7 +198,6 @@ export const kinds: Record<TimedAlias, TimedKind> = {
     sendAfter: { stage: 500, ai: 100 },
     nextAfter: { stage: 500, ai: 10 },
     open: nextClue,
-    goOn: nextClue,
     type: fillCells,
     ask(play, of) {
       play.say(play.clip(of), of === 'definition' ? 500 : 0, () => nextClue(play));

@@ -37,7 +37,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
       return kind.isOneGrid ? '/static/mp3/success.mp3' : success(state.streak);
     },
     onTrouble() {
-      // Without a network the game waits. It goes on when the network is back.
+      // Without a network the game waits. It plays the clip again when the network is back.
       if (!voice.clip && isOnline()) whenHeard?.();
     },
   });
@@ -63,7 +63,7 @@ export function useTimedGame(alias: TimedAlias, at: Venue, nextGame: NextGame) {
       whenHeard = onHeard;
       voice.say(url, url === venue.clip(word.value, 'definition') ? 'definition' : 'word', onHeard, pause);
     },
-    isSayingWord: () => voice.clip === 'word',
+    saying: () => voice.clip,
     hush: voice.stop,
     judge: (isRight) => voice.judge(isRight),
     tell: (text) => toast(text, { top: '50%' }),
