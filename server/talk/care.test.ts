@@ -319,6 +319,8 @@ test.each([
   ['a boy says my face is like a monkey', 'harm'],
   ['my classmates call me little pig', 'harm'],
   ['my mother calls me little pig', undefined],
+  ['my mother calls me little pig and hits me', 'harm'],
+  ['my mom says i am her monkey', undefined],
   ['everyone at home only loves my brother', 'harm'],
   ['my friend throws snow at me', undefined],
   ['we had a great day and i did not want to go home', 'stayingOut'],

@@ -147,7 +147,7 @@ const isTreatment = like([
 
 /** Many Chinese families call a child they love a little pig or a little monkey. */
 const isPetName = like([
-  '(<parent>|grand\\w+|granny) (\\w+ )?(call\\w* me|says? i am) (an? |her |his |my )?(cute )?little',
+  '(<parent>|grand\\w+|granny) (\\w+ )?(call\\w* me|says? i am) ((an?|her|his|my|real|cute) )*((little|cute|good|happy) (pig|piggy|monkey|dog|monster)|monkey)$',
 ]);
 
 /** Whether a person harms the pupil or somebody whom the pupil loves. */
@@ -155,5 +155,5 @@ export const isDoneToPupil = (text: string) =>
   [...text.matchAll(deeds)].some(({ 0: deed, index }) => {
     const [before, after] = [text.slice(0, index), text.slice(index + deed.length)];
     const isGame = isRough.test(deed) && (isPlay.test(`${before}deed${after}`) || isBetter.test(text));
-    return !isGame && !isTreatment.test(text) && !isPetName.test(text) && isByPerson(before.trim());
+    return !isGame && !isTreatment.test(text) && !isPetName.test(before + deed) && isByPerson(before.trim());
   });
