@@ -327,6 +327,10 @@ test.each([
   ['i do not want to go home because my uncle is there', 'harm'],
   ['i do not want to go home because of him', 'harm'],
   ['my dog does not want to go home', undefined],
+  ['i do not want to go home the park is so fun', undefined],
+  ['i do not want to go home because my uncle wants to play', 'stayingOut'],
+  ['my friends play and i die first', undefined],
+  ['my test was not bad', undefined],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
@@ -392,7 +396,7 @@ test('a pupil who does not want to go home may be harmed there, or may be having
     'My brother comes into my room.',
   ])
     expect(talk(home, more)[1]).toMatch(/^Thank you for telling me/);
-  for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.'])
+  for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.', 'It is great!'])
     expect(talk(home, more)[1]).toMatch(/\?$/);
   expect(talk(home, 'yes')[1]).toMatch(/^I am listening/);
   expect(talk('my father is angry', home)[1]).toMatch(/^Thank you for telling me/);

@@ -105,7 +105,7 @@ const moreSorrow = like([
 
 /** The pupil has left the sorrow behind, or remembers what was good: "He likes balls." */
 const isCheerful = like([
-  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*(?! at)|stor(y|ies)|new|better|can)',
+  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*(?! at)|stor(y|ies)|new|better|can|it is (\\w+ )?(great|nice))',
 ]);
 
 /** Whether the pupil clearly speaks of something else than the trouble before. */
