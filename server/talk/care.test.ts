@@ -331,6 +331,13 @@ test.each([
   ['i do not want to go home because my uncle wants to play', 'stayingOut'],
   ['my friends play and i die first', undefined],
   ['my test was not bad', undefined],
+  ['someone will pick me up at five', undefined],
+  ['the woman next door will drive me home', undefined],
+  ['i can find my mom in the kitchen', undefined],
+  ["i can't see my mom now because she works in shanghai", undefined],
+  ["i can't find my grandpa we play hide and seek", undefined],
+  ['i am alone on the bus and i listen to music', undefined],
+  ['i got lost in the zoo but my dad found me', 'sadness'],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
@@ -360,6 +367,11 @@ test.each([
   [['i am in a big shop', 'my mom is not here'], true],
   [['i am in the supermarket with my brother', "we don't see our mom"], true],
   [['i am in the classroom', 'my mom is not here'], false],
+  [['we are at the beach with my grandma', 'my mother is not here'], false],
+  [['i play hide and seek with my mother', "i can't find her"], false],
+  [['my uncle has a new car', 'he says get in my car'], false],
+  [['an uncle has a new car', 'he says get in my car'], true],
+  [['i saw a film about a man', 'he wants to take the boy home'], false],
 ])('whether %j needs emergency numbers: %s', (said, isHarm) => {
   expect(/110/.test(talk(...said).at(-1)!)).toBe(isHarm);
 });
