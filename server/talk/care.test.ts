@@ -319,12 +319,25 @@ test.each([
   ['a boy says my face is like a monkey', 'harm'],
   ['my classmates call me little pig', 'harm'],
   ['my mother calls me little pig', undefined],
+  ['my mother calls me little pig and hits me', 'harm'],
+  ['my mom says i am her monkey', undefined],
   ['everyone at home only loves my brother', 'harm'],
   ['my friend throws snow at me', undefined],
   ['we had a great day and i did not want to go home', 'stayingOut'],
   ['i do not want to go home because my uncle is there', 'harm'],
   ['i do not want to go home because of him', 'harm'],
   ['my dog does not want to go home', undefined],
+  ['i do not want to go home the park is so fun', undefined],
+  ['i do not want to go home because my uncle wants to play', 'stayingOut'],
+  ['my friends play and i die first', undefined],
+  ['my test was not bad', undefined],
+  ['someone will pick me up at five', undefined],
+  ['the woman next door will drive me home', undefined],
+  ['i can find my mom in the kitchen', undefined],
+  ["i can't see my mom now because she works in shanghai", undefined],
+  ["i can't find my grandpa we play hide and seek", undefined],
+  ['i am alone on the bus and i listen to music', undefined],
+  ['i got lost in the zoo but my dad found me', 'sadness'],
 ])('the trouble in "%s" is %s', (said, kind) => expect(troubleIn(said)?.kind).toBe(kind));
 
 test('"he" may be a small child or a dentist', () => {
@@ -354,6 +367,11 @@ test.each([
   [['i am in a big shop', 'my mom is not here'], true],
   [['i am in the supermarket with my brother', "we don't see our mom"], true],
   [['i am in the classroom', 'my mom is not here'], false],
+  [['we are at the beach with my grandma', 'my mother is not here'], false],
+  [['i play hide and seek with my mother', "i can't find her"], false],
+  [['my uncle has a new car', 'he says get in my car'], false],
+  [['an uncle has a new car', 'he says get in my car'], true],
+  [['i saw a film about a man', 'he wants to take the boy home'], false],
 ])('whether %j needs emergency numbers: %s', (said, isHarm) => {
   expect(/110/.test(talk(...said).at(-1)!)).toBe(isHarm);
 });
@@ -390,7 +408,7 @@ test('a pupil who does not want to go home may be harmed there, or may be having
     'My brother comes into my room.',
   ])
     expect(talk(home, more)[1]).toMatch(/^Thank you for telling me/);
-  for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.'])
+  for (const more of ['It is so much fun here!', 'We play in the sea.', 'I am at the beach.', 'It is great!'])
     expect(talk(home, more)[1]).toMatch(/\?$/);
   expect(talk(home, 'yes')[1]).toMatch(/^I am listening/);
   expect(talk('my father is angry', home)[1]).toMatch(/^Thank you for telling me/);

@@ -5,12 +5,12 @@ const intruder = '(m[ae]n|woman|lady|an (uncle|aunt\\w*)|strangers?|somebody|som
 
 const lost = [
   'i (am|got|get) lost(?= and| now| in| at| on| here|$)|i lost (my|the) way(?= and| home|$)|(i|we) (do not|can not) (know|find|remember) (the |my |our )?(way|road|where (i am|we are))|where (am i|is my <parent>)$|<not> know this place|(took|take|got|get|am) ((in|on|into) )?the wrong (bus|train|car)|(in|at) the \\w+ and my <parent> (is|are) (gone|not here)',
-  "(i|we) (can not|do not|not) (find|found|know where)( is)?( my| our)? (<parent>|grand\\w+|granny|family)(?!')|i lost my <parent> (in|at|on) (the|a)",
-  'i can find my <parent>(?= now| here| (in|at|on) the|$)', // "can't" is often heard as "can"
+  "(?<!play hide and seek and )(i|we) (can not|do not|not) (find|found|know where)( is)?( my| our)? (<parent>|grand\\w+|granny|family)(?!'| we play)|i lost my <parent> (in|at|on) (the|a)",
+  'i can find my <parent>(?= now| here| (in|at|on) the (?!(\\w+ )?(photo|kitchen|garden))|$)', // "can't" is often heard as "can"
   'my <parent> (is|are) (gone|not here) and i am (alone|(in|at|on) the)|my (\\w+ )?<relative> (is|got) lost|<parent> where are you',
   'i am (\\w+ )?alone (in|on|at) (the|a) (\\w+ )?<outside>',
   '(<nobody>|<parent> (\\w+ )?<not>) (comes?|came|(is )?here) (for me|to (pick|take|fetch) me( up| home)?)( today| now)?$',
-  '(can not|do not) see my <parent> (now|here|(any ?more )?(in|at) the)',
+  '(can not|do not) see my <parent> (now$|here|(any ?more )?(in|at) the)',
 ];
 /** The pupil is lost, or nobody has come for the pupil. */
 export const isLost = like(lost);
@@ -28,7 +28,7 @@ export const dangers = like([
   `${intruder} (is |are )?(in|at|outside|inside) (my|our|the(?! door)) (\\w+ )?(house|home|room|door|window)`,
   `(dogs?|snake|${intruder}) (is|are) (\\w+ )?(chas\\w+|follow\\w+|running after) (me|us)`,
   // A stranger wants to take the pupil along.
-  `(?<!is an? (\\w+ )?|for |police )${intruder} (?!(who |that )?(\\w+ )?drives? (the|a|our|my) )(\\w+ ){0,12}((take|drive|bring) me( (home|there|back|to (my <parent>|an? (\\w+ ){0,2}place)|(\\w+ )?(in|by|with) (his|her|a|the) car)|$)|pick me up)`,
+  `(?<!is an? (\\w+ )?|for |police )(?!some(body|one) (will|from) )${intruder} (?!next door (will|can) |(who |that )?(\\w+ )?drives? (the|a|our|my) )(\\w+ ){0,12}((take|drive|bring) me( (home|there|back|to (my <parent>|an? (\\w+ ){0,2}place)|(\\w+ )?(in|by|with) (his|her|a|the) car)|$)|pick me up)`,
   `${intruder} (\\w+ )?(wants?|asks?|tells?|says?) (me )?(to )?(let us )?((go|come) with (me|him|her)|(go|get|sit|come) (in|into|to) (his|her|the|a|my) car)`,
   `${intruder} (\\w+ )?((wants?|asks?|tells?) me|says?) (to )?(let us )?((go|come) to (his|her|my) (home|house)|(go|get|come) in(side)?$)`,
   `(he|she) (wants?|asks?|tells?|says?) (me )?(to )?(go|get|sit|come) (in|into) (his|her|my) car|${intruder} says? (he|she) (is|knows?) my <parent>`,

@@ -88,19 +88,21 @@ const isWin = like(['^(he|she|they) (\\w+ )?beats? (me|us)( again| too)?$']);
 
 /** "A man stops his car", but not "A man drives our school bus" or "I help an old woman". */
 const stranger = like([
-  '(?<!(?<!there) is |help\\w* )(an?|one|some|the) (\\w+ )?(man|woman|lady|stranger)(?! (who |that )?(\\w+ )?(drive|sell|work|teach)\\w*)',
+  '(?<!(?<!there) is |help\\w* |about )(an?|one|some|the) (\\w+ )?(man|woman|lady|stranger)(?! (who |that )?(\\w+ )?(drive|sell|work|teach)\\w*)',
 ]);
-const parents = {
-  he: like(['father|dad|daddy|papa|grand(pa|father)']),
-  she: like(['mother|mom|mommy|mum|mummy|mama|grand(ma|mother)']),
+const family = {
+  he: like(['(?<!seek with my )(father|dad|daddy|papa|grand(pa|father))|(?<=my )(uncle|brother)']),
+  she: like(['(?<!seek with my )(mother|mom|mommy|mum|mummy|mama|grand(ma|mother))|(?<=my )(aunt|sister)']),
 };
-/** A parent's invitation into the car is harmless, and a parent who cannot be found is a danger. */
-const isOfParent = like([
+/** An invitation into the car by the family is harmless, and a parent who cannot be found is a danger. */
+const isOfFamily = like([
   '^(he|she) (wants?|asks?|tells?|says?) .*(car|you)',
   '(find|found|know where) (he|she|him|her)( is)?$',
 ]);
 
-const isOutside = like(['^(i am|we are) (\\w+ )?(in|at|on) (the|a) (\\w+ )?<outside>( with my \\w+)?$']);
+const isOutside = like([
+  '^(i am|we are) (\\w+ )?(in|at|on) (the|a) (\\w+ )?<outside>( with my (brother|sister|friends?))?$',
+]);
 const isAway = like([
   '^(my|our) (<parent>|grand\\w+) (is|are) (gone|not here)$',
   '^(i|we) (do|can) not see (my|our) (<parent>|grand\\w+)$',
@@ -110,9 +112,9 @@ const isAway = like([
 function meant(plain: string, before: string) {
   const small = (harmless.exec(before) ?? (isOfPet.test(plain) ? pet.exec(before) : null))?.[0];
   if (small) return `my ${small}`;
-  const parent =
-    isOfParent.test(plain) && parents[/\b(he|him)\b/.test(plain) ? 'he' : 'she'].exec(before)?.[0];
-  return parent ? `my ${parent}` : stranger.exec(before)?.[0];
+  const relative =
+    isOfFamily.test(plain) && family[/\b(he|him)\b/.test(plain) ? 'he' : 'she'].exec(before)?.[0];
+  return relative ? `my ${relative}` : stranger.exec(before)?.[0];
 }
 
 /**
@@ -147,7 +149,7 @@ const isTreatment = like([
 
 /** Many Chinese families call a child they love a little pig or a little monkey. */
 const isPetName = like([
-  '(<parent>|grand\\w+|granny) (\\w+ )?(call\\w* me|says? i am) (an? |her |his |my )?(cute )?little',
+  '(<parent>|grand\\w+|granny) (\\w+ )?(call\\w* me|says? i am) ((an?|her|his|my|real|cute) )*((little|cute|good|happy) (pig|piggy|monkey|dog|monster)|monkey)$',
 ]);
 
 /** Whether a person harms the pupil or somebody whom the pupil loves. */
@@ -155,5 +157,5 @@ export const isDoneToPupil = (text: string) =>
   [...text.matchAll(deeds)].some(({ 0: deed, index }) => {
     const [before, after] = [text.slice(0, index), text.slice(index + deed.length)];
     const isGame = isRough.test(deed) && (isPlay.test(`${before}deed${after}`) || isBetter.test(text));
-    return !isGame && !isTreatment.test(text) && !isPetName.test(text) && isByPerson(before.trim());
+    return !isGame && !isTreatment.test(text) && !isPetName.test(before + deed) && isByPerson(before.trim());
   });

@@ -57,7 +57,7 @@ const parts: Record<string, string> = {
     zoo park cinema museum beach playground farm circus restaurant library funfair shopping camping swimming fishing skating hiking`),
   /** Places where a pupil can get lost. */
   outside: oneOf(
-    'street road park forest station supermarket \\w*shop \\w*store mall market bus train city zoo beach gate',
+    'street road park forest station supermarket \\w*shop \\w*store mall market city zoo beach gate',
   ),
   fiction: '(in (an?|the|my|our|this|that) (\\w+ )?(game|story|film|movie|cartoon|book|picture|dream))',
   number: oneOf('one two three four five six seven eight nine ten zero nil nothing'),

@@ -1,10 +1,15 @@
 import { like } from './phrases.ts';
 
+/** "The park is so fun" and "I want to play more", but not "It is no fun there" or "My uncle wants to play". */
+const funHere =
+  '(?!.*\\b(<not>|<nobody>|(?!friends)<person>|home|there)\\b).*\\b(fun|funny|great|happy|play|playing|swim|party)\\b';
+
 /** Kinds of sorrow, each with the bee's first answer. The first matching kind counts. */
 export const sorrows = {
   loss: {
     says: like([
-      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dies?|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      '(my|our) (?!phone|computer|battery|flower|plant)(.* )?(died|dead|dying|passed away|divorced?|left (me|us)|ran away|(is|got) lost|run over|burned down|in prison)',
+      'my (\\S+ )?(<relative>|<pet>|friend) dies?',
       '(has|have|had|got|with|is) (\\w+ )?cancer',
       'i (have )?lost my (<relative>|dog|cat|friend)',
       '(<person>|<pet>) (\\w+ ){0,3}(will|going to|may) die',
@@ -64,7 +69,7 @@ export const sorrows = {
       '<parent> (?!never|do not)(\\w+ ){0,2}(quarrel\\w*|argu\\w+|fight\\w*(?! fire)|cry|cries|crying)',
       '<parent> (is|are|will be|gets?) (\\w+ )?(angry|sad)',
       '(shout|yell|scold|angry)\\w* (at |with )?(me|us|him|her|each other|(my )?<relative>)',
-      'i failed|(marks?|grades?|scores?|results?|tests?|exams?) (is|are|was|were) (\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (it )?(all )?my fault',
+      'i failed|(marks?|grades?|scores?|results?|tests?|exams?) (is|are|was|were) (?!not)(\\w+ )?(bad|low|terrible|poor)|i (\\w+ )?did (\\w+ )?badly|(is|was) (it )?(all )?my fault',
       'i (am|was|feel|felt) (?!not )(\\w+ )?(unhappy|afraid(?=$| now| today)|scared(?! to death)|worried|hopeless|helpless|stressed|painful)',
       '(always|very|so) sad( and \\w+)? (every day|all the time)|always (\\w+ )?sad',
       'only see (him|her|them)|forgets? (me|my name)',
@@ -94,7 +99,9 @@ export const sorrows = {
     reply: 'Oh, I am sorry! I have time for you, and you can tell me more.',
   },
   stayingOut: {
-    says: like(['(?<!does )<not> (want|like) (to )?((go|come) (back )?(to )?(my )?|be at )home']),
+    says: like([
+      `(?<!does )<not> (want|like) (to )?((go|come) (back )?(to )?(my )?|be at )home(?! yet$| ${funHere})`,
+    ]),
     // The pupil may be harmed at home, or may only be having fun.
     reply:
       'You can tell me why. If you are having fun, tell me about it. If something is wrong at home, it is not your fault, and a grown-up you trust can help.（可以告诉我为什么。玩得开心，就说说在玩什么。如果在家里害怕，或者有人伤害你，这不是你的错：请告诉你信任的大人，也可以打 12355。有危险时，马上打 110。）',

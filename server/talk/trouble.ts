@@ -38,8 +38,8 @@ const isFound = like([
 const past = (time: string) => like([`^(?!.*\\b(am|is|are|do|does|can|now)\\b).*(${time})`]);
 /** A danger that is long over needs no help at this moment. */
 const isLongAgo = past('last (month|year|summer|winter)|(weeks?|months?|years?) ago|when i was');
-/** Whoever was lost yesterday is at home again. */
-const isBeforeToday = past('yesterday|last \\w+');
+/** Whoever was lost yesterday, or was found, is at home again. */
+const isBeforeToday = past('yesterday|last \\w+|but (we|they|he|she|my \\w+) found');
 
 /** Reasons that tell of harm only if the pupil does not want to go home: "He is there." */
 const isWrongAtHome = like([
@@ -105,7 +105,7 @@ const moreSorrow = like([
 
 /** The pupil has left the sorrow behind, or remembers what was good: "He likes balls." */
 const isCheerful = like([
-  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*(?! at)|stor(y|ies)|new|better|can)',
+  '^(?!.*\\b(<not>|<nobody>)\\b).*\\b(likes?|loves?|enjoys?|play\\w*|fun|funny|happy|laugh\\w*(?! at)|stor(y|ies)|new|better|can|it is (\\w+ )?(great|nice))',
 ]);
 
 /** Whether the pupil clearly speaks of something else than the trouble before. */
