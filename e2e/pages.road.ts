@@ -41,14 +41,15 @@ test('the forward button does not open a closed page again', async () => {
   expect(await page.locator('.page').count()).toBe(1);
 });
 
-/** Returns a function that drags a finger sideways over a page. */
+/** Returns a function that drags a finger sideways over a page. Other fingers can rest on the page meanwhile. */
 async function finger(page: Page, y = 500) {
   const browser = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
-    browser.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y })) });
-  return async (from: number, to: number) => {
-    await touch('touchStart', from);
-    for (let step = 1; step <= 20; step++) await touch('touchMove', from + ((to - from) * step) / 20);
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x, id) => ({ x, y, id })) });
+  return async (from: number, to: number, ...resting: number[]) => {
+    await touch('touchStart', from, ...resting);
+    for (let step = 1; step <= 20; step++)
+      await touch('touchMove', from + ((to - from) * step) / 20, ...resting);
     await touch('touchEnd');
     await page.waitForTimeout(500); // the browser's animation
   };
@@ -83,6 +84,18 @@ test.each([
   const drag = await finger(page, y + height / 2);
   await drag(100, 350);
   await arrive(page, path);
+});
+
+test('a user who has zoomed in can zoom out again to reach the buttons of a popup', async () => {
+  const page = await openDevice(await loggedIn('13900000001', address));
+  const browser = await page.context().newCDPSession(page);
+  const drag = await finger(page);
+  await page.goto(`${address}/pages/games/pcjj/game_pcjj_find_room`);
+  await page.getByRole('dialog').waitFor();
+  await look(page);
+  await browser.send('Emulation.setPageScaleFactor', { pageScaleFactor: 2 });
+  await drag(30, 250, 340);
+  expect(await page.evaluate(() => visualViewport!.scale)).toBeLessThan(1.5);
 });
 
 test('back works after links in an embedded web page, which adds its own history entries', async () => {
