@@ -106,7 +106,10 @@ test('an answer that was lost with the connection is sent again while the turn l
   };
   receive('【抢答成功】', { ...me, _inputting_content: 'an' });
   comeBack();
+  state.isBehind = true;
   round.submit();
+  expect(sent, 'the page would miss the verdict').toEqual([]);
+  comeBack();
   comeBack();
   expect(sent).toEqual(['提交答案 80 ant an', '提交答案 80 ant an']);
   receive('', other);
