@@ -9,7 +9,7 @@ const longPause = 1400;
  * what the server has, and the player types the lost letter again.
  */
 export function missingLetters() {
-  /** The letters that the player has typed in this turn, including those that the server does not have. */
+  /** The letters that the player believes to have typed in this turn, including those that the server does not have. */
   let typed = '';
   /** True from a reconnect until the player has typed the first lost letter again. */
   let hasGap = false;
@@ -20,21 +20,20 @@ export function missingLetters() {
     accepts(letter: string, { word, text, isCurrent }: { word: string; text: string; isCurrent: boolean }) {
       const pause = Date.now() - typedAt;
       typedAt = Date.now();
-      if (text.length >= typed.length) {
-        typed = text;
-        hasGap = false; // the old connection has delivered the letters after all
-      }
-      // Slow players pause, too. The next letter of the word shows that the player types on without looking.
+      const isWanted = letter === word[text.length];
+      // Slow players pause, too. The next letter of the word shows that the player may type on without looking.
       const typesOn = letter === word[typed.length];
-      const isAgain = !typesOn && pause >= (letter === typed[text.length] ? glance : longPause);
-      if (hasGap && isCurrent && isAgain) {
+      const hasLooked = !typesOn && pause >= (isWanted ? glance : longPause);
+      // The old connection may also have delivered the letters after all.
+      if (hasLooked || text.length >= typed.length) {
         typed = text;
         hasGap = false;
       }
       // The server ignores the second press of a letter that is wanted only once.
       const isDouble = letter === typed.at(-1) && letter !== word[typed.length];
       if (!isDouble) typed += letter;
-      return isCurrent && !hasGap;
+      // In "book", an "o" after a lost "o" is right, whether the player has looked or not.
+      return isCurrent && (!hasGap || (isWanted && typesOn));
     },
     /** After a reconnect, the page shows the letters that the server has. */
     showText: (text: string) => void (hasGap = typed.length > text.length),

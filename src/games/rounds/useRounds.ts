@@ -116,13 +116,16 @@ export function useRounds(room: Room, clock: RoundClock) {
       Object.assign(round, { hasSubmitted: false, typed: undefined });
       missing.beginTurn();
     },
-    /** Submits the answer so far. */
+    /**
+     * Submits the answer so far. Just after a reconnect, the page would miss the verdict. So the answer waits until the
+     * page has caught up.
+     */
     submit() {
       if (!isMine.value) return;
       if (!round.draft) return room.notify('请先作答！');
       if (!room.isReachable()) return;
       round.hasSubmitted = true;
-      send('提交答案', state.downtime, item.value!.word, round.draft);
+      if (!state.isBehind) send('提交答案', state.downtime, item.value!.word, round.draft);
     },
     /**
      * The same for questions with one right answer. The answer is coloured at once, before the server's verdict

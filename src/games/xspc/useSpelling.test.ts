@@ -106,7 +106,10 @@ test('an answer that was lost with the connection is sent again while the turn l
   };
   receive('【抢答成功】', { ...me, _inputting_content: 'an' });
   comeBack();
+  state.isBehind = true;
   round.submit();
+  expect(sent, 'the page would miss the verdict').toEqual([]);
+  comeBack();
   comeBack();
   expect(sent).toEqual(['提交答案 80 ant an', '提交答案 80 ant an']);
   receive('', other);
@@ -157,7 +160,10 @@ test.each<[who: string, presses: string, received: string, word?: string]>([
   ['has lost a letter that arrives late', 'aN!|+ t', 'ant'],
   ['has pressed a letter twice', 'a a!| n t', 'ant'],
   ['has lost a wrong letter, and thinks of another one', '!x|  a', 'a'],
+  ['has lost a wrong letter, and presses the right one at an even pace', '!x| a a a', 'a'],
+  ['has lost the first of two equal letters', 'bO!| o o k', 'book', 'book'],
   ['begins anew before the page shows what the server has', '!a a', ''],
+  ['begins anew before that, and types on', 'l!e t t e r e t t| e r', 'le', 'letter'],
 ])('a player who %s makes no mistake after a broken connection', (_, presses, received, word = item.word) => {
   vi.useFakeTimers();
   const { state, round, sent, receive } = match();
@@ -170,7 +176,9 @@ test.each<[who: string, presses: string, received: string, word?: string]>([
     else if (press === '+') receive('', { _inputting_content: (text += 'n') });
     else if (press === ' ') vi.advanceTimersByTime(500);
     else round.type(press.toLowerCase());
-    if (sent.length > count && /[a-z]/.test(press) && press !== text.at(-1)) text += press;
+    const isDouble = press === text.at(-1) && press !== word[text.length];
+    if (sent.length > count && /[a-z]/.test(press) && !isDouble)
+      receive('', { _inputting_content: (text += press) });
     vi.advanceTimersByTime(100);
   }
   expect(text).toBe(received);
