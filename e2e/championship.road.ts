@@ -79,6 +79,8 @@ test('three pupils spell in turn for a referee, through reloads and broken conne
   );
   await referee.getByText('未连接').first().waitFor({ state: 'detached' });
   await press('开始'); // the match
+  // Until the page shows that the match has begun, the same button would start it once more.
+  await referee.getByText('选手入场中').waitFor({ state: 'detached' });
 
   /** Waits until the button is the next step, because the page ignores it before. */
   const pressWanted = (name: string) =>

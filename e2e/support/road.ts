@@ -55,17 +55,19 @@ export const shown = (page: Page) => page.locator('.page:visible');
  */
 export const look = (page: Page) => page.waitForTimeout(350);
 
-/** Fails if the place for an answer is too low to read or to hit, or if the controls below cover its lower edge. */
-export async function expectSeen(place: Locator) {
-  const seen = await place.evaluate((box) => {
-    const { left, width, bottom, height } = box.getBoundingClientRect();
-    return {
-      isHigh: height >= 44,
-      isFree: box.contains(document.elementFromPoint(left + width / 2, bottom - 5)),
-    };
-  });
-  expect(seen).toEqual({ isHigh: true, isFree: true });
-}
+/** Waits until the place for an answer is high enough to read and to hit, and no controls cover its lower edge. */
+export const expectSeen = (place: Locator) =>
+  expect
+    .poll(() =>
+      place.evaluate((box) => {
+        const { left, width, bottom, height } = box.getBoundingClientRect();
+        return {
+          isHigh: height >= 44,
+          isFree: box.contains(document.elementFromPoint(left + width / 2, bottom - 5)),
+        };
+      }),
+    )
+    .toEqual({ isHigh: true, isFree: true });
 
 /** Presses a button twice, as children do. The second press hits what the first one has made appear. */
 export async function pressTwice(page: Page, button: Locator) {
